@@ -30,7 +30,7 @@ export function resolveNotificationActionLabel(
   return known ? t(known[2]) : label;
 }
 
-/** A button that only does what a tap on the card does is left out, save on invitations. */
+/** Hides a button that does the same as a tap on the card, except on invitations. */
 export function shouldRenderNotificationAction(
   { id, label }: NotificationAction,
   item: NotificationItem,

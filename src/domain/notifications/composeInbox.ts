@@ -15,16 +15,16 @@ import { groupFollowingSceneNotifications } from './sceneBursts';
 import { readEventStartsAtFromNotification, refreshEventStartReminderNotification } from './startReminders';
 
 export type InboxSources = {
-  /** As the backend has them. */
+  /** The items as stored on the backend. */
   stored: readonly NotificationItem[];
   marks: LocalMarks;
   settings: Pick<NotificationSettings, 'invites' | 'pulseAlerts'>;
   socialSignals?: readonly NotificationItem[];
   followingActivity?: readonly NotificationItem[];
   eventActivity?: readonly NotificationItem[];
-  /** The backend tells a host who answers. */
+  /** Hosts already get a notification from the backend when someone answers. */
   hostedEventIds?: ReadonlySet<string>;
-  /** Undefined until they have been read once, and then the last ones known. */
+  /** Undefined until the invites have been loaded. After that, always the last known ones. */
   pendingInvites?: readonly PendingEventInvite[];
 };
 
@@ -32,7 +32,7 @@ function isFromTestAccount({ title, body, metadata }: NotificationItem): boolean
   return [title, body, readString(metadata?.actor_display_name)].some(isInternalTestActorLabel);
 }
 
-/** One act is one card: what the inbox or the news of an event tells already is not told as a friend's doing too. */
+/** Shows each action on one card only. Leaves out friends' activity that the inbox or an event's news already shows. */
 function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
   const { stored, followingActivity = [], eventActivity = [], hostedEventIds } = sources;
   const eventNews = new Set(eventActivity.map(({ id }) => id.replace('event_feed:', 'following_feed:')));
@@ -44,7 +44,7 @@ function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
   });
 }
 
-/** The backend's items in the member's language, each once, and with reminders that tell the time left. */
+/** The backend's items in the member's language, without duplicates. Reminders show the time that is left. */
 export function shapeStoredItems(
   items: readonly NotificationItem[],
   now = currentTime(),
@@ -54,7 +54,7 @@ export function shapeStoredItems(
     .map((item) => refreshEventStartReminderNotification(item, readEventStartsAtFromNotification(item), now));
 }
 
-/** One list of all that may be shown: invitations, what the device makes itself, then the inbox. */
+/** All items that may be shown in one list: invitations, items made on the device, then the inbox. */
 export function composeNotificationInboxItems(
   sources: InboxSources,
   now = currentTime(),

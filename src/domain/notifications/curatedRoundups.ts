@@ -29,7 +29,7 @@ const CITY_KEY_ALIASES = {
   'san-diego-ca-us': 'san-diego',
 };
 
-/** Where the words of the key are not the city's name. */
+/** The cities whose name can't be built from the words of their key. */
 const CITY_LABELS = {
   'nyc-new-jersey': 'NYC / NJ Metro',
   'jersey-city-nj-us': 'Jersey City',
@@ -38,7 +38,7 @@ const CITY_LABELS = {
   'union-city-nj-us': 'Union City',
 };
 
-/** The key under which a city's roundups are announced. */
+/** The key that a city's roundups use. */
 export function canonicalCuratedRoundupCityKey(cityKey: string | null | undefined): string | null {
   const key = trimToLowerCase(cityKey);
   return (isKeyOf(CITY_KEY_ALIASES, key) ? CITY_KEY_ALIASES[key] : key) || null;

@@ -70,7 +70,7 @@ const FIXED_LINKS: Record<string, NotificationDeepLink | undefined> = {
   '/pulse/live': { kind: 'pulse_live' },
 };
 
-/** `oravine://name/<uuid>` and nothing after it. */
+/** Matches `oravine://name/<uuid>` with nothing after it. */
 const withId =
   (build: (id: string) => NotificationDeepLink): Parse =>
   ({ second, third }) =>
@@ -171,7 +171,7 @@ function parseWorldCupPathDeepLink(link: string): NotificationDeepLink | null {
   return match && { kind: 'world_cup_match', ...match };
 }
 
-/** Strict: every id must have its exact form, and whatever isn't known gives null. */
+/** Strict: returns null for unknown links, and for ids that don't have their exact form. */
 export function parseNotificationDeepLink(value: unknown): NotificationDeepLink | null {
   const link = trimToNull(value);
   if (!link) return null;

@@ -83,7 +83,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
     'x',
     '',
   ],
-])('%j reads well', (fields, title, body) => {
+])('%j gets a clear title and body', (fields, title, body) => {
   const item = remapNotificationItemCopy(notification(fields));
   expect([resolveNotificationDisplayTitle(item, t), resolveNotificationDisplayBody(item, t)]).toEqual([
     title,
@@ -91,7 +91,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
   ]);
 });
 
-test('no line says what another has said, in any language', async () => {
+test('no line repeats another line, in any language', async () => {
   const item = notification({
     title: 'Gig moved',
     body: 'Gig',
@@ -113,7 +113,7 @@ test('no line says what another has said, in any language', async () => {
   expect(shouldRenderNotificationBody(undefined, 'Gig moved to nine', 'Gig')).toBe(true);
 });
 
-test('a date names its day', () => {
+test('a date includes its day', () => {
   const now = new Date(2026, 5, 11, 12).getTime();
   const dates = [new Date(2026, 5, 11, 9, 5), new Date(2026, 5, 10, 23, 59), new Date(2026, 5, 1, 8)];
   expect(
@@ -123,7 +123,7 @@ test('a date names its day', () => {
   ).toEqual(['Today · 9:05 AM', 'Yesterday · 11:59 PM', 'Mon, Jun 1 · 8:00 AM']);
 });
 
-test('a button that only opens what the card opens is left out in every language', async () => {
+test('a button that only does what the card does is left out in every language', async () => {
   await initI18n('fr');
   const shows = (label: string) =>
     shouldRenderNotificationAction(

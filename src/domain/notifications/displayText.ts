@@ -24,7 +24,7 @@ import {
 
 type LegacyTexts = { [Type in NotificationType]?: readonly string[] };
 
-/** What older versions of the server wrote, in the form that `foldNotificationText` gives. */
+/** The titles that older server versions wrote, normalized with `foldNotificationText`. */
 const LEGACY_TITLES: LegacyTexts = {
   app_update: ['app update', 'oravine update is here', 'update is here'],
   team_match_soon: ['match starting soon'],
@@ -51,7 +51,7 @@ const UNNAMED_EVENTS = [
 const MAX_EVENT_NAME = 160;
 const SEPARATOR = ' · ';
 
-/** For comparing texts: without case, typographic apostrophes or stray space. */
+/** Normalizes a text for comparing: ignores case, typographic apostrophes and extra spaces. */
 export const foldNotificationText = (text: string | undefined) =>
   collapseWhitespace((text ?? '').replaceAll('’', "'")).toLowerCase();
 
@@ -60,7 +60,7 @@ const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) 
 const isBadge = (item: NotificationItem) =>
   item.metadata?.pipeline_type === 'badge_earned' || keyOf(item).startsWith('badge_earned:');
 
-/** Written by the app itself, in the language that it had then. */
+/** The app itself wrote this notification, in the language that it used at that time. */
 const isOwnWelcome = (item: NotificationItem) =>
   item.type === 'system' && keyOf(item) === WELCOME_NOTIFICATION_KEY;
 
@@ -72,7 +72,7 @@ const isEventApproved = (item: NotificationItem) =>
   (/^(event|spot)_approved:/.test(keyOf(item)) ||
     /^(✅ *)?event approved$/.test(foldNotificationText(item.title)));
 
-/** The text of a key that came with the notification, if the app has it. */
+/** The text of a translation key that came with the notification, or null if the app doesn't have that key. */
 function translateOutsideKey(key: unknown, item: NotificationItem, t: Translate): string | null {
   const name = trimToNull(key);
   if (!name || !hasTranslation(name)) return null;
@@ -142,7 +142,7 @@ function legacyBodyKey(item: NotificationItem): TranslationKey | null {
   return alwaysFallbackCopy || isKnown ? `notifications.fallback.${copy}.body` : null;
 }
 
-/** Empty for what says all in its title. */
+/** Empty if the title already says everything. */
 export function resolveNotificationDisplayBody(item: NotificationItem, t: Translate): string {
   if (isProfileLikeNotificationMetadata(item.metadata)) return '';
   const translated = translateOutsideKey(item.metadata?.i18n_body_key, item, t);
@@ -155,7 +155,7 @@ export function resolveNotificationDisplayBody(item: NotificationItem, t: Transl
   if (isNotificationI18nKeyLiteral(body)) return '';
   const badge = isBadge(item) && trimToNull(/^You earned (.+?)\.?$/is.exec(body)?.[1]);
   if (!badge) return scrubPlaceholderNames(body, t('notifications.actorSomeone'));
-  // A card of several badges counts them instead.
+  // A card for several badges shows their number instead.
   const badgeId = item.metadata?.badge_batch ? '' : keyOf(item).replace('badge_earned:', '');
   return t('notifications.legacy.badgeEarnedBody', { badge: localizeBadgeName(badgeId, badge, t) });
 }
@@ -228,7 +228,7 @@ export function resolveNotificationUnavailableAlert(
   };
 }
 
-/** "Today · 7:05 PM", on the device's clock. */
+/** A date such as "Today · 7:05 PM", in the device's time zone. */
 export function formatNotificationCanonicalDate(instant: string, t: Translate, now = currentTime()): string {
   const time = parseInstant(instant);
   if (time === null) return t('notifications.time.justNow');

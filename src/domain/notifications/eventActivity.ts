@@ -9,7 +9,7 @@ import { readNotificationKey } from './notificationMetadata';
 import { readEventIdFromNotification } from './notificationSemantics';
 import { formatEventReminderCountdownLabel, readEventStartsAtFromNotification } from './startReminders';
 
-/** Marks the items that the device makes from the activity at a member's events. */
+/** Marks items that the device creates from the activity at a member's events. */
 export const EVENT_ACTIVITY_FEED_SOURCE = 'event_activity_feed';
 
 const KIND_BY_PIPELINE = {
@@ -31,7 +31,7 @@ const KIND_BY_PIPELINE = {
   match_starting_soon: 'match_day_update',
 } as const satisfies Record<string, EventActivityKind>;
 
-/** Not about an event, though they have a kind. */
+/** These have a kind, but aren't about an event. */
 const MATCH_PIPELINES = ['team_match_soon', 'match_starting_soon'];
 
 const EVENT_TYPES = [
@@ -66,7 +66,10 @@ const PIPELINE_BY_WORDS: [words: string[], pipeline: string][] = [
   [['joined', 'rsvp', 'fans'], 'event_rsvp_milestone'],
 ];
 
-/** The server's own words. Where the app has the text, those are only a stand-in, and tell nothing of what happened. */
+/**
+ * The server's own text. Ignored if the app has a translation: the server's text is then only a fallback, and doesn't
+ * describe what happened.
+ */
 const wordsOf = ({ title, body, metadata }: NotificationItem) =>
   metadata?.i18n_title_key ? '' : `${title} ${body}`.toLowerCase();
 const hasOldValue = ({ metadata }: NotificationItem) => Boolean(metadata?.oldValue);
@@ -136,7 +139,7 @@ function badgeOf(item: NotificationItem, kind: EventActivityKind): NotificationI
     : undefined;
 }
 
-/** Fills in what an item about an event lacks. Whatever it has already stays. */
+/** Adds missing fields to an item about an event. Existing fields stay unchanged. */
 export function enrichEventActivityNotification(item: NotificationItem): NotificationItem {
   if (!isEventActivityNotification(item)) return item;
 

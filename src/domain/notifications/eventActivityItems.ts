@@ -15,7 +15,7 @@ export type PulseEventActivity = {
   eventId: string;
   eventTitle: string;
   activityType: string;
-  /** The headline. */
+  /** The title. */
   summary: string;
   createdAt: string;
   actorName?: string;
@@ -71,7 +71,7 @@ export function mapPulseEventActivityToNotification(activity: PulseEventActivity
   };
 }
 
-/** Newest first. At the same time, what matters more comes first. */
+/** Newest first. Items with the same time are sorted by importance. */
 export function rankEventActivityNotifications(items: readonly NotificationItem[]): NotificationItem[] {
   const weightOf = (item: NotificationItem) => eventActivityKindRow(resolveEventActivityKind(item)).weight;
   return items

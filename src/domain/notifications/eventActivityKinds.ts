@@ -2,10 +2,10 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 type EventActivityKindRow = {
   icon: string;
-  /** How much it matters among activities of the same time. */
+  /** The importance among activities with the same time. */
   weight: number;
   isPriority?: true;
-  /** Goes before the event's name, in English; without one, the name stands alone. */
+  /** The English text before the event's name. Without it, only the name is shown. */
   label?: string;
   contextKey?: TranslationKey;
 };
@@ -83,7 +83,7 @@ const EVENT_ACTIVITY_KINDS = {
 
 export type EventActivityKind = keyof typeof EVENT_ACTIVITY_KINDS;
 
-/** For the English that goes before an event's name: the text that says the same with the name in it. */
+/** Finds the translated line, with the event's name in it, for the English text that goes before the name. */
 export function findActivityLineKey(label: string): TranslationKey | undefined {
   const kinds: EventActivityKindRow[] = Object.values(EVENT_ACTIVITY_KINDS);
   return kinds.find((kind) => kind.label === label)?.contextKey;

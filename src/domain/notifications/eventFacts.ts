@@ -9,7 +9,7 @@ export type NotificationEventFacts = {
   startsAt: string | null;
 };
 
-/** Completes the items with what is known of their events today. A moved event moves its reminders. */
+/** Adds the current data of their events to the items. If an event was moved, its reminders change, too. */
 export function withEventFacts(
   items: readonly NotificationItem[],
   events: ReadonlyMap<string, NotificationEventFacts>,

@@ -15,7 +15,7 @@ import { localizeSceneTitle, normalizeSceneCaption } from '@/domain/stories/scen
 
 import type { NotificationItem } from './notificationItem';
 
-/** Marks the items that the device makes from what followed people do. */
+/** Marks items that the device creates from the activity of followed people. */
 export const FOLLOWING_ACTIVITY_FEED_SOURCE = 'following_activity_feed';
 
 type Activity = FollowingActivityItem;
@@ -42,7 +42,9 @@ const DEEDS = {
 
 const isLive = ({ isLiveNow, activityKind }: Activity) => isLiveNow === true || activityKind === 'live';
 
-/** Scenes that one member posts about one thing, with less than 45 minutes between each two, become one. */
+/**
+ * Merges scenes by the same member about the same subject if less than 45 minutes are between one scene and the next.
+ */
 export function collapseStoryBurstActivities(items: readonly Activity[]): Activity[] {
   const bursts: { key: string; members: Activity[]; oldest: number }[] = [];
   for (const item of sortNewestFirst(items)) {
@@ -113,7 +115,7 @@ const eventEntity = (id: string | null | undefined, name: string) =>
 export function mapActivityItemToFollowingNotification(item: Activity): NotificationItem {
   return build(`following_feed:activity:${item.id}`, describe(item), {
     ...(isLive(item) && LIVE),
-    // The title says all of a scene without words.
+    // The title is enough for a scene without a caption.
     body: localizeSceneTitle(normalizeSceneCaption(item.targetName) ?? '', t),
     createdAt: item.createdAt ?? nowIso(),
     actorName: item.actorName,
@@ -155,7 +157,7 @@ export function mapFollowedLiveSessionToFollowingNotification(
   );
 }
 
-/** The newest first. Only sessions of people on the list of follows count. */
+/** Newest first. Only includes live sessions of people in `follows`. */
 export function buildFollowingActivityNotificationItems(
   activities: readonly Activity[],
   liveSessions: readonly PulseLiveSession[],

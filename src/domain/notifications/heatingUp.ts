@@ -8,7 +8,7 @@ type ActivityProof = Parameters<typeof isHeatingUpActivity>[0];
 
 export const HEATING_UP_MIN_EVENTS = 1;
 
-/** The events that the inbox has news of. */
+/** The events that have a notification in the inbox. */
 export function resolveHeatingUpCandidates(
   items: readonly NotificationItem[],
 ): { eventId: string; notificationId: string }[] {
@@ -20,7 +20,7 @@ export function resolveHeatingUpCandidates(
   return uniqueBy(candidates, ({ eventId }) => eventId);
 }
 
-/** Only events where people are proven to gather count, and none that the member has waved away lately. */
+/** Only counts events with proven activity, and skips events for which the member has recently dismissed the banner. */
 export function shouldShowHeatingUpBanner(
   items: readonly NotificationItem[],
   cooledEventIds: ReadonlySet<string> = new Set(),

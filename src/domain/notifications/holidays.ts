@@ -6,7 +6,7 @@ import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 
-/** Months count from 1, and weekdays from 0 for Sunday. */
+/** Months start at 1. Weekdays start at 0 for Sunday. */
 type HolidayRule =
   | { kind: 'fixed'; month: number; day: number }
   | { kind: 'nth_weekday'; month: number; weekday: number; nth: number }
@@ -22,7 +22,7 @@ type HolidayName =
 
 export type HolidayCalendarEntry = {
   id: string;
-  /** Finds the holiday's events and lists. */
+  /** The text that searches for the holiday's events and lists. */
   searchTerm: string;
   rule: HolidayRule;
   labelKey: `notifications.intelligence.holidays.${HolidayName}`;
@@ -30,7 +30,7 @@ export type HolidayCalendarEntry = {
 };
 
 export type UpcomingHolidayContext = Pick<HolidayCalendarEntry, 'id' | 'labelKey'> & {
-  /** 0 on the day itself. */
+  /** 0 on the holiday itself. */
   daysUntil: number;
   year: number;
   countryCode?: string;
@@ -85,17 +85,17 @@ function findDayOfMonth(rule: HolidayRule, year: number): number {
   const { month } = rule;
   if (rule.kind === 'fixed') return rule.day;
   const lastDay = Number(formatDayKey({ year, month: month + 1, day: 0 }).slice(-2));
-  // The holiday is in the week that begins with this day.
+  // The holiday is one of the seven days from this day on.
   const firstDay = rule.kind === 'nth_weekday' ? 7 * rule.nth - 6 : lastDay - 6;
   return firstDay + ((rule.weekday - getWeekday(formatDayKey({ year, month, day: firstDay })) + 7) % 7);
 }
 
-/** The device's midnight that begins the holiday. */
+/** The start of the holiday, at midnight on the device. */
 export function resolveHolidayDate(rule: HolidayRule, year: number): Date {
   return new Date(zonedTimeToInstant({ year, month: rule.month, day: findDayOfMonth(rule, year) }));
 }
 
-/** The next holiday within reach, if the country has one. Without a country, any holiday counts. */
+/** The next holiday within the given days, or null. Without a country, any country's holiday counts. */
 export function resolveUpcomingHolidayContext({
   now = currentTime(),
   lookaheadDays = 14,

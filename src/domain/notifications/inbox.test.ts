@@ -17,7 +17,7 @@ const uuid = (digit: number) => `00000000-0000-4000-8000-00000000000${digit}`;
 const keyed = (key: string, fields: Partial<NotificationItem> = {}) =>
   notification({ createdAt: ago(0), ...fields, metadata: { notification_key: key, ...fields.metadata } });
 
-test('badges of one minute are one card, which stands for all of them', () => {
+test('badges earned within a minute are merged into one card', () => {
   const badges = ['Night Owl', 'First Scene', 'Regular'].map((badge, index) =>
     keyed(`badge_earned:${index}`, { id: uuid(index), body: `You earned ${badge}` }),
   );
@@ -40,7 +40,7 @@ test.each([
   expect(normalizeInboxItems([item], NOW)).toHaveLength(isKept ? 1 : 0);
 });
 
-test('the most pressing come first, invitations before all, then the unread, then the read by their day', () => {
+test('sorts urgent items first, starting with invitations, then unread items, then read items by day', () => {
   const pressing = (hours: number) =>
     keyed(`p${hours}`, { title: `p${hours}`, priority: 'high', createdAt: ago(hours * HOUR_MS) });
   const read = (title: string, createdAt: string) =>
@@ -79,21 +79,21 @@ describe('invitations', () => {
   const compose = (sources: Partial<Parameters<typeof composeNotificationInboxItems>[0]>) =>
     composeNotificationInboxItems({ stored: [stored], marks: NO_LOCAL_MARKS, settings, ...sources }, NOW);
 
-  test('are listed while they wait for an answer, in the state of their notification', () => {
+  test('are listed until they are answered, with the state of their notification', () => {
     expect(compose({ pendingInvites: [invite] })).toMatchObject([
       { id: stored.id, readState: 'read', actorName: 'Someone' },
     ]);
     expect(compose({ pendingInvites: [] })).toEqual([]);
   });
 
-  test('stay as known until they have been read, and away once dismissed', () => {
+  test('keep their last known state until they are loaded, and stay hidden once dismissed', () => {
     expect(compose({})).toMatchObject([{ id: stored.id }]);
     const marks = { readKeys: [], dismissedKeys: [`pending_invite:${invite.id}`] };
     expect(compose({ stored: [], marks, pendingInvites: [invite] })).toEqual([]);
   });
 });
 
-test('scenes of one evening are one card, counted scene by scene, and a friend’s act is told once', () => {
+test('scenes of one evening share a card that counts them, and a friend’s action is shown only once', () => {
   const scene = (id: string, minutesAgo: number, targetName: string): FollowingActivityItem => ({
     id,
     clipId: id,

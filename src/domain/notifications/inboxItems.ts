@@ -25,7 +25,7 @@ const LIVE_TYPES = ['go_live_started', 'go_live_clip_added', 'pulse_alert'];
 const STATUS_RANK: Record<NotificationStatus, number> = { read: 1, unread: 2, archived: 3, dismissed: 4 };
 const PRIORITY_RANK: Record<NotificationPriority, number> = { low: 1, medium: 2, high: 3 };
 
-/** Days after which a notice to everybody is old news, by its key or its type. */
+/** The number of days after which a notice to all members expires, by its key or type. */
 const BROADCAST_DAYS: Record<string, number | undefined> = {
   [WELCOME_NOTIFICATION_KEY]: 14,
   major_event_announcement: 7,
@@ -48,7 +48,7 @@ function minuteOf({ createdAt }: NotificationItem): string {
   return time === null ? 'invalid-time' : toIso(time).slice(0, 16);
 }
 
-/** Two items of one key tell the same news. */
+/** Items with the same key report the same news. */
 function notificationDedupeKey(item: NotificationItem): string {
   const { type, entity, metadata, source } = item;
   const actor = actorOf(item);
@@ -70,7 +70,7 @@ function notificationDedupeKey(item: NotificationItem): string {
   return [type, subject, source, title, trimToLowerCase(item.body), minuteOf(item)].join('::');
 }
 
-/** The later one, then the unread one, then the first. */
+/** Prefers the later item, then the unread one, then the first one. */
 function pickPreferredNotification(held: NotificationItem, next: NotificationItem): NotificationItem {
   const heldTime = parseInstant(held.createdAt);
   const nextTime = parseInstant(next.createdAt);
@@ -79,7 +79,7 @@ function pickPreferredNotification(held: NotificationItem, next: NotificationIte
   return held.readState !== next.readState && next.readState === 'unread' ? next : held;
 }
 
-/** Every item that this one stands for. Reading or dismissing it means all of them. */
+/** The ids of all items that were merged into this one. Reading or dismissing it applies to all of them. */
 export function notificationMemberIds({ id, metadata }: NotificationItem): string[] {
   const grouped = readStringList(metadata?.grouped_notification_ids);
   return grouped.length > 0 ? unique(grouped) : [id];
@@ -132,7 +132,7 @@ export function dedupeNotifications(items: readonly NotificationItem[]): Notific
   );
 }
 
-/** In days; undefined when the time can't be read. */
+/** In days. Undefined if the time is invalid. */
 export function notificationAge({ createdAt }: NotificationItem, now: number): number | undefined {
   const time = parseInstant(createdAt);
   return time === null ? undefined : Math.max(0, now - time) / DAY_MS;
@@ -145,7 +145,7 @@ export function isStaleBroadcastNotification(item: NotificationItem, now = curre
   return age !== undefined && limits.some((days) => days !== undefined && age > days);
 }
 
-/** The inbox as it is shown: each piece of news once, and nothing that is over. */
+/** The items that the inbox shows: without duplicates, and without expired items. */
 export function normalizeInboxItems(
   items: readonly NotificationItem[],
   now = currentTime(),

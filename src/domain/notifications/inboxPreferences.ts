@@ -21,9 +21,9 @@ type TravelNotificationContext = {
   travelModeEnabled: boolean;
   travelCity?: string;
   travelCityKey?: string;
-  /** Alerts about the destination are wanted. */
+  /** The member wants alerts about the destination. */
   travelCityAlertsEnabled: boolean;
-  /** Nothing else is. */
+  /** The member wants only alerts about the destination. */
   travelCityOnlyMode: boolean;
 };
 
@@ -67,7 +67,7 @@ export function isWorldCupNotification({ title, body, contextLine, entity }: Not
   return containsAny([title, body, contextLine, entity?.name].join(' ').toLowerCase(), WORLD_CUP_PHRASES);
 }
 
-/** Concerns the member wherever they are. */
+/** These notifications are personal, so they are shown wherever the member is. */
 export function isTravelDestinationFilterExempt({ type, metadata }: NotificationItem): boolean {
   return (
     TRAVEL_EXEMPT_TYPES.includes(type) ||
@@ -106,7 +106,7 @@ export function filterNotificationsByTravelPreference(
   return kept.length > 0 ? kept : items;
 }
 
-/** What the member's settings, teams and trip let through. The list and the bell both ask this. */
+/** Keeps the items that match the member's settings, teams and trip. The list and the bell's counter both use this. */
 export function filterNotificationsForPersonalUnreadAuthority(
   items: NotificationItem[],
   context: NotificationPreferenceContext,
@@ -165,7 +165,10 @@ export function rankNotificationsForTravelMode(
   );
 }
 
-/** The order among items of the same moment, as when many are told at once: interests, then teams, then the trip. */
+/**
+ * Sorts items with the same time, for example from one announcement to many members: interests first, then teams, then
+ * the trip.
+ */
 export function rankNotifications(
   items: NotificationItem[],
   context: NotificationRankingContext,

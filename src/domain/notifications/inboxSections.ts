@@ -14,7 +14,7 @@ export type NotificationSection = { title: NotificationSectionTitle; data: Notif
 const MAX_PRIORITY_ITEMS = 3;
 const MAX_PRIORITY_DAYS = 3;
 
-/** Newest first. An item whose time can't be read stays where it is. */
+/** Newest first. An item with an invalid time keeps its position. */
 export function sortNotificationsByDate(items: readonly NotificationItem[]): NotificationItem[] {
   const timeOf = ({ createdAt }: NotificationItem) => parseInstant(createdAt);
   return [...items].sort((a, b) => {
@@ -33,8 +33,8 @@ function daySectionOf({ createdAt }: NotificationItem, today: string): Notificat
 }
 
 /**
- * Invitations always press, and come first among what does: neither what arrives later nor the news that they still wait
- * may move their buttons from under a finger.
+ * Invitations always count as urgent and come first. Otherwise a new item, or a reminder that they are unanswered,
+ * could move their buttons while the member is tapping.
  */
 export function groupNotificationsByTime(
   items: readonly NotificationItem[],

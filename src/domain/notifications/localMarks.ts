@@ -3,12 +3,12 @@ import { isRecord, isStringList } from '@/core/values/read';
 
 import type { NotificationItem } from './notificationItem';
 
-/** The ids of the items that a member has read or dismissed and that only the device knows. */
+/** The ids of read and dismissed items that exist only on this device. */
 export type LocalMarks = { readKeys: string[]; dismissedKeys: string[] };
 
 export const NO_LOCAL_MARKS: LocalMarks = { readKeys: [], dismissedKeys: [] };
 
-/** Far more than are ever listed at once. */
+/** Far more than the inbox ever lists at once. */
 const MAX_MARKS = 500;
 
 export const addMarks = (marks: readonly string[], ids: readonly string[]) =>
@@ -18,7 +18,7 @@ export function isLocalMarks(data: unknown): data is LocalMarks {
   return isRecord(data) && isStringList(data.readKeys) && isStringList(data.dismissedKeys);
 }
 
-/** Leaves out what was dismissed here, and shows as read what was read here. */
+/** Removes items that were dismissed on this device, and marks items as read that were read here. */
 export function applyLocalMarks(
   items: readonly NotificationItem[],
   { readKeys, dismissedKeys }: LocalMarks,

@@ -17,7 +17,7 @@ import {
   validateNotificationRouteTarget,
 } from './notificationSemantics';
 
-/** Going and Maybe answer the invitation itself, so they lead nowhere. */
+/** "Going" and "Maybe" answer the invitation directly, so they have no route. */
 export function buildInviteNotificationActions(eventId: string): NotificationAction[] {
   return [
     { id: 'invite-going', label: 'Going', kind: 'primary', requiresAuth: true },
@@ -99,7 +99,7 @@ function listActions(item: NotificationItem): NotificationAction[] {
   return [{ id: 'view-event', label, kind: 'secondary', route: '/event/[id]', params: { id: eventId } }];
 }
 
-/** The buttons under the item, each with a sound target. */
+/** The buttons under the item. Each has a valid target. */
 export function buildNotificationActions(item: NotificationItem): NotificationAction[] | undefined {
   const actions = listActions(item);
   return actions.length > 0 ? actions : undefined;
@@ -114,7 +114,7 @@ function isEventAction({ id, route }: NotificationAction): boolean {
   );
 }
 
-/** What may be kept of the buttons that an item already has: those to an event need the event's id. */
+/** The item's existing buttons that are still usable. A button that opens an event needs the event's id. */
 export function sanitizeRetainedNotificationActions(
   item: NotificationItem,
   actions: NotificationAction[] | undefined,

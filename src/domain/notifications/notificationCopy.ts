@@ -18,12 +18,12 @@ type NotificationCopy = { title: string; body: string };
 
 const KEY_LITERAL = /^(home|following|notifications|curatedLists|create|pulse)(\.[\w-]+)+$/;
 
-/** A translation key that has leaked into a text. */
+/** Whether the text is an untranslated translation key. */
 export function isNotificationI18nKeyLiteral(text: string | null | undefined): boolean {
   return KEY_LITERAL.test(trimToEmpty(text));
 }
 
-/** Members without a name are nobody in particular. */
+/** Replaces placeholder names with a word such as "someone". */
 export function scrubPlaceholderNames(text: string, someone: string): string {
   return text.replace(/\boravine (user|member)\b/gi, () => someone);
 }
@@ -36,7 +36,7 @@ export function fallbackNotificationCopy(type: NotificationType): NotificationCo
   };
 }
 
-/** The server's words, unless they are missing or may not be shown. */
+/** The server's text, or a fallback if that is missing or must not be shown. */
 export function resolveNotificationDisplayCopy({
   type,
   ...server
@@ -104,7 +104,7 @@ export function localizedEventReviewInboxCopy(
   };
 }
 
-/** Gives the item the words, the type and the link that it is shown with. */
+/** Sets the text, type and link with which the item is shown. */
 export function remapNotificationItemCopy(item: NotificationItem): NotificationItem {
   const { metadata, body, entity } = item;
   const type = resolvePipelineNotificationType(metadata) ?? item.type;

@@ -14,7 +14,7 @@ import type { NotificationAction, NotificationItem } from './notificationItem';
 import { readActorUserIdFromMetadata, readNotificationKey } from './notificationMetadata';
 import { readEventIdFromNotification, readLiveSessionIdFromMetadata } from './notificationSemantics';
 
-/** Where a tap leads: a link, a new conversation with someone, or a path of the app. */
+/** The target of a tap: a link, a new conversation with someone, or a path of the app. */
 export type NotificationDestination =
   | NotificationDeepLink
   | { kind: 'new_message'; userId: string }
@@ -22,7 +22,7 @@ export type NotificationDestination =
 
 const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) ?? '';
 
-/** The very comments, post or room that the notification is about. */
+/** The exact comments, post or room that the notification is about. */
 export function resolveSpecificNotificationTarget(item: NotificationItem): NotificationDeepLink | null {
   const { metadata } = item;
   const idOf = (field: string) => {
@@ -59,7 +59,10 @@ export function resolveDmRecipientUserIdFromNotification({
   return [fromAction?.params?.recipientUserId, entity?.type === 'user' && entity.id].find(isUuid);
 }
 
-/** Whose face the card shows. The other side of a conversation is its sender, never its subject. */
+/**
+ * The member whose picture the card shows. In a conversation, that is the sender, never the person whom the message is
+ * about.
+ */
 export function resolveNotificationActorUserId(item: NotificationItem): string | undefined {
   const { actorUserId, metadata, entity } = item;
   const subject = entity?.type === 'user' && !keyOf(item).startsWith('dm_message:') && entity.id;
@@ -80,7 +83,7 @@ function toPath(route = ''): NotificationDestination | null {
   return isAppPath(route) && !route.includes('[') ? { kind: 'path', path: route } : null;
 }
 
-/** A link that only leads to a tab gives way to the live session, the event or the screen that the item names. */
+/** If the link only opens a tab, replaces it with the live session, event or screen that the item names. */
 function refineLink(item: NotificationItem, link: NotificationDeepLink): NotificationDestination {
   const isLanding =
     link.kind === 'home' ||
@@ -106,7 +109,7 @@ export function resolveNotificationDestination(item: NotificationItem): Notifica
 
   const parsed = parseNotificationDeepLink(readDeepLinkFromNotificationMetadata(item.metadata));
   const link = parsed && refineLink(item, parsed);
-  // The list itself is where the tap came from.
+  // Ignore a link to the list of notifications, because the member is already there.
   if (link && link.kind !== 'notifications') return link;
 
   const conversationId = resolveDmThreadIdFromNotification(item);
@@ -124,7 +127,7 @@ export function resolveNotificationDestination(item: NotificationItem): Notifica
   return resolveNotificationEntityProfileTarget(item) ?? link;
 }
 
-/** An action that says nothing usable leads where its item does. */
+/** The target of a button. If the button has no valid target, uses the item's own target. */
 export function resolveNotificationActionDestination(
   item: NotificationItem,
   { route = '', params = {} }: NotificationAction,

@@ -16,7 +16,7 @@ import { NOTIFICATION_FILTERS, type NotificationFilter, notificationKindOf } fro
 import { readEventIdFromNotification } from './notificationSemantics';
 import { isIntelligenceSuggestionItem } from './suggestions';
 
-/** Those that have a pill. */
+/** The filters that have a button above the list. */
 export const PRIMARY_NOTIFICATION_FILTERS = ['all', 'following', 'events'] as const;
 
 export type PrimaryNotificationFilter = (typeof PRIMARY_NOTIFICATION_FILTERS)[number];
@@ -29,7 +29,7 @@ export const notificationPriorityColor = {
 
 export type NotificationFilterContext = {
   followedUserIds?: ReadonlySet<string>;
-  /** Unknown events pass where there is none. */
+  /** If this is missing, events pass without a check. */
   eventMembership?: UserEventMembership;
   skipEventMembershipGate?: boolean;
 };
@@ -48,7 +48,7 @@ function concernsOwnEvent(item: NotificationItem, context: NotificationFilterCon
   return !context.eventMembership || isUserEventMember(context.eventMembership, eventId);
 }
 
-/** The one filter that the item is filed under. */
+/** Each item belongs to exactly one filter. */
 export function resolveNotificationFilterBucket(
   item: NotificationItem,
   context: NotificationFilterContext = {},
@@ -93,7 +93,7 @@ export function countsTowardPersonalUnreadBadge(item: NotificationItem): boolean
   return isPersonal(item) ?? (item.type !== 'following_activity' && item.type !== 'pulse_alert');
 }
 
-/** How many unread items that concern the member each filter holds. */
+/** The number of unread items for the member in each filter. */
 export function buildNotificationFilterCounts(
   items: readonly NotificationItem[],
   context: NotificationFilterContext = {},

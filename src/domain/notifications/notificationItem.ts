@@ -22,14 +22,14 @@ const NOTIFICATION_TYPES = [
   'team_match_soon',
 ] as const;
 
-/** What a notification is shown as: it decides the icon, the fallback copy and the filter. */
+/** Decides the icon, the fallback text and the filter of a notification. */
 export type NotificationType = (typeof NOTIFICATION_TYPES)[number];
 
 export type NotificationPriority = 'high' | 'medium' | 'low';
 export type NotificationStatus = 'unread' | 'read' | 'dismissed' | 'archived';
 export type NotificationReadState = 'unread' | 'read';
 
-/** Read it with the readers of `notificationMetadata.ts`: it comes from a JSON column. */
+/** Comes from a JSON column, so read it with the functions in `notificationMetadata.ts`. */
 export type NotificationMetadata = UnknownRecord;
 
 export type NotificationEntity = {
@@ -49,7 +49,7 @@ export type NotificationAction = {
 };
 
 export type NotificationItem = {
-  /** A backend row's UUID. Any other id marks an item that only this device knows. */
+  /** The UUID of a backend row. Any other id means that the item exists only on this device. */
   id: string;
   type: NotificationType;
   priority: NotificationPriority;
@@ -67,7 +67,7 @@ export type NotificationItem = {
   actions?: NotificationAction[];
   thumbnailUrl?: string;
   thumbnailBadge?: 'live' | 'countdown' | 'verified';
-  /** An emoji in place of an avatar. */
+  /** An emoji that replaces the avatar. */
   icon?: string;
   /** A second line, such as "Venue update · Fado Night". */
   contextLine?: string;

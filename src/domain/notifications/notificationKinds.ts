@@ -14,7 +14,7 @@ export const NOTIFICATION_FILTERS = [
 
 export type NotificationFilter = (typeof NOTIFICATION_FILTERS)[number];
 
-/** Finer than the type: what the notification's key or words make of it. */
+/** More specific than the type, because it also depends on the notification's key or text. */
 export type NotificationSemanticType =
   | 'welcome'
   | 'world_cup_started'
@@ -58,17 +58,17 @@ type FallbackCopy =
   | 'generic';
 
 type NotificationKind = {
-  /** Unless the key or the words say more. */
+  /** Used unless the notification's key or text is more specific. */
   semantic: NotificationSemanticType;
   filter: NotificationFilter;
   card: 'event' | 'invite' | 'social';
-  /** In place of an avatar; the brand's letter without one. */
+  /** Replaces the avatar. Without an icon, the card shows the first letter of the brand. */
   icon?: string;
-  /** Under "notifications.fallback". */
+  /** A key below "notifications.fallback". */
   copy: FallbackCopy;
-  /** For an item that names no target. */
+  /** The link of an item that has no target of its own. */
   link?: string;
-  /** The server's own words are never shown. */
+  /** Never show the server's text. */
   alwaysFallbackCopy?: true;
 };
 
@@ -81,7 +81,7 @@ const UPDATE = {
   link: 'oravine://home',
 } as const;
 
-/** Everything that depends on a notification's type alone. */
+/** Everything that depends only on a notification's type. */
 const NOTIFICATION_KINDS: Readonly<Record<NotificationType, NotificationKind>> = {
   system: { semantic: 'system', filter: 'for_you', card: 'social', copy: 'system', link: 'oravine://home' },
   invite: { semantic: 'invite', filter: 'invites', card: 'invite', icon: '👥', copy: 'invite' },
@@ -176,7 +176,7 @@ const UNKNOWN_KIND: NotificationKind = {
   copy: 'generic',
 };
 
-/** A stored item may be of a type that a later version of the app knew. */
+/** A stored item may have a type that only a later version of the app knows. */
 export function notificationKindOf({ type }: Pick<NotificationItem, 'type'>): NotificationKind {
   return Object.hasOwn(NOTIFICATION_KINDS, type) ? NOTIFICATION_KINDS[type] : UNKNOWN_KIND;
 }

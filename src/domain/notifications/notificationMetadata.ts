@@ -10,7 +10,7 @@ export function notificationMetadataFromJson(value: unknown): NotificationMetada
   return isRecord(value) ? value : undefined;
 }
 
-/** The stable key by which the same notification is recognised. Its prefix names its kind. */
+/** A stable key that identifies the same notification. Its prefix names the kind. */
 export function readNotificationKey(metadata: NotificationMetadata | undefined): string | undefined {
   return trimToUndefined(metadata?.notification_key);
 }

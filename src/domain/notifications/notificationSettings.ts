@@ -12,7 +12,7 @@ export const defaultNotificationSettings = {
   invites: true,
   savedEventUpdates: true,
   reminders: true,
-  /** Whether the account is sent pushes. It has a place of its own there, beside the other settings. */
+  /** Whether the account receives push notifications. The backend stores this apart from the other settings. */
   pushNotifications: false,
   worldCupAlerts: true,
   superBowlAlerts: true,
@@ -36,9 +36,9 @@ export const defaultNotificationSettings = {
   promotionalAlerts: false,
   holidayAlerts: true,
   quietHoursEnabled: false,
-  /** Minutes after midnight. */
+  /** In minutes after midnight. */
   quietHoursStartMinutes: DEFAULT_QUIET_HOURS_START_MINUTES,
-  /** Minutes after midnight, the first that is not quiet. */
+  /** In minutes after midnight. This minute is no longer quiet. */
   quietHoursEndMinutes: DEFAULT_QUIET_HOURS_END_MINUTES,
 };
 
@@ -75,7 +75,7 @@ function isUsable(key: keyof NotificationSettings, value: unknown): boolean {
   return typeof value === 'number' && Number.isInteger(value) && value >= 0 && value <= LAST_MINUTE;
 }
 
-/** The account's settings over this device's. Null when the account's copy holds none. */
+/** Merges the account's settings into this device's settings. Null if the account has none. */
 export function mergeCloudNotificationSettings(
   cloud: unknown,
   local: NotificationSettings,
@@ -91,7 +91,7 @@ function toMinuteOfDay(value: unknown, fallback: number): number {
   return isFiniteNumber(value) ? clamp(Math.floor(value), 0, LAST_MINUTE) : fallback;
 }
 
-/** By this device's clock. The hours may run past midnight; when both ends are the same, no time is quiet. */
+/** Uses the device's time zone. The quiet hours may include midnight. If start and end are the same, there are none. */
 export function isNotificationQuietHoursActive(
   settings: NotificationSettings,
   now: Instant = currentTime(),

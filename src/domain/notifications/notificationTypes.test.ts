@@ -13,7 +13,7 @@ test.each([
   expect(fromDbNotificationType(dbType, metadata)).toBe(type);
 });
 
-test('the app knows every pipeline that the database names', () => {
+test('the app knows every pipeline that the database uses', () => {
   const folder = 'supabase/migrations';
   const sql = readdirSync(folder).map((file) => readFileSync(`${folder}/${file}`, 'utf8'));
   const values = [...sql.join('\n').matchAll(/pipeline_type['"][,:]\s*(case[^)]+|['"]\w+['"])/g)];

@@ -91,7 +91,7 @@ const TYPE_BY_DB_TYPE: Record<NotificationDbType, NotificationType> = {
   entity_event_cancelled: 'event_update',
 };
 
-/** The type named by the pipeline that wrote the notification, if it names one. */
+/** The type that belongs to the pipeline which wrote the notification, or null. */
 export function resolvePipelineNotificationType(
   metadata: NotificationMetadata | undefined,
 ): NotificationType | null {
@@ -99,7 +99,7 @@ export function resolvePipelineNotificationType(
   return isKeyOf(TYPE_BY_PIPELINE, pipeline) ? TYPE_BY_PIPELINE[pipeline] : null;
 }
 
-/** A row's type says little, so its pipeline and its key are asked first. */
+/** Checks the notification's pipeline and key first, because the row's type is too general. */
 export function fromDbNotificationType(
   dbType: string,
   metadata: NotificationMetadata | undefined,

@@ -22,7 +22,7 @@ const PREFIX = 'event_invite:';
 const isInviteItem = ({ metadata }: NotificationItem) =>
   readNotificationKey(metadata)?.startsWith(PREFIX) ?? false;
 
-/** The id of an invitation's item while it has no notification of its own. */
+/** The item's id for an invitation that has no notification of its own. */
 export const pendingInviteItemId = (inviteId: string) => `pending_invite:${inviteId}`;
 
 export function readInviteIdFromNotification(item: NotificationItem): string | undefined {
@@ -63,8 +63,8 @@ export function mapPendingEventInviteToNotification(
 }
 
 /**
- * An invitation is listed exactly while it waits for an answer. The stored notification lends it its state, so that a
- * dismissed one stays away.
+ * Lists an invitation only until it is answered. Uses the state of its stored notification, so that a dismissed
+ * invitation stays hidden.
  */
 export function mergePendingEventInviteNotificationItems(
   items: readonly NotificationItem[],
@@ -73,7 +73,7 @@ export function mergePendingEventInviteNotificationItems(
   const keyOf = (item: NotificationItem) => {
     const inviteId = readInviteIdFromNotification(item);
     if (inviteId) return inviteId;
-    // Older keys name the event and the inviter.
+    // Older keys contain the ids of the event and the inviter.
     const [eventId, inviterId, ...rest] =
       readNotificationKey(item.metadata)?.slice(PREFIX.length).split(':') ?? [];
     const isPair = isUuid(eventId) && isUuid(inviterId) && rest.length === 0;

@@ -23,7 +23,7 @@ test.each([
   );
 });
 
-test('the newest release counts, of those for this platform', () => {
+test('uses the newest release for this platform', () => {
   const releases = [
     release('1.9.0'),
     release('1.10.0', '2'),

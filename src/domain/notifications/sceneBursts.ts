@@ -12,7 +12,10 @@ import type { NotificationItem } from './notificationItem';
 const scenesOf = ({ metadata }: NotificationItem) =>
   Math.max(1, readStringList(metadata?.grouped_activity_ids).length);
 
-/** What one member posted within 45 minutes of their newest scene becomes one card, whatever it was about. */
+/**
+ * Merges everything that a member posted within 45 minutes before their newest scene into one card, whatever the
+ * subject.
+ */
 export function groupFollowingSceneNotifications(
   items: readonly NotificationItem[],
   now = currentTime(),

@@ -40,7 +40,7 @@ const CAMPAIGN_PHRASES = [
   'fans gathering',
 ];
 
-/** Left over from a fan campaign that has ended. */
+/** Whether the signal belongs to a fan campaign that has ended. */
 export function isStaleCampaignTrendSignal({ topicType, topic, reason }: CityTrendingSignal): boolean {
   return (
     CAMPAIGN_TOPICS.includes(topicType) ||
@@ -77,7 +77,7 @@ function linkOf({ relatedEventId, relatedPlaceId }: CityTrendingSignal): string 
   return relatedPlaceId ? `oravine://place/${relatedPlaceId}` : 'oravine://home';
 }
 
-/** What is gaining momentum in the city, as notifications that only the device knows. */
+/** Notifications about trends in the city. They exist only on this device. */
 export function buildCityTrendingNotificationItems(
   signals: readonly CityTrendingSignal[],
 ): NotificationItem[] {

@@ -30,7 +30,7 @@ test.each([
   expect(formatEventReminderBody('Gig', after(ms), NOW)).toBe(body);
 });
 
-test('a reminder of a match names its sides', () => {
+test('a reminder of a match names both teams', () => {
   const reminder = notification({
     type: 'team_match_soon',
     body: 'A match you follow kicks off soon.',
@@ -41,7 +41,7 @@ test('a reminder of a match names its sides', () => {
   );
 });
 
-test('a reminder follows its event, and ends when it starts', () => {
+test('a reminder follows its event’s start time, and disappears when the event starts', () => {
   const reminder = notification({ type: 'reminder', body: 'Fado Night starts in about 5 hours' });
   const moved = refreshEventStartReminderNotification(reminder, after(2 * HOUR_MS), NOW);
   expect(moved).toMatchObject({

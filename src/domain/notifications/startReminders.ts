@@ -38,13 +38,13 @@ function timeUntil(startsAt: string | null | undefined, now: number): number | n
   return start === null ? null : start - now;
 }
 
-/** What a reminder says and what its badge counts, in the same minutes and hours. From 23 hours on, it is a day. */
+/** The time left, for both the text and the badge, so that they agree. From 23 hours on, it counts as a day. */
 function measureWait(remaining: number) {
   const minutes = Math.max(1, Math.round(remaining / MINUTE_MS));
   return { minutes, hours: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };
 }
 
-/** Null once the start has come. */
+/** Null once the event has started. */
 export function formatEventReminderCountdownLabel(
   startsAt: string | null | undefined,
   now = currentTime(),
@@ -88,7 +88,7 @@ export function resolveEventReminderTitle(startsAt: string | null | undefined, n
   return inEnglish(titleKeyOf(startsAt, now));
 }
 
-/** Stale from the start on, or six hours after it was made if the start isn't known. */
+/** A reminder expires at the event's start. If the start is unknown, it expires after six hours. */
 export function isStaleEventStartReminder(
   item: NotificationItem,
   now = currentTime(),
@@ -108,7 +108,7 @@ export function filterStaleEventReminderNotifications(
   return items.filter((item) => !isStaleEventStartReminder(item, now));
 }
 
-/** What a reminder of a match is about: its sides. */
+/** The two teams of a match, for its reminder. */
 function readMatchup({ metadata }: NotificationItem): string | null {
   const { home, away } = readRecord(metadata?.i18n_params);
   const [homeTeam, awayTeam] = [readString(home), readString(away)];
@@ -117,7 +117,7 @@ function readMatchup({ metadata }: NotificationItem): string | null {
     : null;
 }
 
-/** Words the reminder anew for when its event starts. */
+/** Updates the reminder's text to the event's current start time. */
 export function refreshEventStartReminderNotification(
   item: NotificationItem,
   eventStartsAt: string | null | undefined,
@@ -145,7 +145,7 @@ export function refreshEventStartReminderNotification(
     thumbnailBadge: formatEventReminderCountdownLabel(eventStartsAt, now) ? 'countdown' : undefined,
     metadata: {
       ...metadata,
-      // What the member reads, in their own language.
+      // The screen translates these keys into the member's language.
       i18n_title_key: titleKeyOf(eventStartsAt, now),
       i18n_body_key: key,
       i18n_params: { name, count },

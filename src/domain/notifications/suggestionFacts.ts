@@ -13,7 +13,7 @@ import { resolveWorldCupMatchStatus, type WorldCupMatch } from '@/domain/worldCu
 
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** "Mexico vs. South Africa — Thu, Jun 11", for the team's next match of the tournament. */
+/** A label such as "Mexico vs. South Africa — Thu, Jun 11" for the team's next tournament match. */
 export function resolveUpcomingTeamMatchLabel(
   team: string | undefined,
   matches: readonly WorldCupMatch[],

@@ -23,7 +23,7 @@ test.each([
   expect(holiday).toEqual(expected && expect.objectContaining(expected));
 });
 
-test('two suggestions a day at most, and none that was dismissed', () => {
+test('shows at most two suggestions a day, and none that was dismissed', () => {
   const now = new Date(2026, 9, 20, 12).getTime();
   const context: SuggestionContext = {
     translate: translatorFor('en'),

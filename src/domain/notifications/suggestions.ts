@@ -13,7 +13,7 @@ import type { NotificationItem } from './notificationItem';
 
 export const INTELLIGENCE_SUGGESTION_ID_PREFIX = 'intel_suggestion:';
 export const SUGGESTION_CAP_PER_DAY = 2;
-/** Between two suggestions that explain a mode of the app. */
+/** The minimum time between two suggestions that explain a mode of the app. */
 export const MODE_EDUCATION_COOLDOWN_MS = WEEK_MS;
 
 const PIPELINE_TYPE = 'notification_intelligence';
@@ -26,12 +26,12 @@ type NotificationIntelligenceCategory =
   | 'heat_signal'
   | 'mode_education';
 
-/** What suggestions have used up, by their keys. */
+/** The suggestions that have already been used, by their keys. */
 export type NotificationIntelligenceCapState = {
-  /** The day that the shown keys belong to. */
+  /** The day on which `shownKeys` were shown. */
   suggestionShownDay: string;
   shownKeys: string[];
-  /** When a mode was last explained. */
+  /** The time of the last suggestion that explained a mode. */
   modeEducationAt: number;
   pushAttemptedKeys: string[];
 };
@@ -53,19 +53,19 @@ export type SuggestionContext = {
   destinationWeekendEventCount: number;
   hasConfiguredTravelMode: boolean;
   upcomingMatchLabel: string | null;
-  /** A team of the member's whose games many in their city look for now. */
+  /** One of the member's teams whose games are popular in their city now. */
   teamHeat?: { team: string; city: string };
   hasCreatedContent: boolean;
   capState: NotificationIntelligenceCapState;
   dismissedIds: readonly string[];
   existingNotificationKeys: ReadonlySet<string>;
-  /** Those shown today, in place of those that still may be. */
+  /** Returns the suggestions that were already shown today, instead of new ones. */
   recordedTodayOnly?: boolean;
   now?: number;
 };
 
 type SuggestionSpec = {
-  /** Also what a dismissal is remembered by. */
+  /** A dismissal is also stored under this key. */
   notificationKey: string;
   category: NotificationIntelligenceCategory;
   title: string;
@@ -74,7 +74,7 @@ type SuggestionSpec = {
   evidence?: UnknownRecord;
 };
 
-/** A quiet tip that the device made. It is read from the start, and never counts. */
+/** Whether the item is a suggestion made on this device. Suggestions count as read from the start. */
 export function isIntelligenceSuggestionItem({ id, metadata }: NotificationItem): boolean {
   return id.startsWith(INTELLIGENCE_SUGGESTION_ID_PREFIX) || metadata?.pipeline_type === PIPELINE_TYPE;
 }
@@ -93,7 +93,7 @@ function intelligenceItem(spec: SuggestionSpec, now: number): NotificationItem {
     readState: 'read',
     title,
     body,
-    // The same all day, so that it keeps its place.
+    // Use the same time all day, so that the suggestion keeps its position.
     createdAt: toIso(startOfDay(now)),
     source: 'system',
     icon: '✨',
@@ -108,7 +108,7 @@ function intelligenceItem(spec: SuggestionSpec, now: number): NotificationItem {
   };
 }
 
-/** The most timely first. */
+/** The most urgent suggestions first. */
 function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[] {
   const {
     translate: t,
@@ -207,7 +207,7 @@ export function buildNotificationIntelligenceSuggestions(context: SuggestionCont
   return specs.slice(0, budget).map((spec) => intelligenceItem(spec, now));
 }
 
-/** A new day begins with the whole budget. Answers the state unchanged when there is nothing new. */
+/** Starts a new list of shown keys each day. Returns the same state if nothing is new. */
 export function recordShownSuggestions(
   state: NotificationIntelligenceCapState,
   suggestions: readonly NotificationItem[],

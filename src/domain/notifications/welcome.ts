@@ -4,7 +4,7 @@ import { t } from '@i18n/i18n';
 import type { NotificationEntity, NotificationItem } from './notificationItem';
 import { hasNotificationKey, WELCOME_NOTIFICATION_KEY } from './notificationMetadata';
 
-/** What older welcome rows are about. */
+/** The entity id in older welcome rows. */
 const LEGACY_ACCOUNT_WELCOME_ENTITY_ID = 'account_welcome';
 
 const WELCOME_ENTITY: NotificationEntity = {
@@ -21,7 +21,7 @@ export function isAccountWelcomeNotification(item: NotificationItem): boolean {
   );
 }
 
-/** Gives the account's welcome its fixed form, whatever made it. */
+/** Gives every version of the account's welcome notification the same content. */
 export function enrichAccountWelcomeNotification(item: NotificationItem): NotificationItem {
   if (!isAccountWelcomeNotification(item)) return item;
   return {

@@ -11,7 +11,7 @@ import { localizeSceneLabel } from './taste/sceneCatalogs';
 
 type BadgeCategory = 'pulse' | 'events' | 'curator' | 'check_ins';
 
-/** What badges are measured by. */
+/** The member's counts that badges depend on. */
 export type BadgeProgressCounts = {
   total: number;
   eventsJoined: number;
@@ -21,7 +21,7 @@ export type BadgeProgressCounts = {
 
 export type ProfileBadgeDefinition = {
   id: string;
-  /** English. Screens show it through `localizeBadgeName`. */
+  /** In English. Screens translate it with `localizeBadgeName`. */
   name: string;
   icon: string;
   category: BadgeCategory;
@@ -37,10 +37,13 @@ export type ProfileBadgeProgress = ProfileBadgeDefinition & {
   unlockedAt: string | null;
 };
 
-/** When each badge was awarded. */
+/** The date on which each badge was awarded, by the badge's id. */
 export type ProfileBadgeLedger = Readonly<Record<string, string>>;
 
-/** A badge on a profile, in English: `describeProfileBadge` translates it. `label` is the tribe that a crew is of, and null for a badge of the catalog. */
+/**
+ * A badge on a profile, in English: `describeProfileBadge` translates it. `label` is the tribe of a crew badge, and
+ * null for a badge of the catalog.
+ */
 export type MeaningfulProfileBadge = { id: string; emoji: string; value: string; label: string | null };
 
 const badge = (
@@ -74,7 +77,7 @@ const MAX_CREWS = 2;
 const MAX_PROFILE_BADGES = 4;
 const CLOSE_PERCENT = 50;
 
-/** The first row with a fragment of the tribe's name wins. */
+/** The first row wins that has a fragment of the tribe's name. */
 const CREW_TITLES = [
   { fragments: ['night', 'lounge', 'rooftop'], title: 'Nightlife Crew' },
   { fragments: ['brunch'], title: 'Brunch Crew' },
@@ -107,7 +110,7 @@ export function buildBadgeCatalogProgress(
   return PROFILE_BADGE_CATALOG.map((definition) => withBadgeProgress(definition, counts, ledger));
 }
 
-/** A badge that is close is also locked. */
+/** A badge that is almost earned also counts as locked. */
 export function groupBadgeCatalog(progress: readonly ProfileBadgeProgress[]) {
   const locked = progress.filter(({ unlocked }) => !unlocked);
   return {
@@ -117,7 +120,7 @@ export function groupBadgeCatalog(progress: readonly ProfileBadgeProgress[]) {
   };
 }
 
-/** Awards come newest first, so a badge that was awarded twice keeps its first date. */
+/** Awards are sorted newest first, so a badge that was awarded twice keeps its first date. */
 export function badgeAwardsToLedger(awards: readonly BadgeAward[] = []): ProfileBadgeLedger {
   return Object.fromEntries(awards.map(({ badgeId, awardedAt }) => [badgeId, awardedAt]));
 }
@@ -128,7 +131,7 @@ export function resolveTribeCrewTitle(tribe: string): string {
   return crew?.title ?? `${tribe.split(/\s/, 1)[0] ?? tribe} Crew`;
 }
 
-/** The highest badge of each kind, then the crews of the member's tribes. */
+/** The highest earned badge of each kind, then the crews of the member's tribes. */
 export function buildMeaningfulProfileBadges({
   fanPulse,
   tribes = [],
@@ -161,7 +164,7 @@ function localizeBadge(part: string, id: string, fallback: string, t: Translate)
 
 export const localizeBadgeName = (id: string, name: string, t: Translate) =>
   localizeBadge('name', id, name, t);
-/** A badge as the reader sees it, with the line under its title. */
+/** The badge in the reader's language, with the line under its title. */
 export function describeProfileBadge(
   { id, value, label }: MeaningfulProfileBadge,
   t: Translate,
@@ -170,7 +173,7 @@ export function describeProfileBadge(
 
   const tribe = localizeSceneLabel(label, t);
   const crew = translateKnownCopy(value, t);
-  // Only English makes a crew out of a tribe's first word. Elsewhere the tribe's own name is the title.
+  // Only in English does a tribe's first word make a crew's title. Other languages show the tribe's own name.
   const isUntranslated = crew === value && getCurrentLanguage() !== DEFAULT_APP_LANGUAGE;
   return isUntranslated ? { title: tribe, note: null } : { title: crew, note: tribe };
 }

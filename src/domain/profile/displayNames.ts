@@ -27,12 +27,12 @@ export function isGenericBrandDisplayName(name: MaybeText): boolean {
   return GENERIC_DISPLAY_NAMES.has(trimToEmpty(name));
 }
 
-/** Other words that stand for a member whose name is not known. */
+/** Other placeholders for a member whose name isn't known. */
 const STAND_INS = new Set(['Someone', 'User']);
 
 /**
- * Whoever has no name, or none that may be seen, is called a member in the reader's language. A name stays as it is, also
- * that of Jordan.
+ * Replaces a missing or hidden name with "member" in the reader's language. Real names are never translated, not even
+ * one like Jordan, which is also a country.
  */
 export function localizeMemberName(name: string, translate: Translate): string {
   if (isGenericBrandDisplayName(name)) return translate('known.oravineMember');
@@ -51,7 +51,7 @@ export function hasMeaningfulProfileUsername(username: MaybeText): boolean {
   return bareUsername(username) !== null && !isGenericBrandUsername(username);
 }
 
-/** True for a name that the member gave, as opposed to a placeholder or their generated alias. */
+/** True for a name that the member chose, false for a placeholder or their generated alias. */
 export function isChosenDisplayName(name: MaybeText, userId: string): boolean {
   return hasMeaningfulProfileDisplayName(name) && trimToEmpty(name) !== generateFunDisplayAlias(userId);
 }
@@ -84,7 +84,7 @@ function pickName(
   return names.find(isMeaningful) ?? names[1] ?? names[0] ?? null;
 }
 
-/** A placeholder never takes the place of a name. */
+/** Never replaces a name with a placeholder. */
 export function pickPersistedDisplayName(choice: NameChoice): string | null {
   return pickName(choice, trimToNull, hasMeaningfulProfileDisplayName);
 }
@@ -93,7 +93,7 @@ export function pickPersistedUsername(choice: NameChoice): string | null {
   return pickName(choice, bareUsername, hasMeaningfulProfileUsername);
 }
 
-/** Names the signed-in account in one line that is never empty. */
+/** Names the signed-in account in one line. The line is never empty. */
 export function resolveInboxAccountHandle({
   username,
   displayName,

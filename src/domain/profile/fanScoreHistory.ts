@@ -2,7 +2,7 @@ import { isOneOf, readRecord } from '@/core/values/read';
 
 import type { FanScoreHistoryEntry } from './fanScore';
 
-/** The acts that have words of their own in the history of a fan score. */
+/** The actions that have their own text in the history of a fan score. */
 const FAN_SCORE_HISTORY_ACTIONS = [
   'rsvp',
   'checkin',
@@ -15,7 +15,7 @@ const FAN_SCORE_HISTORY_ACTIONS = [
   'community_help',
 ] as const;
 
-/** An adjustment is told as the act that it corrects. */
+/** An adjustment has the label of the action that it corrects. */
 export function fanScoreHistoryLabelKey({
   action,
   metadata,

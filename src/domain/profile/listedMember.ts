@@ -1,4 +1,4 @@
-/** What any list of people shows of one. */
+/** The fields of a member that every list of people shows. */
 export type ListedMember = {
   userId: string;
   displayName: string;

@@ -3,7 +3,7 @@ import { readOneOf } from '@/core/values/read';
 export const PROFILE_VISIBILITIES = ['public', 'event_only', 'private'] as const;
 export type ProfileVisibility = (typeof PROFILE_VISIBILITIES)[number];
 
-/** Anything unrecognised is treated as the narrowest mode. */
+/** An unknown value counts as the most private mode. */
 export function parseProfilePrivacyMode(value: unknown): ProfileVisibility {
   return readOneOf(value, PROFILE_VISIBILITIES) ?? 'private';
 }
@@ -12,7 +12,7 @@ export function isBroadlyPublicProfileVisibility(value: unknown): boolean {
   return parseProfilePrivacyMode(value) === 'public';
 }
 
-/** Followers get further than this, but only the server knows who follows. */
+/** Followers may see more than this, but only the server knows who follows the member. */
 export function canViewProfilePassport(
   viewer: { viewerUserId?: string | null },
   target: { userId: string; profileVisibility?: unknown },

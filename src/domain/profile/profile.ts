@@ -16,7 +16,7 @@ export type ProfileLocation = {
 
 export type FanPassport = {
   displayName: string;
-  /** With or without a leading "@"; compare through `normalizeUsernameInput`. */
+  /** With or without a leading "@". Normalize it with `normalizeUsernameInput` before comparing. */
   username: string;
   avatarUrl?: string;
   coverUrl?: string;
@@ -84,20 +84,20 @@ export type ProfileEventSummary = {
   venue: string;
   city: string;
   date: string;
-  /** The clock of the place, which `city` may not name. */
+  /** The place's time zone, which can't always be found from `city`. */
   timeZone?: string;
   isAllDay?: boolean;
   dateLabel: string;
   eventRoute: string;
-  /** A text's key, or a word that has no text. */
+  /** A translation key, or a plain word that has no translation. */
   statusLabel?: string;
-  /** As the event records it. */
+  /** The category that is stored with the event. */
   category?: string;
   endsAt?: string | null;
   isFestivalHub?: boolean;
-  /** The row's status word, such as "cancelled". */
+  /** The status in the row, such as "cancelled". */
   status?: string | null;
-  /** These two are set on the member's own events only. */
+  /** This field and the next are set only for the member's own events. */
   isLive?: boolean;
   attendeeCount?: number;
 };
@@ -108,7 +108,7 @@ export type ProfileMediaItem = {
   isHighlight?: boolean;
   mediaType?: 'image' | 'video';
   caption?: string;
-  /** A placeholder for what is not for everybody. */
+  /** A placeholder address if the media has a limited audience. */
   url: string;
   thumbnailUrl: string;
   eventId?: string;
@@ -118,7 +118,7 @@ export type ProfileMediaItem = {
 
 export type SceneCategoryCount = { category: string; count: number };
 
-/** The part of a profile that is loaded after the rest. */
+/** The part of a profile that is loaded later than the rest. */
 export type ProfileEventsBundle = {
   savedEvents: ProfileEventSummary[];
   ownedEvents: ProfileEventSummary[];
@@ -146,7 +146,7 @@ export type Profile = ProfileEventsBundle & {
   worldCupTeams: ProfileWorldCupTeams;
   vibes: ProfileVibe[];
   travelMode: TravelModeState;
-  /** Kept on the device only. */
+  /** Stored only on the device. */
   recentTravelDestinations?: RecentTravelDestination[];
   upForRandom: UpForRandomSetting;
   privacy: ProfilePrivacy;

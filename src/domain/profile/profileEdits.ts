@@ -3,7 +3,7 @@ import { layTeamEdits } from '@/domain/sports/preferences/layTeamEdits';
 
 import type { Profile } from './profile';
 
-/** What a member changed of the profile that they were shown, laid over the one that is stored by now. */
+/** Merges the member's edits of the profile that they saw into the profile as it is stored now. */
 export function layProfileEdits(stored: Profile, shown: Profile, edited: Profile): Profile {
   return layEdits(stored, shown, edited, {
     fanPassport: layEdits,
@@ -11,7 +11,7 @@ export function layProfileEdits(stored: Profile, shown: Profile, edited: Profile
     worldCupTeams: (held, before, after) => {
       const { revision } = held;
       const teams = { ...layTeamEdits(held, before, after), revision };
-      // Above both, so that neither device takes it for the older copy.
+      // Use a higher revision than both copies, so that no device treats this one as outdated.
       return isSameValue(teams, held)
         ? held
         : { ...teams, revision: Math.max((revision ?? 0) + 1, after.revision ?? 0) };

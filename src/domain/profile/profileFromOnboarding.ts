@@ -22,7 +22,7 @@ import {
 } from './taste/tribeCatalog';
 import { buildUpForRandomSetting } from './upForRandom';
 
-/** Presets in the order picked, then the member's own words. An "other" pick without words is dropped. */
+/** The chosen presets in order, then the member's own entries. An "other" choice without a text is dropped. */
 function mapPicks<Pick extends { id: string; label: string }, Entry>(
   picks: readonly Pick[],
   isOther: (id: string) => boolean,
@@ -40,7 +40,7 @@ export function mapOnboardingTribe({ id, label, groupId }: OnboardingTribe): Pro
   return buildProfileTribe(id, label, group ? resolveTribeProfileCategory(group) : 'community');
 }
 
-/** A city outside the registry keeps the name that the member chose. */
+/** A city that isn't in the registry keeps the name that the member chose. */
 export function resolveOnboardingCityLocation(cityKey?: string, cityName?: string): Partial<ProfileLocation> {
   const city = getSupportedCity(resolveBackendCityKey(cityKey) ?? resolveBackendCityKeyFromName(cityName));
   if (!city) return { city: cityName };
@@ -52,7 +52,7 @@ export function mapOnboardingStateToProfileUpdates(state: OnboardingState) {
     fanPassport: {
       displayName: state.displayName ?? '',
       username: state.handle ?? '',
-      // The default city stands in for an answer, and is nobody's home.
+      // The default city only replaces a missing answer, so don't store it as the member's home.
       location:
         state.locationSource === 'fallback'
           ? {}

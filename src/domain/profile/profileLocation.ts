@@ -2,7 +2,7 @@ import { trimToUndefined } from '@/core/text/trim';
 
 import type { ProfileLocation } from './profile';
 
-/** Means that no home city is set. */
+/** The stored city name if no home city is set. */
 export const PLACEHOLDER_CITY = 'Your city';
 const DEFAULT_COUNTRY = 'USA';
 
@@ -11,7 +11,7 @@ export function hasHomeCity(location: Partial<ProfileLocation> | null | undefine
   return city !== undefined && city !== PLACEHOLDER_CITY;
 }
 
-/** The city is never empty, blank parts are unset, and a label names a city that is missing. */
+/** Makes sure that the city is never empty. Blank parts become undefined, and the label replaces a missing city. */
 export function reconcileProfileLocationFields(
   location: Partial<ProfileLocation> | null | undefined,
 ): ProfileLocation {
@@ -20,7 +20,7 @@ export function reconcileProfileLocationFields(
   return {
     city: city ?? PLACEHOLDER_CITY,
     state: trimToUndefined(location?.state),
-    // Where a city of no known country lies is not for the app to guess.
+    // Don't guess the country of a city.
     country: trimToUndefined(location?.country) ?? (city ? '' : DEFAULT_COUNTRY),
     locationKey: trimToUndefined(location?.locationKey),
     locationLabel,
@@ -28,7 +28,7 @@ export function reconcileProfileLocationFields(
   };
 }
 
-/** Takes one location whole: mixing two could pair one city's name with another's key. */
+/** Returns one location unchanged. Mixing two could combine one city's name with the other city's key. */
 export function mergeProfileLocationFields(
   preferred: ProfileLocation,
   fallback: ProfileLocation,

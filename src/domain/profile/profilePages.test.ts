@@ -29,7 +29,7 @@ test.each([
   expect([location.locationKey, location.country]).toEqual([key, country]);
 });
 
-test('the highest badge of each kind stands on a profile, then the crews', () => {
+test('a profile shows the highest badge of each kind, then the crews', () => {
   const fanPulse = { total: 6, eventsJoined: 0, eventsCreated: 0, checkIns: 10 };
   const { earned, close } = groupBadgeCatalog(buildBadgeCatalogProgress(fanPulse));
   expect(earned.map(({ id }) => id)).toContain('scene-regular');
@@ -44,7 +44,7 @@ test('the highest badge of each kind stands on a profile, then the crews', () =>
   ]);
 });
 
-test('in other languages, a crew without a name of its own goes by its tribe', async () => {
+test('in other languages, a crew without its own name shows its tribe’s name', async () => {
   const badges = buildMeaningfulProfileBadges({
     fanPulse: { total: 0, eventsJoined: 0, eventsCreated: 0, checkIns: 0 },
     tribes: ['tribe-night-owls', 'tribe-taco-hunters'],
@@ -62,7 +62,7 @@ test('in other languages, a crew without a name of its own goes by its tribe', a
   await initI18n('en');
 });
 
-test('a member belongs to the scene of which their tastes speak, in a role that they earned', async () => {
+test('a member’s tastes decide their scene, and their activity decides their role', async () => {
   const host = {
     interests: ['Music', 'Rooftop bars', 'Food'],
     tribes: [],
@@ -89,12 +89,12 @@ test('a member belongs to the scene of which their tastes speak, in a role that 
   expect(resolveSceneIdentityTitle({ ...newcomer, tribes: [] }, t)).toBeNull();
 });
 
-test('a town that the registry lacks is not placed in a country', () => {
+test('a town that isn’t in the registry gets no country', () => {
   const town = parseFanPassportLocationInput('Smallville');
   expect(reconcileProfileLocationFields(town)).toMatchObject({ city: 'Smallville', country: '' });
 });
 
-test('affiliations are read out of a bio', () => {
+test('affiliations are read from a bio', () => {
   const bio =
     'Late sets.\naffiliations: Casa Ritmo — Resident; no separator; Velvet Hour — Partner..\nNot this — one';
   expect(parseDeclaredProfessionalAffiliations(bio)).toEqual({

@@ -35,9 +35,9 @@ function withValidTrip(profile: Profile): Profile {
 }
 
 /**
- * The profile to show when `next` arrives over `current`. It keeps what the device knows better: a trip or teams
- * that the backend has not seen yet, privacy settings that changed since `next` was asked for, and the lists that are
- * loaded separately. An ended trip is switched off.
+ * Merges a newly loaded profile (`next`) into the current one. Keeps what only the device knows: a trip or teams that
+ * the backend hasn't stored yet, privacy settings changed since `next` was requested, and the lists that are loaded
+ * separately. A trip that has ended is switched off.
  */
 export function withRetainedLocalState(
   next: Profile,
@@ -54,7 +54,7 @@ export function withRetainedLocalState(
   });
 }
 
-/** Onboarding answers fill in only while the backend holds nothing of the member's tastes. */
+/** Uses the onboarding answers only while the backend has none of the member's tastes. */
 export function mergeBackendProfileWithOnboardingFallback(
   backend: Profile,
   onboarding: Profile | null,

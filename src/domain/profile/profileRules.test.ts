@@ -11,7 +11,7 @@ import { dedupeCulturePreferences, resolveFollowedTribeLabel } from './taste/tax
 import { suggestProfileTribes } from './taste/tribeCatalog';
 import { validateUsernameFormat } from './usernames';
 
-test('shaping replaces placeholders and falls back to the narrowest privacy', () => {
+test('shaping replaces placeholders, and uses the most private mode if none is valid', () => {
   const profile = ensureProfileUserShape({
     fanPassport: { displayName: ' Oravine User ' },
     privacy: { profileVisibility: 'Public', directMessageAudience: 'nobody' },
@@ -77,7 +77,7 @@ test('links are normalised, or refused', () => {
   ]);
 });
 
-test('stored vibe tags are read tolerantly', () => {
+test('stored vibe tags are read even if they are incomplete', () => {
   const tags = [
     'late_night_out',
     'scene:schedule:weekends',
@@ -117,11 +117,11 @@ test("New York's supporter tribes are suggested only there", () => {
   expect(suggestProfileTribes({ cityName: 'Miami' })).toEqual([]);
 });
 
-test('levels change just past their upper bound', () => {
+test('a level changes just above its upper bound', () => {
   expect([-1, 50, 51, 5000].map((total) => resolveFanPulseLevel(total).tier)).toEqual([1, 1, 2, 6]);
 });
 
-test('what stands for a name is translated, and a name is not', async () => {
+test('a placeholder for a name is translated, and a real name is not', async () => {
   await initI18n('es');
   expect(['Oravine member', 'Someone', 'Jordan'].map((name) => localizeMemberName(name, t))).toEqual([
     'Miembro de Oravine',

@@ -29,7 +29,7 @@ type PrivacyInput = Override<
   }
 >;
 
-/** A profile as an older device copy, a backend row or a draft may hold it. */
+/** A profile from an older device copy, a backend row or a draft. Any field may be missing. */
 export type ProfileInput = Override<
   Profile,
   {
@@ -102,7 +102,7 @@ function shapeWorldCupTeams(teams: Partial<Profile['worldCupTeams']>): Profile['
   };
 }
 
-/** Fills every missing field and forces every choice into its allowed values, so that readers need no guards. */
+/** Fills in missing fields and replaces invalid choices with allowed values, so that other code needn't check them. */
 export function ensureProfileUserShape(record: ProfileInput, fallbackId?: string | null): Profile;
 export function ensureProfileUserShape(
   record: ProfileInput | null | undefined,
@@ -152,10 +152,7 @@ export function ensureProfileUserShape(
   };
 }
 
-/**
- * For a member who has no profile yet, with what a new one starts with. Its name, username and city are empty rather
- * than placeholders.
- */
+/** The initial profile of a member who has none yet. Its name, username and city are empty instead of placeholders. */
 export function buildEmptyProfileSkeleton(id: string): Profile {
   return {
     ...ensureProfileUserShape({ id, privacy: { profileVisibility: 'public' } }),

@@ -20,7 +20,7 @@ import { canViewProfilePassport, parseProfilePrivacyMode } from './privacyMode';
 import type { ProfileVisibility } from './privacyMode';
 import type { FanPulseBreakdown, SceneCategoryCount } from './profile';
 
-/** Which sections and actions this viewer gets. */
+/** The sections and actions that this viewer can see. */
 type PublicProfileSwitches = {
   showCity: boolean;
   showLinks: boolean;
@@ -32,7 +32,7 @@ type PublicProfileSwitches = {
   canViewSocialGraph: boolean;
 };
 
-/** Another member's profile as one viewer sees it. */
+/** Another member's profile, as one viewer may see it. */
 export type PublicUserProfile = {
   userId: string;
   displayName: string;
@@ -58,7 +58,7 @@ export type PublicUserProfile = {
   sharedConnections: { userId: string; displayName: string }[];
   eventsAttended: number;
   sceneHistoryByCategory: SceneCategoryCount[];
-  /** Unknown when the member hides them, or the profile was pieced together from the public views. */
+  /** Undefined if the member hides the counts, or if the profile was assembled from the public views. */
   followingCount?: number;
   followersCount?: number;
   isVerified: boolean;

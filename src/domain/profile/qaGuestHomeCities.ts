@@ -23,7 +23,7 @@ const QA_GUEST_HOME_CITIES = [
   },
 ];
 
-/** The test accounts always open in the same city. */
+/** The home city of a test account, which is always the same. */
 export function getQaGuestHomeCity(email: string | null | undefined) {
   const address = trimToLowerCase(email);
   return QA_GUEST_HOME_CITIES.find((entry) => address !== '' && entry.email === address) ?? null;

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** A field that is present replaces the profile's own as a whole. */
+/** Each field that is set replaces the whole field of the profile. */
 export type ProfileSaveDraft = Partial<
   Pick<
     Profile,
@@ -27,7 +27,7 @@ function teamCodesOf({ primaryTeam, followedTeams, primaryClubTeam, clubTeams }:
   return sorted(teams.flatMap((team) => team?.code || []));
 }
 
-/** What of a draft the profile lacks after it was saved and read back. */
+/** Compares the profile, as loaded after saving, with the draft. Lists the fields that weren't saved. */
 export function verifyProfileSaveDraft(
   profile: Profile | null,
   draft: ProfileSaveDraft,

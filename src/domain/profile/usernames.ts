@@ -26,17 +26,17 @@ const REFUSAL_TEXTS = {
   reserved: 'outcomes.usernameReserved',
 } as const;
 
-/** The form that the backend stores and that every comparison uses. */
+/** The form in which the backend stores usernames. Use it for every comparison. */
 export function normalizeUsernameInput(text: string | null | undefined): string {
   return (text ?? '').replace(/^@+/, '').trim().toLowerCase();
 }
 
-/** The filter of a username field while typing. */
+/** Removes invalid characters while the member types a username. */
 export function sanitizeUsernameDraftInput(text: string): string {
   return text.toLowerCase().replace(/[^a-z0-9_]/g, '');
 }
 
-/** What a member may well choose; empty when the name gives none that is valid. */
+/** A username made from the display name. Empty if the name gives no valid one. */
 export function suggestUsername(displayName: string): string {
   const username = foldWords(displayName, '_')
     .replace(/[^a-z0-9_]/g, '')
@@ -44,7 +44,7 @@ export function suggestUsername(displayName: string): string {
   return isValidUsernameFormat(username) ? username : '';
 }
 
-/** One configured account may keep a name from before the length rule. */
+/** One configured account may keep a username that is older than the length rule. */
 function getGrandfatheredUsername(userId: MaybeText): string | null {
   if (!userId || userId !== profileSettings.founderUserId) return null;
   return normalizeUsernameInput(profileSettings.founderGrandfatheredUsername) || null;

@@ -11,7 +11,7 @@ import { mapPulseClipRowToProfileMediaItem } from './profileMedia';
 import { mapPublishedProfilePost, orderPublishedProfilePosts } from './profilePosts';
 import { aggregateSceneCategoryCounts } from './sceneHistory';
 
-/** The lists of event ids in the answer of `get_my_profile_content`. */
+/** The lists of event ids in the response of `get_my_profile_content`. */
 const EVENT_LISTS = ['owned', 'saved', 'going', 'maybe', 'reposted', 'attended', 'checkedIn'] as const;
 
 const STATUS_BADGES = {
@@ -23,13 +23,16 @@ const STATUS_BADGES = {
   draft: 'draft',
 } as const;
 
-/** What has become of the event matters more than how its review went. */
+/** These statuses take priority over the review status. */
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
-/** The key of a text, which the screen reads in the language of the moment, or the plain word of an unknown status. */
+/**
+ * The translation key of the status, so that the text follows the current language. An unknown status is shown as a
+ * plain word.
+ */
 function describeOwnStatus(row: WatchEventRow, isLive: boolean): string {
   if (isOneOf(row.status, CALLED_OFF)) return `create.statusBadge.${row.status}`;
-  // A draft has nothing to review, so its review status says nothing yet.
+  // A draft isn't reviewed yet, so ignore its review status.
   const status = row.status === 'draft' ? 'draft' : trimToNull(row.review_status);
   if (!status) return 'create.statusBadge.created';
   if (isLive && status === 'approved') return 'create.statusBadge.live';
@@ -63,7 +66,7 @@ export function buildProfileEventsBundle(
   const summarize = (rows: WatchEventRow[], viewerIsAttendee = false) =>
     rows.flatMap((row) => mapWatchEventRowToProfileSummary(row, { viewerIsAttendee }) ?? []);
 
-  // Confirmed attendance leads the history; check-ins follow, and no event is listed twice.
+  // List confirmed attendance first, then check-ins, without duplicates.
   const history = rowsOf('attended', 'checkedIn');
   const posts = readArray(content.posts)
     .filter(isRecord)

@@ -15,12 +15,15 @@ type OwnEvents = Pick<Profile, 'goingEvents' | 'maybeEvents' | 'ownedEvents' | '
 
 const startOf = ({ date }: ProfileEventSummary) => parseInstant(date) ?? 0;
 
-/** The member's events by what they have to do with them. What they host and has ended is past, newest first. */
+/**
+ * Groups the member's events by what they do there. Events that they hosted are past once they have ended, newest
+ * first.
+ */
 export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
   now = currentDate(),
 ): Record<OwnEventFilter, ProfileEventSummary[]> {
-  // A host goes on seeing what they called off.
+  // A host still sees the events that they cancelled.
   const created = ownedEvents.filter(({ date, endsAt, isFestivalHub }) =>
     isMainFeedEvent({ startTime: date, endTime: endsAt, isFestivalHub }, now),
   );

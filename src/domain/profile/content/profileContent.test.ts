@@ -52,7 +52,7 @@ test.each([
   expect(mapPublishedProfilePost({ ...row, ...change }, 'ana') !== null).toBe(isShown);
 });
 
-test('public clips drop what cannot play, and become stories', () => {
+test('public clips leave out what can’t play, and become stories', () => {
   const clips = sanitizePublicProfileClips([
     { clip_id: 'photo', image_url: 'https://m/1' },
     { clipId: 'live', mediaUrl: 'https://m/2', caption: 'Live from the roof' },
@@ -67,7 +67,7 @@ test('public clips drop what cannot play, and become stories', () => {
   ]);
 });
 
-test('scene statistics merge like categories and leave out what is zero', () => {
+test('scene statistics merge similar categories and leave out zeros', () => {
   const categoryCounts = [
     { category: 'Comedy', count: 4 },
     { category: 'music', count: 2 },
@@ -81,7 +81,7 @@ test('scene statistics merge like categories and leave out what is zero', () => 
   ).toEqual(['1 Event Attended', '5 Music Events', '4 Scene Events']);
 });
 
-test('bookkeeping values and unknown codes are never shown', () => {
+test('internal values and unknown codes are never shown', () => {
   const sections = buildPublicProfilePassportSections(
     {
       visibility: { showInterests: true, showTribes: false },
@@ -103,7 +103,7 @@ test('bookkeeping values and unknown codes are never shown', () => {
   ]);
 });
 
-test('whatever the member’s language, each reader sees the chosen sports in their own', async () => {
+test('each reader sees the chosen sports in their own language, whatever the member’s language', async () => {
   await syncI18nLocaleResources('es');
   const profile = {
     visibility: { showInterests: true, showTribes: false },
@@ -127,7 +127,7 @@ test('only a public profile can be shared', () => {
   });
 });
 
-test("a guest's events stay until they end or are called off, a host's until they end", () => {
+test('guests see an event until it ends or is cancelled, and hosts until it ends', () => {
   const rows = [
     { id: 'all day long', starts_at: '2026-06-10T04:00:00Z', effective_ends_at: '2026-06-10T20:00:00Z' },
     {
@@ -154,7 +154,7 @@ test("a guest's events stay until they end or are called off, a host's until the
   expect(past.map(({ id }) => id)).toEqual(['over']);
 });
 
-test('an event goes by the clock of its city, also where only a part of that city is told', () => {
+test('an event’s times use its city’s time zone, even if only a part of that city is named', () => {
   const row = {
     id: 'supper',
     starts_at: '2026-06-12T19:00:00Z',

@@ -14,7 +14,8 @@ export function mapPulseClipRowToProfileMediaItem(
 ): ProfileMediaItem | null {
   const id = trimToNull(row.id);
   const createdAt = trimToNull(row.created_at);
-  // What is out but not for everybody keeps its placeholder. Other placeholders stand for uploads under way.
+  // Published media with a limited audience keeps its placeholder address. Other placeholders belong to unfinished
+  // uploads.
   const isPrivate = isCreatorMediaPlaceholderUrl(row.media_url) && row.status === 'active';
   const mediaUrl = isPrivate ? trimToUndefined(row.media_url) : displayableMediaUri(row.media_url);
   const thumbnailUrl = displayableMediaUri(row.thumbnail_url) ?? mediaUrl;

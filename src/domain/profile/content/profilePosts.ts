@@ -6,7 +6,7 @@ import type { UnknownRecord } from '@/core/values/read';
 import { mapPulsePostRowToPulsePost } from '@/domain/pulse/pulsePost';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 
-/** Whom a post is for was settled when its row was read. */
+/** Doesn't check the post's audience: the backend returns only posts that the viewer may see. */
 export function mapPublishedProfilePost(
   row: UnknownRecord,
   profileUserId: string,

@@ -15,9 +15,9 @@ import { isProfileMediaVideo } from './profileMedia';
 
 export type PublicProfileClip = {
   clipId: string;
-  /** What the author wrote, or else a word for what it is. */
+  /** The author's text, or else a word for the kind of clip. */
   title: string;
-  /** What the author wrote. */
+  /** The author's text. */
   caption?: string;
   imageUrl: string | null;
   mediaUrl: string | null;
@@ -26,7 +26,7 @@ export type PublicProfileClip = {
   createdAt: string | null;
   expiresAt: string | null;
   eventId: string | null;
-  /** Known for the viewer's own, which also play from behind a placeholder. */
+  /** Set for the viewer's own clips, which play even if their address is a placeholder. */
   owner?: { id: string; name: string };
 };
 
@@ -34,7 +34,7 @@ export function resolvePublicProfileClipTitle(title: unknown, fallback = t('know
   return trimToNull(title) ?? fallback;
 }
 
-/** A clip without any time never expires. */
+/** A clip without any date never expires. */
 function isWithinStoryWindow({ createdAt, expiresAt }: PublicProfileClip): boolean {
   return (!createdAt && !expiresAt) || isStorySurfaceVisible({ createdAt, expiresAt });
 }
@@ -107,7 +107,7 @@ export function mapPublicProfileClipToStory(clip: PublicProfileClip): StoryItem 
   };
 }
 
-/** Lets the member's own media play the same way as another member's clips. */
+/** Converts the member's own media, so that it plays in the same way as other members' clips. */
 export function mapProfileMediaItemToPublicClipSummary(
   item: ProfileMediaItem,
   owner: PublicProfileClip['owner'],
@@ -127,7 +127,7 @@ export function mapProfileMediaItemToPublicClipSummary(
   };
 }
 
-/** What a member's own media play as. */
+/** The member's own media as playable clips. */
 export const listOwnClips = (
   { id, fanPassport }: Pick<Profile, 'id' | 'fanPassport'>,
   media: readonly ProfileMediaItem[],

@@ -9,7 +9,7 @@ import { findCatalogTribe } from '../taste/taxonomyLabels';
 const INTERNAL_VALUE = /^(pref:|host:|internal:|meta:|pref[a-z])/i;
 const INTEREST_PREFIX = /^int[_-]/i;
 
-/** True when a stored value may be shown, false for a blank or for bookkeeping. */
+/** False for a blank or internal value, which must not be shown. */
 export function filterInternalProfileValue(value: string): boolean {
   return value.trim() !== '' && !INTERNAL_VALUE.test(value.trim());
 }
@@ -35,7 +35,7 @@ export function normalizeDisplayTribe(stored: string): string | null {
     : null;
 }
 
-/** A code that no catalog knows is hidden rather than shown raw. */
+/** Null for a code that no catalog knows, so that the raw code is never shown. */
 export function normalizeDisplayTeam(stored: string): string | null {
   if (!filterInternalProfileValue(stored)) return null;
 

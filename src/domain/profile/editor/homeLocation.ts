@@ -9,14 +9,16 @@ import { resolveUsStateCode } from '@/domain/geography/usStates';
 import type { ProfileLocation } from '../profile';
 import { hasHomeCity } from '../profileLocation';
 
-/** What the location field starts with. */
+/** The initial text of the location field. */
 export function describeHomeLocation(location: ProfileLocation | undefined): string {
   if (!location || !hasHomeCity(location)) return '';
   const name = trimToUndefined(location.locationLabel) ?? location.city.trim();
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** Of the regions that share a code, the one in the United States is not meant here: it is asked for first. */
+/**
+ * Some region codes exist in several countries. The United States are checked before this, so they are left out here.
+ */
 function resolveCountry(place: string): string | null {
   const name = foldText(place);
   const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>
@@ -26,8 +28,8 @@ function resolveCountry(place: string): string | null {
 }
 
 /**
- * The registry's Portland is not "Portland, Maine", nor its Vancouver "Vancouver, WA", nor its London "London, Ontario".
- * But "Berlin, DE" is Berlin.
+ * Whether the registry's city is a different one: its Portland isn't "Portland, Maine", its Vancouver isn't "Vancouver,
+ * WA", and its London isn't "London, Ontario". But "Berlin, DE" is Berlin.
  */
 function isAnotherCity({ country, region }: { country: string; region?: string }, state: string): boolean {
   const stateCode = resolveUsStateCode(state);
@@ -35,7 +37,7 @@ function isAnotherCity({ country, region }: { country: string; region?: string }
   return (resolveCountry(state) ?? country) !== country || (country === 'US' && state.length === 2);
 }
 
-/** Reads "City" or "City, State". Only a city of the registry is known by a key. */
+/** Reads "City" or "City, State". Only a city in the registry gets a key. */
 export function parseFanPassportLocationInput(text: string): ProfileLocation {
   const [name = '', state = ''] = text.split(',').map((part) => part.trim());
   const city = getSupportedCity(
@@ -52,7 +54,7 @@ export function parseFanPassportLocationInput(text: string): ProfileLocation {
       coordinates: [lat, lng],
     };
   }
-  // Written in full, Georgia may be the country.
+  // "Georgia" written in full may be the country.
   const isInTheStates = resolveUsStateCode(state) !== undefined && state.toLowerCase() !== 'georgia';
   const country = isInTheStates ? 'US' : (resolveCountry(state) ?? '');
   return { city: name, state: state || undefined, country, locationLabel: name };

@@ -11,7 +11,7 @@ export const DISPLAY_NAME_MAX_LENGTH = 30;
 export const BIO_MAX_LENGTH = 120;
 const DISPLAY_NAME_MIN_LENGTH = 2;
 
-/** The editor's fields. Texts are as typed. */
+/** The fields of the profile editor. Texts are stored as typed. */
 export type FanPassportDraft = Pick<
   Profile,
   'interestClusters' | 'tribes' | 'languages' | 'cultures' | 'scenePassport'
@@ -56,7 +56,7 @@ export function canSaveEditFanPassport({ displayName, bio }: FanPassportDraft): 
   );
 }
 
-/** The first link that is none. */
+/** The first link that isn't valid. */
 export function findBadLink({
   websiteUrl,
   instagramHandle,
@@ -65,7 +65,9 @@ export function findBadLink({
   return instagramHandle.trim() && !normalizeInstagramHandle(instagramHandle) ? 'instagramHandle' : null;
 }
 
-/** What to save of a draft with these edits. A home or username that was emptied stays as it is stored. */
+/**
+ * The fields to save from a draft with these edits. If the home city or username was cleared, the stored value stays.
+ */
 export function buildFanPassportSave(
   { fanPassport }: Profile,
   draft: FanPassportDraft,
@@ -79,7 +81,7 @@ export function buildFanPassportSave(
     bio: draft.bio.trim(),
     pronouns: draft.pronouns || undefined,
     avatarUrl: draft.avatarUrl || undefined,
-    // Empty, it takes the stored cover away.
+    // An empty address removes the stored cover.
     coverUrl: draft.coverUrl,
     websiteUrl: normalizeWebsiteUrl(draft.websiteUrl) ?? undefined,
     instagramHandle: normalizeInstagramHandle(draft.instagramHandle) ?? undefined,

@@ -24,7 +24,7 @@ type PassportSource = Pick<PublicUserProfile, 'interestLabels' | 'tribes' | 'tea
 
 const MAX_SCENE_CATEGORIES = 4;
 
-/** One identity for "int-music", "music" and "Music", so that each shows once. */
+/** Gives "int-music", "music" and "Music" the same identity, so that the interest is shown only once. */
 function canonicalInterestIdentity(stored: string, label: string): string {
   const value = trimToLowerCase(stored).replace(/^int[_-]/, '');
   const name = trimToLowerCase(label);
@@ -35,7 +35,7 @@ function canonicalInterestIdentity(stored: string, label: string): string {
   return preset ? `preset:${preset.id}` : `custom:${value || name}`;
 }
 
-/** Some events name a preset interest by its category: "food_drink" is "Food". */
+/** Some events use the category of a preset interest instead of its id: "food_drink" is "Food". */
 function findInterestOfCategory(category: string): string {
   return PRESET_ONBOARDING_INTERESTS.find((preset) => preset.category === category)?.id ?? category;
 }

@@ -6,7 +6,7 @@ const MARKER = /(^|\s)affiliations:\s*/i;
 const SEPARATOR = ' — ';
 const MAX_AFFILIATIONS = 8;
 
-/** Reads "Affiliations: Name — relationship; Name — relationship." out of a bio. */
+/** Reads "Affiliations: Name — relationship; Name — relationship." from a bio. */
 export function parseDeclaredProfessionalAffiliations(bio: string | null): {
   overview: string | null;
   affiliations: DeclaredAffiliation[];

@@ -41,7 +41,7 @@ export function describeEventActivity(
 
 const asActivityEvent = ({ eventId, ...event }: PublicProfileEvent) => ({ id: eventId, ...event });
 
-/** Pass only the events that the member shows. */
+/** Expects only events that the member allows others to see. */
 export function buildPublicProfileActivityItems(
   profile: Pick<PublicUserProfile, 'upcomingEvents' | 'createdEvents' | 'pulseClips' | 'fanPulse' | 'city'>,
 ): ProfileActivityItem[] {

@@ -3,16 +3,16 @@ import type { ProfileVisibility } from '../privacyMode';
 export type ProfileLikeRequest = {
   targetUserId: string;
   profileVisibility: ProfileVisibility;
-  /** A block stands between the two. */
+  /** One of the two has blocked the other. */
   interactionBlocked: boolean;
 };
 
-/** What the viewer can still do, or has done. */
+/** What the like button offers, or that the viewer has already liked the profile. */
 export type ProfileLikeMode = 'like' | 'like_back' | 'liked';
 
 type Refusal = 'auth_required' | 'self' | 'blocked' | 'private';
 
-/** Why the viewer may not like the profile. Null when they may: only public profiles are liked. */
+/** Why the viewer can't like the profile, or null if they can. Only public profiles can be liked. */
 export function resolveProfileLikeRefusal(
   viewerUserId: string | null,
   { targetUserId, profileVisibility, interactionBlocked }: ProfileLikeRequest,

@@ -15,7 +15,7 @@ export type ProfileShareInput = {
   viewerIsOwner: boolean;
 };
 
-/** Null for a profile that is not public. */
+/** Null if the profile isn't public. */
 export function profileSurfaceToShareEntity(profile: ProfileShareInput): ShareEntity | null {
   const outcome = buildProfileShareOutcome(profile);
   if (!outcome.allowed) return null;

@@ -7,7 +7,7 @@ import { normalizeDisplayInterest, normalizeDisplayTribe } from '../display/prof
 import type { PublicUserProfile } from '../publicProfile';
 import { resolveSceneIdentityTitle } from '../taste/sceneIdentity';
 
-/** As far as the member shows them. */
+/** Leaves out the interests and tribes that the member hides. */
 function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserProfile) {
   return {
     interests: (visibility.showInterests ? interestLabels : [])
@@ -20,7 +20,7 @@ function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserP
 export const resolvePublicSceneIdentity = (profile: PublicUserProfile, t: Translate) =>
   resolveSceneIdentityTitle({ ...profile.fanPulse, ...resolvePublicTastes(profile) }, t);
 
-/** The member's interests and tribes that are also the viewer's, and how much of both lists that is. */
+/** The interests and tribes that the member shares with the viewer, and their share of both lists. */
 export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
   const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
   const { interests, tribes } = resolvePublicTastes(profile);

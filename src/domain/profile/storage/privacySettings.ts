@@ -5,7 +5,8 @@ import type { ProfilePrivacy } from '../profile';
 type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
 type FanPassportRow = Partial<Tables<'fan_passports'>>;
 
-// Every privacy setting that an account stores, and its column. Whatever reads or writes them goes by these two tables.
+// The columns of all privacy settings that an account stores. Everything that reads or writes the settings uses these
+// two tables.
 
 const PROFILES_COLUMNS = {
   profileVisibility: 'privacy_visibility',
@@ -25,7 +26,7 @@ const PASSPORT_COLUMNS = {
   fanEnergyAnonymous: 'fan_energy_anonymous',
 } as const satisfies Record<string, keyof FanPassportRow>;
 
-/** All but whether contacts find the member, which has a procedure of its own. */
+/** All settings except whether contacts can find the member, which has its own procedure. */
 type PrivacySettings = Pick<ProfilePrivacy, Exclude<keyof typeof PROFILES_COLUMNS, 'isContactDiscoverable'>> &
   Record<keyof typeof PASSPORT_COLUMNS, boolean>;
 export type PrivacyInput = Partial<PrivacySettings>;
@@ -43,7 +44,7 @@ export function describePrivacy({
   };
 }
 
-/** A setting left undefined is not sent, and keeps what is stored. */
+/** An undefined setting isn't sent, so its stored value stays. */
 function toPatch(columns: Record<string, string>, input: Record<string, Json | undefined>) {
   return Object.fromEntries(Object.entries(columns).map(([setting, column]) => [column, input[setting]]));
 }
@@ -51,7 +52,7 @@ function toPatch(columns: Record<string, string>, input: Record<string, Json | u
 export const mapPrivacyInputToProfilesPatch = (input: PrivacyInput) => toPatch(PROFILES_COLUMNS, input);
 export const mapPrivacyInputToFanPassportPatch = (input: PrivacyInput) => toPatch(PASSPORT_COLUMNS, input);
 
-/** The settings whose columns were read. */
+/** The settings whose columns were loaded. */
 function fromRow<Row extends object, Columns extends Record<string, keyof Row>>(columns: Columns, row: Row) {
   const read = Object.entries(columns).filter(([, column]) => row[column] != null);
   return Object.fromEntries(read.map(([setting, column]) => [setting, row[column]])) as {
@@ -59,7 +60,7 @@ function fromRow<Row extends object, Columns extends Record<string, keyof Row>>(
   };
 }
 
-/** What the rows do not carry stays as it is known. */
+/** Settings that the rows don't contain keep their known value. */
 export function readPrivacy(row: ProfilesRow, passport: FanPassportRow, known?: ProfilePrivacy) {
   const { fanEnergyEnabled, fanEnergyAnonymous } = fromRow(PASSPORT_COLUMNS, passport);
   return {

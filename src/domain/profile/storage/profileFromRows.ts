@@ -32,7 +32,7 @@ import { buildProfileTribe } from '../taste/tribeCatalog';
 import { buildUpForRandomSetting } from '../upForRandom';
 import { readPrivacy } from './privacySettings';
 
-/** Another member's rows arrive with only their public columns. */
+/** The rows of other members contain only their public columns. */
 type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
 type FanPassportRow = Partial<Tables<'fan_passports'>>;
 
@@ -45,7 +45,7 @@ export type BackendProfileRows = {
   base?: Profile | null;
 };
 
-/** A column that was read wins, even when it is empty. One that was not read leaves what is known. */
+/** A column that was loaded wins, even if it is empty. If it wasn't loaded, the known value stays. */
 function readColumn<T>(column: T | null | undefined, known: T | undefined): T | undefined {
   return column === undefined ? known : (column ?? undefined);
 }
@@ -58,7 +58,7 @@ function readInterest(id: string, label: string | undefined): ProfileInterestClu
   return { ...mapPresetOnboardingInterest({ id, label: label ?? id, category: 'other' }), id };
 }
 
-/** Keeps the stored id, so that what was saved is what comes back. */
+/** Keeps the stored id, so that a saved tribe is loaded unchanged. */
 function readTribe(id: string): ProfileTribe {
   return buildProfileTribe(
     id,
@@ -130,7 +130,7 @@ function readTastes(passport: FanPassportRow, base?: Profile | null): ProfileInp
   };
 }
 
-/** The inverse of the row builders. Whatever the rows do not carry comes from `base`. */
+/** The reverse of the row builders. Fields that the rows don't contain are taken from `base`. */
 export function mergeBackendProfileRows(rows: BackendProfileRows): Profile {
   const { base } = rows;
   const row = rows.profiles ?? {};

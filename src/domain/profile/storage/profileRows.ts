@@ -21,10 +21,10 @@ export function hasWorldCupChoices(teams: ProfileWorldCupTeams): boolean {
   return teams.modeEnabled || Boolean(teams.hostCityKey) || profileWorldCupTeamsHasSelections(teams);
 }
 
-// The builders list their columns one by one, so none that the server owns can be sent.
-// A column left undefined is not sent either, and keeps what is stored.
+// The builders list each column, so that they never send a column that only the server may write. An undefined column
+// isn't sent either, so its stored value stays.
 
-/** A name or username that the member did not choose is null. */
+/** The name or username is null if the member didn't choose it. */
 export function buildProfilesRow({ id, fanPassport }: Profile) {
   const homeCity = hasHomeCity(fanPassport.location) ? fanPassport.location.city.trim() : undefined;
   const username = normalizeUsernameInput(fanPassport.username);
@@ -41,7 +41,7 @@ export function buildProfilesRow({ id, fanPassport }: Profile) {
   } satisfies Partial<TablesInsert<'profiles'>>;
 }
 
-/** All of the location or none of it, so that a new city never keeps the old one's key. */
+/** Writes all location columns or none, so that a new city never keeps the old city's key. */
 function buildLocationColumns(location: ProfileLocation) {
   if (!hasHomeCity(location)) return {};
   return {
@@ -74,7 +74,7 @@ export function buildFanPassportRow(profile: Profile) {
 
 type RowMerge<Row> = { next: Row; existing: Row };
 
-/** The columns that differ, and both names, of which neither is ever taken away. */
+/** The changed columns, and always the name and username, which are never cleared. */
 export function mergeProfilesRowForSave({ next, existing }: RowMerge<ReturnType<typeof buildProfilesRow>>) {
   return {
     ...pickChanged(existing, next),
@@ -86,7 +86,7 @@ export function mergeProfilesRowForSave({ next, existing }: RowMerge<ReturnType<
   };
 }
 
-/** The columns that differ. */
+/** The columns that have changed. */
 export function mergeFanPassportRowForSave({
   next,
   existing,

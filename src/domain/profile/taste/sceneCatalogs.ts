@@ -9,9 +9,9 @@ import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
 export type SceneCatalogEntry = {
   id: string;
   label: string;
-  /** Phrases that mark an event's texts as a match. */
+  /** An event matches this entry if its texts contain one of these phrases. */
   keywords: readonly string[];
-  /** The scene categories that this entry belongs to, and that imply it. */
+  /** The scene categories of this entry. Events in these categories match it, too. */
   categories?: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];
@@ -68,7 +68,7 @@ const CATALOGS = {
   vibes: SCENE_VENUE_VIBE_CATALOG,
 };
 
-/** Names a scene, an interest or a tribe in the member's language. A word of their own stays as it is. */
+/** Translates the name of a scene, an interest or a tribe. The member's own words stay unchanged. */
 export function localizeSceneLabel(label: string, translate: Translate): string {
   const [key = ''] = Object.entries(CATALOGS).flatMap(([group, catalog]) =>
     catalog.filter((entry) => entry.label === label).map(({ id }) => `sceneCatalog.${group}.${id}`),

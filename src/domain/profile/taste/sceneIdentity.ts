@@ -7,7 +7,7 @@ import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog
 
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG, SCENE_VENUE_VIBE_CATALOG } from './sceneCatalogs';
 
-/** What tells which scene a member belongs to. Interests and tribes are named in English, as they are stored. */
+/** The data that decides a member's scene. Interests and tribes are in English, as stored. */
 export interface SceneIdentitySource {
   interests: readonly string[];
   tribes: readonly string[];
@@ -23,7 +23,7 @@ const OFFERED_TASTES = [
   ...SCENE_VENUE_VIBE_CATALOG,
   ...PRESET_ONBOARDING_INTERESTS,
 ];
-/** Beside the title, which is the first of three. */
+/** Together with the title, that makes three. */
 const MAX_CHIPS = 2;
 const SCENES = [
   { name: 'Nightlife', fragments: ['night', 'lounge', 'rooftop'] },
@@ -34,7 +34,7 @@ const SCENES = [
 
 const withoutVibe = (tribe: string) => collapseWhitespace(tribe).replace(/\s+vibes?$/i, '');
 
-/** The scene that the member's interests and tribes speak of, else the first of them. */
+/** The first scene that matches the member's interests and tribes, or else their first interest or tribe. */
 function resolvePrimaryScene({ interests, tribes }: SceneIdentitySource): string {
   const words = [...interests, ...tribes].map(trimToLowerCase).join(' ');
   const scene = SCENES.find(({ fragments }) => fragments.some((fragment) => words.includes(fragment)));
@@ -47,7 +47,7 @@ function resolveSceneRole({ eventsJoined, eventsCreated }: SceneIdentitySource) 
   return eventsJoined >= 1 && eventsJoined < 8 ? 'fan' : 'explorer';
 }
 
-/** Such as "Nightlife Host". Null for a member who has chosen nothing yet. */
+/** A title such as "Nightlife Host". Null for a member who hasn't chosen anything yet. */
 export function resolveSceneIdentityTitle(source: SceneIdentitySource, t: Translate): string | null {
   const scene = resolvePrimaryScene(source);
   if (!scene) return null;
@@ -62,8 +62,8 @@ function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource)
 }
 
 /**
- * Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere, and so
- * does a name: the World Cup's, or a word of the member's own, such as "Beyoncé".
+ * Only English capitalizes a taste within a phrase. In every language, abbreviations such as "DJ" keep their capitals,
+ * and so do names: the World Cup, or a member's own word such as "Beyoncé".
  */
 export function nameTaste(taste: string, t: Translate): string {
   const label = localizeSceneLabel(taste, t);
@@ -74,7 +74,7 @@ export function nameTaste(taste: string, t: Translate): string {
     : label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 }
 
-/** What else there is to say beside the title, such as "Rooftop Regular" and "Music Fan". */
+/** Further descriptions beside the title, such as "Rooftop Regular" and "Music Fan". */
 export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translate): string[] {
   const { interests, tribes, favoriteCategories = [] } = source;
   const habit = resolveHabit(source);
@@ -83,7 +83,7 @@ export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translat
   const tastes = [...categories.map(({ label }) => label), ...interests, ...tribes.map(withoutVibe)].filter(
     (taste) => taste.trim() !== '' && trimToLowerCase(taste) !== primary,
   );
-  // After "Food & Drink", "Food" says nothing new.
+  // Leave out "Food" after "Food & Drink".
   const told = tastes.filter((taste, position) =>
     tastes
       .slice(0, position)

@@ -26,7 +26,7 @@ export const DEFAULT_PROFILE_SCENE_PASSPORT: ProfileScenePassport = {
   distancePreference: 'near_me',
 };
 
-// The scene passport has no columns of its own: it travels among the vibe tags as "scene:<kind>:<value>".
+// The scene passport has no columns of its own. It is stored in the vibe tags as "scene:<kind>:<value>".
 const SCENE_TAG_PREFIX = 'scene:';
 
 type Vibe = { id: string; label: string };
@@ -71,7 +71,7 @@ export function decodeProfileScenePassport(tags: readonly string[]): ProfileScen
   };
 }
 
-/** Reads "<id>:<label>"; a tag without a label is named after its id. */
+/** Reads "<id>:<label>". A tag without a label gets its name from its id. */
 function parseLabelledTag(tag: string): Vibe {
   const colon = tag.indexOf(':');
   return colon > 0

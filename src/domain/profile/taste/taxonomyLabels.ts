@@ -41,7 +41,7 @@ export function culturePreferenceIdsEqual(one: string, other: string): boolean {
   return resolveCulturePreferenceLabel(one).id === resolveCulturePreferenceLabel(other).id;
 }
 
-/** Finds a catalog tribe however its id was spelt: with or without its prefix, dashed, underscored or spaced. */
+/** Finds a catalog tribe by any form of its id: with or without the prefix, and with dashes, underscores or spaces. */
 export function findCatalogTribe(storedId: string): ProfileTribe | undefined {
   return resolveProfileTribeById(`tribe-${foldWords(storedId.trim().replace(/^tribe[\s_-]?/i, ''), '-')}`);
 }

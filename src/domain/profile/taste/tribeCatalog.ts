@@ -34,12 +34,12 @@ const ONBOARDING_TRIBES: CatalogTribe[] = TRIBE_GROUP_IDS.flatMap((groupId) =>
   Object.entries(TRIBE_GROUPS[groupId].tribes).map(([id, label]) => ({ id, label, groupId })),
 );
 
-/** Nothing counts a tribe's members, so every tribe carries the same nominal size. */
+/** Tribe members aren't counted, so every tribe has the same fixed number. */
 export function buildProfileTribe(id: string, name: string, category: string): ProfileTribe {
   return { id, name, imageUrl: '', memberCount: 250, category };
 }
 
-/** Everything that onboarding offers, and the supporters' tribes. */
+/** All tribes from onboarding, and the supporters' tribes. */
 const PROFILE_TRIBE_CATALOG: readonly ProfileTribe[] = [
   ...ONBOARDING_TRIBES.map(({ id, label, groupId }) =>
     buildProfileTribe(id, label, resolveTribeProfileCategory(groupId)),
@@ -91,7 +91,7 @@ export function filterOnboardingTribeGroups(search = ''): TribeGroup<CatalogTrib
   return groupTribes(matches, (tribe) => tribe.groupId);
 }
 
-/** The groups that have a tribe matching the search; all of them without one. */
+/** The groups with a tribe that matches the search. Without a search, all groups. */
 export function filterProfileTribeCatalog(search = ''): TribeGroup<ProfileTribe>[] {
   const matches = PROFILE_TRIBE_CATALOG.filter((tribe) => matchesSearch(tribe.name, search));
   return groupTribes(matches, categoryForTribe);

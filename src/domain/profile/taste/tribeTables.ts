@@ -9,11 +9,11 @@ type TribeGroupDefinition = {
   title: string;
   profileCategory: string;
   buckets: readonly TribeDiscoveryBucket[];
-  /** Names by id. */
+  /** The names of the tribes, by id. */
   tribes: Record<string, string>;
 };
 
-/** What onboarding offers. */
+/** The tribes that onboarding offers. */
 export const TRIBE_GROUPS: Record<TribeGroupId, TribeGroupDefinition> = {
   nightlife: {
     title: 'Nightlife',
@@ -117,7 +117,7 @@ export const TRIBE_BUCKET_OVERRIDES: Record<string, readonly TribeDiscoveryBucke
   'tribe-trivia-team': ['community', 'bars_pubs'],
 };
 
-/** Supporters' tribes, suggested by team code. Those of New York City have "-nyc" in their id. */
+/** Supporters' tribes, suggested by team code. Tribes of New York City have "-nyc" in their id. */
 type SupporterTribe = { id: string; name: string; national?: string; club?: string };
 
 export const SUPPORTER_TRIBES: readonly SupporterTribe[] = [

@@ -34,15 +34,12 @@ test.each([
   expect(getFeaturedMajorEvents(new Date(now)).map((event) => event.id)).toEqual(ids);
 });
 
-test.each(MAJOR_EVENTS)(
-  'every fixture of $id matches its pattern and can be found by its id',
-  ({ matches }) => {
-    const lost = matches
-      .allMatches()
-      .filter((match) => !matches.idPattern.test(match.id) || matches.getMatchById(match.id) !== match);
-    expect(lost).toEqual([]);
-  },
-);
+test.each(MAJOR_EVENTS)('every fixture of $id fits its pattern and is found by id', ({ matches }) => {
+  const lost = matches
+    .allMatches()
+    .filter((match) => !matches.idPattern.test(match.id) || matches.getMatchById(match.id) !== match);
+  expect(lost).toEqual([]);
+});
 
 test.each([
   [{ title: 'Superbowl wings' }, ['super_bowl_lxi']],
