@@ -11,14 +11,14 @@ type HomeSearchableEventsStore = {
 
 const NO_EVENTS: Events = [];
 
-/** The events that the home tab's views hold right now. */
+/** The events that the home tab's views currently show. */
 export const useHomeSearchableEventsStore = create<HomeSearchableEventsStore>((set, get) => ({
   searchableEvents: NO_EVENTS,
   setSearchableEvents: (next) =>
     set({ searchableEvents: typeof next === 'function' ? next(get().searchableEvents) : next }),
 }));
 
-/** While disabled, changes of the list do not redraw the caller. */
+/** With `enabled: false`, returns no events, so that changes to the list don't re-render the caller. */
 export function useHomeSearchableEvents(enabled = true): Events {
   return useHomeSearchableEventsStore((state) => (enabled ? state.searchableEvents : NO_EVENTS));
 }

@@ -41,7 +41,7 @@ async function capture(changes: Partial<PublishCapturedMediaInput> = {}): Promis
   };
 }
 
-/** Publishes as one more attempt of the same draft, as the app does. */
+/** Publishes as the next attempt for the same draft, like the app does. */
 const attempt = <Answer>(
   publish: (...args: [PublicationAttempt, AbortSignal]) => Promise<BackendResult<Answer>>,
   { id, cancellation }: { id?: string; cancellation?: AbortSignal } = {},
@@ -65,28 +65,33 @@ const readClips = async () =>
 const readFiles = async () =>
   backend.sql(`select name from storage.objects where name like $1`, [`${ana.id}/%`]);
 
-// The registration, the file, and the clips with its confirmation.
+// The steps: register the upload, upload the file, then confirm it and create the clips.
 test.each([
   ['create_creator_media_upload_intent', 1],
   ['object/ugc-quarantine', 1],
   ['publish_pulse_content', 2],
-])('what lost its answer at "%s" is out once, as its author meant it last', async (step, tries) => {
-  const input = await capture({ caption: 'For all' });
-  const id = createUuid();
-  device.loseReplies(step, tries);
-  const first = attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending), { id });
-  expect(await first).toMatchObject({ ok: false });
-  await eventually(async () => expect(await readClips()).toEqual([]));
+])(
+  'a capture whose response got lost at "%s" is published once, with its author’s latest choices',
+  async (step, tries) => {
+    const input = await capture({ caption: 'For all' });
+    const id = createUuid();
+    device.loseReplies(step, tries);
+    const first = attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending), {
+      id,
+    });
+    expect(await first).toMatchObject({ ok: false });
+    await eventually(async () => expect(await readClips()).toEqual([]));
 
-  const changed = { ...input, caption: 'For me', visibility: 'private' } as const;
-  const next = attempt((...sending) => publishCapturedMediaToDestination(changed, 'scene', ...sending), {
-    id,
-  });
-  expect(await next).toMatchObject({ ok: true });
-  expect(await readClips()).toEqual([{ caption: 'For me', content_kind: 'story', visibility: 'private' }]);
-});
+    const changed = { ...input, caption: 'For me', visibility: 'private' } as const;
+    const next = attempt((...sending) => publishCapturedMediaToDestination(changed, 'scene', ...sending), {
+      id,
+    });
+    expect(await next).toMatchObject({ ok: true });
+    expect(await readClips()).toEqual([{ caption: 'For me', content_kind: 'story', visibility: 'private' }]);
+  },
+);
 
-test('a cancelled capture leaves nothing, however late its request arrives', async () => {
+test('a cancelled capture publishes nothing, even if its request arrives late', async () => {
   const cancellation = new AbortController();
   const hasArrived = jest.fn();
   device.interceptNextRequest('publish_pulse_content', async (send) => {
@@ -114,7 +119,7 @@ test('a cancelled capture leaves nothing, however late its request arrives', asy
   });
 });
 
-test('what is both a scene and a highlight goes as one', async () => {
+test('a capture published as both a scene and a highlight is withdrawn as one', async () => {
   const input = await capture();
   await attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending));
   const clips = await backend.sql<{ id: string }>('select id from pulse_clips where creator_id = $1', [
@@ -125,7 +130,7 @@ test('what is both a scene and a highlight goes as one', async () => {
   expect(await readClips()).toEqual([]);
 });
 
-test('others hear of a clip once its photo is out', async () => {
+test('others are told about a clip once its photo is published', async () => {
   const { assetId } = await publish({ caption: ' Salsa on the roof ' });
   const readLines = async () =>
     (await backend.guest().from('pulse_activity').select('summary').throwOnError()).data;
@@ -134,9 +139,9 @@ test('others hear of a clip once its photo is out', async () => {
   await eventually(async () => expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]));
 });
 
-// Publishing moves the file, so the address that its maker is about to get leads nowhere.
+// Publishing moves the file, so the address that its author is about to receive no longer works.
 test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
-  'a private photo that is out just before the app asks %s shows to its maker, and to nobody else',
+  'a private photo published just before the app requests %s is shown to its author, and to nobody else',
   async (request) => {
     device.interceptNextRequest('process-creator-media-assets', async () => Response.json({ ok: true }));
     await publish({ visibility: 'private' });
@@ -158,7 +163,7 @@ test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
   },
 );
 
-test('an update shows its words at once and its photo once that is out, and never beside a rewritten one', async () => {
+test('an update shows its text at once and its photo once published, and never next to its edited copy', async () => {
   const draft = {
     ...buildInitialDraft(),
     publishKind: 'pulse_post' as const,

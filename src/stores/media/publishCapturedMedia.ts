@@ -41,11 +41,11 @@ type PublishedCapture = {
   mode: CapturedMediaPublishMode;
   assetId: string;
   surfaces: CapturedMediaSurface[];
-  /** A picture of it on this device. */
+  /** A still image of the capture, stored on this device. */
   stillUri?: string;
 };
 
-/** What a publish uploads, and a warm-up before it. */
+/** Describes the upload of a capture. Used by the publish, and by the upload that starts ahead of it. */
 export function describeCaptureUpload(
   {
     localUri,
@@ -88,7 +88,7 @@ function describeClip(input: PublishCapturedMediaInput, clip: ClipRepresentation
   } as const;
 }
 
-/** Shows the member what they published, from the file on this device: the server's is not there yet. */
+/** Shows the published clip in the member's feeds, using the file on this device. The server's copy isn't ready yet. */
 function tellFeeds(
   input: PublishCapturedMediaInput,
   clip: ClipRepresentation,
@@ -109,7 +109,7 @@ function tellFeeds(
 
   const tellOfClip = () => void createPulseActivityFromClip({ ...description, clipId });
   const liveSessionId = trimToNull(input.liveSessionId);
-  // A live tells of its clips itself, until it is over.
+  // The live session announces its clips itself. If it has already ended, announce the clip here.
   if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || tellOfClip());
   else tellOfClip();
 }
@@ -157,7 +157,7 @@ async function uploadAndPublish(
   });
 }
 
-/** Uploads a photo or video and publishes it, as a clip for each place where it is to show. */
+/** Uploads a photo or video, and publishes one clip for each place where it should appear. */
 export function publishCapturedMedia(
   input: PublishCapturedMediaInput,
   attempt: PublicationAttempt,

@@ -7,7 +7,7 @@ import {
   notifyPulseHighlightFeedOfPublish,
 } from './publishedMediaFeeds';
 
-test('a scene leads the following feed with the file on the device, and a highlight the pulse, until it is refused', () => {
+test('a new scene is first in the following feed, and a highlight in Pulse, from the local file until it is refused', () => {
   const notice = { clipId: 'one', assetId: 'upload', mediaUrl: 'file://one.jpg' };
   notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'photo_highlight' });
   expect(useFollowingSceneFeedStore.getState()).toMatchObject({ optimisticRow: null, refreshToken: 0 });

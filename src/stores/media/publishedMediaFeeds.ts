@@ -18,7 +18,7 @@ export type PublishedMediaNotice = {
   mode?: CapturedMediaPublishMode;
   clipId: string;
   assetId?: string;
-  /** The file on this device: until the upload is processed, there is no other picture to show. */
+  /** The file on this device. Until the upload is processed, there is no other picture to show. */
   mediaUrl: string;
   thumbnailUrl?: string;
   mediaType?: 'image' | 'video';
@@ -37,7 +37,7 @@ export type PublishedMediaNotice = {
 
 const ownerOf = ({ userId }: PublishedMediaNotice) => userId ?? getAuthSession().userId ?? undefined;
 
-/** Leads the following feed with a scene that the member has just published, and has the feed read again. */
+/** Puts the scene that the member has just published first in the following feed, and reloads the feed. */
 export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice): void {
   if (notice.mode && isHighlightPublishMode(notice.mode)) return;
   invalidateFollowingCaches();
@@ -70,7 +70,7 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
   bumpRefresh();
 }
 
-/** The same for a highlight, in the pulse. */
+/** Does the same for a highlight, in Pulse. */
 export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice): void {
   const createdAt = nowIso();
   const displayName = useProfileStore.getState().profile?.fanPassport.displayName;
@@ -99,7 +99,7 @@ export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice):
   useFollowingSceneFeedStore.getState().bumpRefresh();
 }
 
-/** Takes off the feeds what was refused after they had shown it to the member. */
+/** Removes refused media from the feeds that already show it to the member. */
 export function dropRefusedMedia(refusedId: string): void {
   const { clips, removeClip } = usePulseOptimisticHighlightStore.getState();
   const { optimisticRow, setOptimisticRow, bumpRefresh } = useFollowingSceneFeedStore.getState();

@@ -15,7 +15,7 @@ type Actions = {
 const without = (pending: PendingSceneMediaItem[], dismissedId: string) =>
   pending.filter(({ assetId }) => assetId !== dismissedId);
 
-/** What the member has published and the server still works on. */
+/** The media that the member has published and the server is still processing. */
 export const usePendingSceneMediaStore = createMemberStore<PendingSceneMedia, Actions>({
   feature: 'creator_media',
   empty: { pending: [] },

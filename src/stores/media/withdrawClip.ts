@@ -11,7 +11,7 @@ import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimis
 
 import { usePendingSceneMediaStore } from './usePendingSceneMediaStore';
 
-/** Drops a clip from all that the app holds, and has the rest read again. */
+/** Removes a clip from every store and cache, and reloads the lists that showed it. */
 export function forgetClip(clipId: string): void {
   const { pending, dismiss } = usePendingSceneMediaStore.getState();
   for (const item of pending) if (item.clipId === clipId) dismiss(item.assetId);
@@ -31,11 +31,14 @@ export function forgetClip(clipId: string): void {
   void useProfileStore.getState().reloadProfile();
 }
 
-/** Takes back a capture of the member's, be it a scene, a highlight or both. Succeeds once all of it is gone. */
+/**
+ * Deletes the member's capture, including its other clip if it is both a scene and a highlight. Succeeds only once all
+ * its clips are deleted.
+ */
 export async function withdrawClip(clipId: string): Promise<BackendResult<unknown>> {
   const others = await listOtherClipsOfCapture(clipId);
   if (!others.ok) return others;
-  // The clip itself goes last, since another try finds the others by it.
+  // Delete the given clip last, because a retry needs it to find the others.
   for (const id of [...others.data, clipId]) {
     const released = await releasePulseClipMedia(id);
     if (!released.ok) return released;

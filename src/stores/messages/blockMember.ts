@@ -8,15 +8,15 @@ import { updateProfileShadow } from '@/stores/social/profileShadow';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
 function announce(userId: string, targetUserId: string, isBlocked: boolean) {
-  // The member's own profile holds how many they have blocked.
+  // The member's own profile includes the number of people they have blocked.
   invalidateUserBootstrapCache();
-  // What was read before may hold posts and suggestions of someone who is to be seen no more.
+  // Cached lists may contain posts and suggestions of the person who is now blocked.
   invalidateOnFollowChange();
   notifyLocalPulseContentPublished();
   emitProfileBlockChanged({ userId, targetUserId, isBlocked });
 }
 
-/** Blocks someone, and tells every list that may show them. */
+/** Blocks someone, and notifies every list that may show them. */
 export async function blockMember(targetUserId: string): ReturnType<typeof blockUser> {
   const account = captureAccount();
   const result = await blockUser(targetUserId);
@@ -24,7 +24,7 @@ export async function blockMember(targetUserId: string): ReturnType<typeof block
 
   updateProfileShadow(targetUserId, { isBlocked: true, isFollowing: false });
   announce(account.userId, targetUserId, true);
-  // The backend has ended the follows between the two.
+  // The backend has deleted the follows between the two members.
   void useFollowStore.getState().refreshFollows({ force: true });
   return result;
 }

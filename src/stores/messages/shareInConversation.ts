@@ -9,7 +9,10 @@ import {
 
 import { useThreadStore } from './useThreadStore';
 
-/** Shows the share once the backend has it. Safe to repeat with one id. */
+/**
+ * Shares an event or clip in a chat, and shows the message once the backend has stored it. Retrying with the same
+ * mutation id is safe.
+ */
 export async function shareInConversation(
   conversationId: string,
   item: SharedEvent | SharedClip,

@@ -33,7 +33,7 @@ async function openChat(name = 'Ben Lee') {
   return { me, friend, chat: opened.data.id };
 }
 
-test('the inbox follows live, and stays read after reading offline', async () => {
+test('the inbox updates live, and chats read offline stay read', async () => {
   const { friend, chat } = await openChat();
   const stop = startConversationRealtimeSubscription();
   await say(friend, chat, 'Hi');
@@ -63,7 +63,7 @@ test('the inbox follows live, and stays read after reading offline', async () =>
   expect(store().conversations).toMatchObject([{ unreadCount: 1 }]);
 });
 
-test('drafts outlive the app, and reach no other account', async () => {
+test('drafts survive a restart of the app, and are not shown to another account', async () => {
   const { me, chat } = await openChat();
   await store().refreshInbox();
   store().setDraft(chat, 'See you');

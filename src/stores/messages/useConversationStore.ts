@@ -24,18 +24,20 @@ type Conversations = {
   conversations: Conversation[];
   /** Unsent text, by conversation. */
   drafts: Record<string, string>;
-  /** How far conversations were read, until the backend knows it too. */
+  /** How far each conversation has been read, until the backend has confirmed it. */
   readMarks: Record<string, string>;
 };
 
 type ConversationActions = {
-  /** Shows what the device keeps, so that what is written before the first read is kept there too. */
+  /**
+   * Shows the inbox stored on the device. Call this first, so that drafts written before the first read are stored too.
+   */
   recallInbox: () => Promise<void>;
   refreshInbox: () => Promise<void>;
-  /** Up to the time given, or else to what the inbox knows as the last message. */
+  /** Marks messages as read up to the given time, or up to the last message in the inbox. */
   markAsRead: (conversationId: string, readThroughAt?: string) => Promise<void>;
   updateConversation: (conversation: Conversation) => void;
-  /** For one that a block has closed. */
+  /** For a conversation that was closed by a block. */
   removeConversation: (conversationId: string) => void;
   setDraft: (conversationId: string, text: string) => void;
 };
@@ -58,7 +60,7 @@ const isTextRecord = (data: unknown): data is Record<string, string> =>
 
 const micros = (timestamp: string | undefined) => readWatermarkMicros(timestamp) ?? -Infinity;
 
-/** The backend may have counted before it heard of what was read here. */
+/** The backend may have counted the unread messages before it received the newest read marks. */
 const applyReadMarks = (conversations: Conversation[], readMarks: Record<string, string>) =>
   conversations.map((conversation) =>
     micros(readMarks[conversation.id]) >= micros(conversation.lastMessage.timestamp)
@@ -69,7 +71,7 @@ const applyReadMarks = (conversations: Conversation[], readMarks: Record<string,
 let reconnects = 0;
 let reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The signed-in member's inbox, with what they have not sent yet. */
+/** The signed-in member's inbox, with their unsent drafts. */
 export const useConversationStore = createMemberStore<Conversations, ConversationActions>({
   feature: 'dm',
   empty: { conversations: [], drafts: {}, readMarks: {} },
@@ -92,7 +94,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   actions({ get, recall, refresh, apply }) {
     async function sendReadMark(conversationId: string, mark: string): Promise<void> {
       const result = await markConversationRead(conversationId, mark);
-      // Without a connection it waits for the next refresh.
+      // If offline, keep the mark. The next refresh sends it.
       if (isOffline(result) || get().readMarks[conversationId] !== mark) return;
       apply(({ readMarks }) => ({ readMarks: withoutKey(readMarks, conversationId) }));
     }
@@ -150,12 +152,12 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   },
 });
 
-/** Reads the inbox, and keeps it up to date until the answered function is called. */
+/** Loads the inbox, and keeps it up to date. Returns a function that stops this. */
 export function startConversationRealtimeSubscription(): () => void {
   async function catchUp() {
     const { isRefreshing, refreshInbox } = useConversationStore.getState();
     await refreshInbox();
-    // The one under way may have been answered before the change.
+    // The refresh in progress may have been answered before this change, so refresh again.
     if (isRefreshing) await refreshInbox();
   }
   void useConversationStore.getState().recallInbox();

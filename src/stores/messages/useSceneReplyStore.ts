@@ -14,7 +14,7 @@ import { createComment } from '@/services/comments/commentWrites';
 import { getOrCreateDirectConversation } from '@/services/messages/conversations';
 import { sendMessage, sendPulseClipShareMessage } from '@/services/messages/sendMessage';
 
-/** Names the comment and the message of one reply, so that sending it again doubles neither. */
+/** The mutation ids of one reply's comment and message, so that a retry creates neither twice. */
 type ReplyAttempt = {
   body: string;
   recipientUserId: string;
@@ -23,7 +23,7 @@ type ReplyAttempt = {
   dmMutationId: string;
 };
 
-/** What is being written, by story. */
+/** The replies being written, by story. */
 type SceneReplies = { replies: Record<string, { text: string; attempt?: ReplyAttempt }> };
 
 export type SentSceneReply = { message: DmMessage; comment: Comment | null };
@@ -52,14 +52,14 @@ async function sendSceneDmReply(
     : sendMessage(opened.data.id, body, { clientMutationId: dmMutationId });
 }
 
-/** Replies to stories, as the signed-in member writes them. */
+/** The signed-in member's replies to stories. */
 export const useSceneReplyStore = createMemberStore<SceneReplies, SceneReplyActions>({
   feature: 'dm',
   empty: { replies: {} },
   stored: { replies: { key: 'lumaroo:scene-reply-draft:v1', isData: isReplyRecord } },
 
   actions({ get, refresh, apply }) {
-    /** The stories that are being replied to. */
+    /** The stories whose replies are being sent. */
     const sending = new Set<string>();
 
     function keep(storyId: string, reply: SceneReplies['replies'][string]): void {
@@ -68,7 +68,7 @@ export const useSceneReplyStore = createMemberStore<SceneReplies, SceneReplyActi
       }));
     }
 
-    /** An earlier attempt at the same reply goes on. */
+    /** Reuses the ids of an earlier attempt if the reply is the same. */
     function beginAttempt({ storyId, recipientUserId, body, clip }: SceneReply): ReplyAttempt {
       const { text = body, attempt: earlier } = get().replies[storyId] ?? {};
       const wanted = { body, recipientUserId, clipId: clip?.clipId ?? null };

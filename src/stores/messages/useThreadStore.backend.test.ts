@@ -68,7 +68,7 @@ test('a message that failed stays, and is sent once when retried; a refused one 
   expect(shown()).toEqual([['On my way', 'sent']]);
 });
 
-test('texts arrive in the order in which they were written', async () => {
+test('text messages arrive in the order in which they were written', async () => {
   const { chat, stored } = await openChat();
   device.interceptNextRequest('POST /rest/v1/dm_messages', async (send) => {
     await delay(300);
@@ -78,7 +78,7 @@ test('texts arrive in the order in which they were written', async () => {
   expect(await stored()).toEqual([{ body: 'At the door?' }, { body: 'If yes, wait' }]);
 });
 
-test('a long thread scrolls back to its first message, and the device keeps its newest', async () => {
+test('a long thread loads back to its first message, and the device stores the newest messages', async () => {
   const { friend, chat, shown, me } = await openChat();
   await writeMany(friend, chat, 250);
   await store().loadThread(chat);
@@ -103,7 +103,7 @@ test('a long thread scrolls back to its first message, and the device keeps its 
   expect(await store().loadThread(chat)).toMatchObject({ error: { code: 'NOT_FOUND' } });
 });
 
-test('people keep their names while those cannot be read', async () => {
+test('people’s names stay when they cannot be read again', async () => {
   const { friend, chat } = await openChat();
   await writeMany(friend, chat, 1);
   const loseNames = () =>
@@ -125,7 +125,7 @@ test('people keep their names while those cannot be read', async () => {
   expect(names()).toEqual(['Benno', 'Benno']);
 });
 
-test('a send that the end of the app cut off can be retried', async () => {
+test('a send that was interrupted when the app closed can be retried', async () => {
   const { chat, stored } = await openChat();
   await store().loadThread(chat);
   app.goOffline();

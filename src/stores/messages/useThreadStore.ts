@@ -26,7 +26,7 @@ import { useConversationStore } from './useConversationStore';
 const MAX_STORED_THREADS = 24;
 const MAX_STORED_MESSAGES = 50;
 
-/** What the device keeps of a thread: the newest messages, and those that are not sent yet. */
+/** The part of a thread that is stored on the device: the newest messages, and unsent ones. */
 type RecentThread = {
   conversation: Conversation | null;
   messages: DmMessage[];
@@ -36,19 +36,21 @@ type RecentThread = {
 
 type Threads = {
   recent: Record<string, RecentThread>;
-  /** What comes before, as far as it was loaded in this run of the app. */
+  /** Earlier messages, loaded since the app started. These aren't stored on the device. */
   older: Record<string, { messages: DmMessage[]; hasOlder: boolean }>;
 };
 
 type ThreadActions = {
-  /** Shows what the device keeps, and reads nothing else. */
+  /** Shows the threads stored on the device, without asking the backend. */
   recallThreads: () => Promise<void>;
-  /** Shows what the device has, and then what the backend has. One that became unreadable is forgotten. */
+  /**
+   * Shows the stored thread first, then the backend's. Deletes the stored thread if the member may no longer read it.
+   */
   loadThread: (conversationId: string) => Promise<BackendResult<MessageThread>>;
   loadOlderMessages: (conversationId: string) => Promise<BackendResult<unknown> | null>;
   /** For the live feed. */
   receiveNews: (conversationId: string, news: ThreadNews) => void;
-  /** Shows the message at once. It is sent even if the thread is left. */
+  /** Shows the message at once. Continues sending if the member leaves the thread. */
   send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
   retryMessage: (message: DmMessage) => Promise<boolean>;
   /** For a message that was never sent. */
@@ -83,7 +85,7 @@ export function selectThread({ recent, older }: Threads, conversationId: string)
   };
 }
 
-/** Splits the thread into what the device keeps and what comes before. */
+/** Splits the thread into the part that is stored on the device and the earlier messages. */
 function keepThread(
   { recent, older }: Threads,
   conversationId: string,
@@ -98,7 +100,7 @@ function keepThread(
     hasOlder: thread.hasOlder || start > 0,
     cachedAt: Date.now(),
   };
-  // What was not sent yet is nowhere else.
+  // Keep threads with unsent messages first, because those messages exist only on this device.
   const newest = sortByDescending(
     Object.entries({ ...recent, [conversationId]: kept }),
     ([, { messages }]) => Number(messages.some(isPendingMessage)),
@@ -156,16 +158,16 @@ function deliver({ conversationId, type, content, clientMutationId }: DmMessage)
   return sendMediaMessage(conversationId, media, clientMutationId);
 }
 
-/** The threads that the signed-in member has opened, and what they are sending there. */
+/** The threads that the signed-in member has opened, with the messages being sent. */
 export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   feature: 'dm',
   empty: { recent: {}, older: {} },
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
 
   actions({ get, recall, refresh, apply }) {
-    /** The ids of the messages that this run of the app is sending. */
+    /** The ids of the messages that are being sent now. */
     const sending = new Set<string>();
-    /** The backend keeps messages as they arrive, so a text waits for the one before it, but not for a slow video. */
+    /** The backend orders messages by arrival. So each text waits for the one before it, but not for a slow video. */
     const turns = createKeyedQueue();
 
     async function attempt(message: DmMessage): Promise<boolean> {
@@ -182,12 +184,12 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         const { userMessage, recoverable: canRetry } = result.error;
         return changeMessage(threads, message, { status: 'failed', failure: { userMessage, canRetry } });
       });
-      // The conversation may have closed meanwhile, which the thread then says instead.
+      // The conversation may have been closed meanwhile. Reload the thread, which then shows that.
       if (!result.ok && result.error.code === 'RLS_DENIED') await loadThread(message.conversationId);
       return result.ok;
     }
 
-    /** Marks what an earlier run of the app was sending when it ended. */
+    /** Marks messages as failed if the app closed while it was sending them. */
     function failInterruptedSends(): void {
       const interrupted = Object.values(get().recent)
         .flatMap(({ messages }) => messages)

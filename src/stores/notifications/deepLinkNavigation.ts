@@ -78,7 +78,7 @@ function toHref(link: NotificationDeepLink): RouteHref {
   }
 }
 
-/** The city's newest list for the holiday, or else the search for its events. */
+/** Opens the city's newest list for the holiday. If there is none, searches for its events. */
 async function openHoliday(
   router: ImperativeRouter,
   { searchTerm }: HolidayCalendarEntry,
@@ -103,8 +103,8 @@ async function openHoliday(
 }
 
 /**
- * Opens what the link names, unless it isn't wanted any more once it is found. Answers false for a holiday that the
- * calendar doesn't know.
+ * Opens the link's target, unless `isWanted` returns false by the time it is found. Returns false for an unknown
+ * holiday.
  */
 export function navigateFromNotificationDeepLink(
   router: ImperativeRouter,
@@ -119,7 +119,7 @@ export function navigateFromNotificationDeepLink(
     return holiday !== null;
   }
   if (link.kind === 'event_search') useHomeNavigationStore.getState().requestHomeEventSearch(link.query);
-  // A double tap opens a detail screen once, which is a success all the same.
+  // After a double tap, the detail screen opens only once. That still counts as success.
   if (typeof href === 'string' && href.startsWith(HOME)) openTab(router, href);
   else pushHrefOnce(router, href);
   return true;

@@ -2,6 +2,6 @@ import { keepTrying } from '@/core/realtime/reconnection';
 
 import { useNotificationSettingsStore } from './useNotificationSettingsStore';
 
-/** Sends settings that were changed offline. */
+/** Keeps trying to send settings that were changed offline. */
 export const startNotificationSettingsRetry = () =>
   keepTrying(() => useNotificationSettingsStore.getState().sendWaiting());

@@ -15,7 +15,7 @@ const suggest = (key: string, category = 'holiday_suggestion') =>
     metadata: { notification_key: key, intelligence_category: category, deep_link: 'oravine://create' },
   }) as unknown as NotificationItem;
 
-test('pushes each wanted suggestion once, and tries again where the permission could not be read', async () => {
+test('pushes each wanted suggestion once, and retries if the permission could not be read', async () => {
   setSignedInUser(ANA_ID);
   device.push.permission = 'granted';
   const settings = { ...defaultNotificationSettings, pushNotifications: true };

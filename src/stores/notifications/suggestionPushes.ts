@@ -24,7 +24,7 @@ const inTurn = createQueue();
 const isWaitingPushes = (data: unknown): data is WaitingPushes =>
   isRecord(data) && Object.values(data).every(isFiniteNumber);
 
-/** The member wants pushes of this kind, and not only outside these hours. */
+/** Whether the member allows pushes of this kind, and it isn't their quiet hours. */
 function isIntelligencePushAllowed({ metadata }: NotificationItem): boolean {
   const { settings } = useNotificationSettingsStore.getState();
   const isHoliday = metadata?.intelligence_category === 'holiday_suggestion';
@@ -35,7 +35,7 @@ function isIntelligencePushAllowed({ metadata }: NotificationItem): boolean {
   );
 }
 
-/** False when it is worth another try. A push that may have been shown is never sent again. */
+/** Returns false if the push should be retried. A push that may already have been shown is never sent again. */
 async function push(item: NotificationItem, key: string, isCurrent: () => boolean): Promise<boolean> {
   const isWanted = () => isCurrent() && isIntelligencePushAllowed(item);
   if (!isWanted()) return true;
@@ -54,8 +54,8 @@ async function push(item: NotificationItem, key: string, isCurrent: () => boolea
 }
 
 /**
- * Pushes the suggestions that are new, each once, and those that had to wait while they are still `eligible`. What
- * cannot be sent now waits for a day. Never fails.
+ * Pushes each new suggestion once. Also retries waiting pushes whose suggestions are still `eligible`. A push that
+ * can't be sent now waits for up to a day. Never throws.
  */
 export async function deliverIntelligencePushes(
   fresh: readonly NotificationItem[],

@@ -12,14 +12,14 @@ type Intelligence = { capState: NotificationIntelligenceCapState };
 type IntelligenceActions = {
   load: () => Promise<void>;
   recordShown: (suggestions: readonly NotificationItem[]) => void;
-  /** False for one that was tried before. */
+  /** Returns false if this push was already attempted. */
   reservePush: (notificationKey: string) => boolean;
 };
 
 const isCapState = (data: unknown): data is NotificationIntelligenceCapState =>
   isRecord(data) && Array.isArray(data.shownKeys) && Array.isArray(data.pushAttemptedKeys);
 
-/** What the suggestions of this device have used up of the member's patience. */
+/** Counts the suggestions already shown and pushed on this device, to limit how many the member gets. */
 export const useNotificationIntelligenceStore = createMemberStore<Intelligence, IntelligenceActions>({
   feature: 'notifications',
   empty: { capState: UNUSED_INTELLIGENCE_CAPS },

@@ -21,19 +21,19 @@ import {
 
 type SettingsActions = {
   loadSettings: () => Promise<void>;
-  /** Saved on the device at once. The account follows, now or as soon as it can be reached. */
+  /** Saves the change on the device at once, and in the account as soon as the backend can be reached. */
   updateSettings: (change: Partial<NotificationSettings>) => Promise<void>;
-  /** Sends what an earlier change left waiting, if anything. */
+  /** Sends earlier changes that haven't reached the account yet. */
   sendWaiting: () => Promise<void>;
 };
 
 const inTurn = createQueue();
 
-/** The signed-in member's notification switches and quiet hours. Until they are read, the defaults stand in for them. */
+/** The signed-in member's notification switches and quiet hours. Contains the defaults until they are loaded. */
 export const useNotificationSettingsStore = createMemberStore<NotificationSettingsSnapshot, SettingsActions>({
   feature: 'notifications',
   empty: { settings: defaultNotificationSettings, unsent: {} },
-  // A change may not have reached the device yet.
+  // Keep changes that haven't been written to the device yet.
   join: ({ unsent }, fetched) => ({
     settings: { ...defaultNotificationSettings, ...fetched.settings, ...unsent },
     unsent: { ...fetched.unsent, ...unsent },
@@ -75,7 +75,7 @@ export const useNotificationSettingsStore = createMemberStore<NotificationSettin
       const result = await updateNotificationPreferences(ownerId, sent);
       if (!result.ok) return;
       await change(({ settings, unsent }) => {
-        // What was changed again meanwhile is sent by the sync that it has queued.
+        // Settings that were changed again meanwhile stay unsent. The next queued sync sends them.
         const left = pickChanged(sent, unsent);
         return {
           settings: { ...(mergeCloudNotificationSettings(result.data, settings) ?? settings), ...left },
@@ -94,7 +94,7 @@ export const useNotificationSettingsStore = createMemberStore<NotificationSettin
       loadSettings,
 
       async updateSettings(edit) {
-        // The device may hold changes that wait, and must not lose them to this one.
+        // The device may have unsent changes from earlier. Load them first, so that this change doesn't overwrite them.
         if (get().lastRefreshedAt === null) await refresh();
         await change(({ settings, unsent }) => ({
           settings: { ...settings, ...edit },

@@ -24,7 +24,7 @@ async function openInbox(...keys: string[]) {
   return me;
 }
 
-test('a read that the backend does not confirm is taken back', async () => {
+test('an item is unread again if the backend does not confirm that it was read', async () => {
   await openInbox('one');
   const [id = ''] = store().items.map((item) => item.id);
 
@@ -43,7 +43,7 @@ test('a read that the backend does not confirm is taken back', async () => {
   });
 });
 
-test('once all is read, nothing too old to be listed comes up as unread', async () => {
+test('after marking all as read, items too old to be listed do not appear as unread', async () => {
   const me = await openInbox();
   await app.backend.sql(
     `insert into user_notifications (user_id, type, title, metadata, created_at)
@@ -56,14 +56,14 @@ test('once all is read, nothing too old to be listed comes up as unread', async 
   const ids = store().items.map(({ id }) => id);
   expect(ids).toHaveLength(100);
 
-  // The settings hide the rest.
+  // The member's settings hide the other items.
   await store().markAllAsRead(ids.slice(0, 90));
   await store().dismiss(ids.slice(0, 10));
   await store().refreshInbox();
   expect(store().items.map(({ readState }) => readState)).toEqual(Array(100).fill('read'));
 });
 
-test('what was dismissed offline stays away, until there is newer news under the same key', async () => {
+test('an item dismissed offline stays hidden until a newer one arrives with the same key', async () => {
   const me = await openInbox('one', 'two');
   const [two] = store().items;
   expect(two?.title).toBe('two');
@@ -82,7 +82,7 @@ test('what was dismissed offline stays away, until there is newer news under the
   expect(titles()).toEqual(['two again', 'one']);
 });
 
-test('settings changed offline or before they were read reach the account, and leave the others as they are', async () => {
+test('settings changed offline or before loading are saved to the account, and the others stay the same', async () => {
   const me = await app.signInNewMember();
   const settings = useNotificationSettingsStore.getState;
   const readAccount = () =>

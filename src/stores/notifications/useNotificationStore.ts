@@ -12,21 +12,24 @@ import {
 } from '@/services/notifications/notificationWrites';
 
 type Inbox = {
-  /** In the server's words. `composeNotificationInboxItems` makes of them what is shown. */
+  /** With the server's texts. `composeNotificationInboxItems` turns them into the shown items. */
   items: NotificationItem[];
-  /** For items that the backend doesn't know. */
+  /** Read and dismissed marks for items that exist only on this device. */
   marks: LocalMarks;
-  /** The dismissals that the backend has not confirmed: the item's id, and the time of the news dismissed. */
+  /** Dismissals that the backend hasn't confirmed: the item's id, and the `createdAt` of the dismissed item. */
   unsentDismissals: Record<string, string>;
 };
 
 type InboxActions = {
   refreshInbox: () => Promise<void>;
-  /** Shows the items as read at once, and unread again if the backend does not confirm it. */
+  /** Shows the items as read at once. They become unread again if the backend doesn't confirm. */
   markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
-  /** These, which are all that is shown, and what the settings hide or is too old to be listed. */
+  /**
+   * Marks everything as read: the given ids, which are all shown items, and those that are hidden by settings or too
+   * old to be listed.
+   */
   markAllAsRead: (ids: readonly string[]) => Promise<void>;
-  /** They stay away, also when it was done without a connection. */
+  /** Hides the items. Dismissals made offline are sent later. */
   dismiss: (ids: readonly string[]) => Promise<void>;
 };
 
@@ -42,7 +45,7 @@ const markRead =
     ),
   });
 
-/** News that came later under the same id is shown again. */
+/** If newer news arrives with the same id, the item is shown again. */
 const isDismissed = ({ id, createdAt }: NotificationItem, dismissals: Inbox['unsentDismissals']) =>
   Object.hasOwn(dismissals, id) && dismissals[id] === createdAt;
 
@@ -65,7 +68,7 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
     async function sendDismissal(id: string): Promise<void> {
       const sent = get().unsentDismissals[id];
       const result = await dismissNotification(id);
-      // What is gone needs no dismissal. Anything else is tried again at the next refresh.
+      // A deleted item needs no dismissal. After any other error, the next refresh retries.
       if (!result.ok && result.error.code !== 'NOT_FOUND') return;
       apply(({ unsentDismissals }) => ({
         unsentDismissals: Object.fromEntries(

@@ -5,7 +5,7 @@ import { fetchUnreadNotificationCount } from '@/services/notifications/notificat
 
 type UnreadCount = {
   count: number;
-  /** The inbox is open somewhere and keeps the count, by the member's own settings. */
+  /** The inbox is open and sets the count, following the member's settings. */
   isKeptByInbox: boolean;
 };
 
@@ -14,11 +14,11 @@ type UnreadCountActions = {
   recallCount: () => Promise<void>;
   refreshCount: () => Promise<void>;
   rememberCount: (count: number) => void;
-  /** The inbox has closed. */
+  /** For when the inbox closes. */
   releaseCount: () => void;
 };
 
-/** What the bell shows. The device keeps it, so that it is there before the first answer. */
+/** The unread count on the bell. Stored on the device, so that it shows before the backend responds. */
 export const useNotificationUnreadCountStore = createMemberStore<UnreadCount, UnreadCountActions>({
   feature: 'notifications',
   empty: { count: 0, isKeptByInbox: false },

@@ -35,7 +35,7 @@ function relabelOther<Entry extends { id: string; label: string }>(
   return entries.map((entry) => (entry.id === OTHER_ENTRY_ID ? { ...entry, label } : entry));
 }
 
-/** The actions with which screens record a member's answers. */
+/** The actions that onboarding screens use to record a member's answers. */
 export function createAnswerActions(read: () => OnboardingState, write: (state: OnboardingState) => void) {
   const answer = (fields: Partial<OnboardingState>) => write({ ...read(), ...fields });
 
@@ -43,7 +43,7 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
     setCurrentStep: (currentStep: number) => answer({ currentStep }),
     adoptProfileAnswers: (profile: Profile | null, options?: { wasFinished: boolean }) =>
       write(withAnswersFromProfile(read(), profile, options)),
-    /** Whatever was answered since they were sent is still to be saved. */
+    /** Remembers which answers were saved. Answers that were given after `saved` was sent still count as unsaved. */
     rememberSavedAnswers: (saved: OnboardingState) => answer({ storedAnswers: pickProfileAnswers(saved) }),
     setDisplayName: (displayName: string) => answer({ displayName }),
     setHandle: (handle: string) => answer({ handle }),

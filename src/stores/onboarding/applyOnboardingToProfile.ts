@@ -13,7 +13,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useOnboardingStore } from './useOnboardingStore';
 
-/** Gives this device's onboarding answers to a profile that has none yet. */
+/** Copies this device's onboarding answers to the member's profile, if the profile has none yet. */
 export async function applyOnboardingToProfile(): Promise<void> {
   const account = captureAccount();
   const userId = resolveAuthSessionUserIdFromStore();

@@ -41,7 +41,7 @@ function reportBlock(reason: string, cause: unknown): void {
   );
 }
 
-/** The answers wait on the device for whoever signs in next. */
+/** Stores the answers on the device. The next member to sign in gets them. */
 async function completeSignedOutOnboarding(
   state: OnboardingState,
   account: CapturedAccount,
@@ -68,7 +68,7 @@ async function completeSignedInOnboarding(
     return refuse('backend_save_failed');
   }
 
-  // The backend has the answers, so the next profile load makes up for a failure here.
+  // The backend already has the answers. If this fails, the next profile load repairs it.
   await applyOnboardingToProfile().catch(() => {});
   if (!account.isCurrent()) return 'account_changed';
 
@@ -77,7 +77,7 @@ async function completeSignedInOnboarding(
   return 'completed';
 }
 
-/** Never throws, and keeps the answers whatever happens, so that the member can try again. */
+/** Never throws. The answers are always kept, so that the member can try again. */
 export async function finishOnboarding(): Promise<Outcome> {
   trackOnboardingCompletionAttempted();
   const account = captureAccount();

@@ -52,7 +52,7 @@ const SUPERSEDED: GuestDraftSyncResult = { synced: false, reason: 'save_failed',
 const syncs = createInFlight<GuestDraftSyncResult>();
 let lastRetryAt = -Infinity;
 
-/** Answers the code of the failure, or null. */
+/** Returns the error code if saving failed, or null. */
 async function saveDraft(
   state: OnboardingState,
   markOnboardingComplete: boolean,
@@ -108,7 +108,7 @@ async function sync(userId: string, timeoutMs?: number): Promise<GuestDraftSyncR
   const resumeAt = (stepNumber: number) =>
     onboarding.applyRemoteOnboardingStatus({ completed: false, stepNumber, userId });
   if (errorCode) {
-    // No retry would free the handle. The answers go back into onboarding, where the member picks another.
+    // A retry can't help, because the handle is taken. Return to the identity step, where the member picks another.
     useOnboardingStore.setState({ state: { ...state, completedAt: undefined } });
     resumeAt(IDENTITY_STEP);
     return { synced: false, reason: 'handle_taken' };
@@ -125,7 +125,7 @@ async function sync(userId: string, timeoutMs?: number): Promise<GuestDraftSyncR
   return { synced: true, reason: 'synced' };
 }
 
-/** Saves a guest's answers to the account that claims them. A draft that could not be saved is kept. */
+/** Saves a guest's answers to the account that they sign in to. If saving fails, the draft is kept. */
 export async function syncGuestOnboardingDraftAfterSignIn({
   timeoutMs,
 }: { timeoutMs?: number } = {}): Promise<GuestDraftSyncResult> {
@@ -148,7 +148,7 @@ export async function retryPendingGuestDraftSync(now = Date.now()): Promise<Gues
   });
 }
 
-/** For a profile that came back empty although this device holds answers. */
+/** Restores the onboarding answers from this device when the backend's profile has none. */
 export async function repairMissingFanPassportFromLocal(
   profile: Profile | null,
 ): Promise<{ repaired: boolean; reason: string }> {
@@ -160,7 +160,7 @@ export async function repairMissingFanPassportFromLocal(
   if (draft && onboardingStateHasFanPassportSelections(draft)) {
     logProfileSync('repair fanPassport', { source: 'guest_draft' });
     const { synced, reason } = await syncGuestOnboardingDraftAfterSignIn();
-    // Another account's draft says nothing of this member, whose own answers may still be here.
+    // If the draft belongs to another account, this member's own answers may still be in the onboarding store.
     if (reason !== 'claimed_by_other_account') return { repaired: synced, reason };
   }
 

@@ -25,15 +25,15 @@ type SaveRequest = {
   mergeWithExistingProfile?: boolean;
   /** True when left out. */
   markOnboardingComplete?: boolean;
-  /** The answers were given before anyone had signed in, so they only fill what the profile lacks. */
+  /** The answers were given before signing in, so they only fill empty fields of the profile. */
   isGuestDraft?: boolean;
-  /** Skipped when a later save is already waiting, so that finishing never queues behind every step. */
+  /** Skip this save if a later one is already waiting, so that the final save doesn't wait for every step. */
   isProgress?: boolean;
 };
 
 type Saved = BackendResult<{ saved: true }>;
 
-// In order, so that a slow progress save cannot land on top of the final one.
+// Save in order, so that a slow progress save can't overwrite the final one.
 const saves = createKeyedQueue();
 let newestSave = 0;
 
@@ -45,7 +45,10 @@ const accountChanged = () =>
 
 type Merged = { profile: Profile; before: Profile | null };
 
-/** Fails when the stored profile cannot be read: saving over it unseen would wipe a returning member's lists. */
+/**
+ * Merges the answers into the stored profile. Fails if the stored profile can't be read, because saving anyway would
+ * delete a returning member's lists.
+ */
 async function mergeWithStoredProfile(request: SaveRequest, userId: string): Promise<BackendResult<Merged>> {
   const { onboardingState, mergeWithExistingProfile, isGuestDraft } = request;
   const answers = buildProfileFromOnboardingState(onboardingState, userId);
@@ -59,7 +62,8 @@ async function mergeWithStoredProfile(request: SaveRequest, userId: string): Pro
   if (status?.profileStatus === 'unavailable')
     return createBackendError('NETWORK_ERROR', 'onboarding_status_unavailable');
 
-  // What was changed since this device last read or saved the answers counts, also after another one finished.
+  // Apply the answers that changed since this device last read or saved them, even if onboarding was finished on
+  // another device.
   const isEdit = status?.completed === false || (status?.completed && onboardingState.storedAnswers);
   return createBackendSuccess(
     stored.data && isEdit

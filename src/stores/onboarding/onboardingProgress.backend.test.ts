@@ -22,7 +22,7 @@ const CHOICES = {
   worldCupModeEnabled: true,
 } satisfies Partial<OnboardingState>;
 
-/** Leaves this device blank, with the member's progress saved by another. */
+/** Saves the member's progress from another device, and leaves this device without any. */
 async function startOnAnotherDevice() {
   const member = await app.signInNewMember();
   const identity = { displayName: 'Noor', handle: `noor_${member.id.slice(0, 8)}`, cityKey: 'miami-fl-us' };
@@ -32,7 +32,7 @@ async function startOnAnotherDevice() {
   return { member, identity };
 }
 
-it('resumes with every answer, and stores what the member then takes back', async () => {
+it('resumes with every answer, and also saves the answers that the member then removes', async () => {
   const { member, identity } = await startOnAnotherDevice();
 
   await resumeOnboardingAnswers(member.id);
@@ -50,7 +50,7 @@ it('resumes with every answer, and stores what the member then takes back', asyn
   });
 });
 
-it('loses no saved answer when it is finished on a device that could not resume', async () => {
+it('keeps all saved answers when onboarding is finished on a device that could not load them', async () => {
   const { identity } = await startOnAnotherDevice();
   useOnboardingStore.setState({ state: { ...onboarding().state, ...identity } });
 
@@ -65,7 +65,7 @@ it('loses no saved answer when it is finished on a device that could not resume'
   });
 });
 
-it('going through the start again changes only what is answered anew', async () => {
+it('repeating onboarding changes only the answers that the member changes', async () => {
   const member = await app.signInNewMember();
   const interests = ['int-music', 'int-sport-football_soccer', 'int-other-salsa', 'int-other-chess'];
   const username = `noor_${member.id.slice(0, 8)}`;
@@ -83,7 +83,7 @@ it('going through the start again changes only what is answered anew', async () 
   expect(await restartOnboarding()).toBeTruthy();
   app.goOnline();
   expect(await restartOnboarding()).toBeUndefined();
-  // Another device has its say while the questions are open.
+  // Another device changes an answer while the questions are open here.
   await app.backend.sql(
     `update fan_passports set followed_tribes = '{tribe-salsa-lovers}' where user_id = $1`,
     [member.id],

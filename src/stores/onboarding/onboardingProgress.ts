@@ -11,7 +11,9 @@ import { useOnboardingStore } from './useOnboardingStore';
 
 const FIRST_SAVED_STEP = 2;
 
-/** A save that fails is made up for by the next step's, or by the final one. */
+/**
+ * Saves the progress in the background. If this fails, the next step's save or the final one includes the same answers.
+ */
 export function scheduleOnboardingDraftSave(state: OnboardingState, step: number): void {
   if (step < FIRST_SAVED_STEP || !onboardingStateHasFanPassportSelections(state)) return;
 
@@ -38,7 +40,10 @@ export function watchOnboardingProgress(): () => void {
   });
 }
 
-/** Asks the backend itself: the profile on show may be a bare name, or be built of this device's own answers. */
+/**
+ * Reads the answers from the backend. The profile in the store may contain only a name, or only this device's own
+ * answers.
+ */
 export async function resumeOnboardingAnswers(userId: string): Promise<void> {
   const account = captureAccount();
   const stored = await fetchProfilePassportFromBackend(null, userId);

@@ -14,7 +14,7 @@ export type OnboardingRecord = {
   onboarded: boolean;
   /** The member asked to go through onboarding again. */
   replayRequested: boolean;
-  /** Null for a guest's record, which the first member to sign in adopts. */
+  /** Null for a guest's record. The first member who signs in becomes its owner. */
   ownerId: string | null;
 };
 
@@ -23,7 +23,7 @@ export function belongsToAnotherMember(ownerId: string | null): boolean {
   return ownerId !== null && currentOwnerId !== null && ownerId !== currentOwnerId;
 }
 
-/** Null when there is no readable record, or only another member's. */
+/** Returns null if there is no readable record, or if it belongs to another member. */
 export async function readOnboardingRecord(): Promise<OnboardingRecord | null> {
   const stored = readRecord(
     await readStoredJson(ONBOARDING_STORAGE_KEY, {

@@ -22,7 +22,7 @@ beforeEach(() => {
   useOnboardingStore.setState(useOnboardingStore.getInitialState());
 });
 
-describe('whose record it is', () => {
+describe('the record’s owner', () => {
   it.each([
     [null, 'Ana'],
     ['ben', 'Ana'],
@@ -38,7 +38,7 @@ describe('whose record it is', () => {
     expect(stored()).toMatchObject({ ownerId: 'ben' });
   });
 
-  it('keeps the owner of a record read before the session, and withholds it from the next member', async () => {
+  it('keeps the owner of a record that was read before the session, and hides it from the next member', async () => {
     keepOnDevice('ana');
 
     await store().hydrate();
@@ -50,7 +50,7 @@ describe('whose record it is', () => {
     expect(store().state).toEqual(buildDefaultOnboardingState());
   });
 
-  it('is not revived by a read that was under way at sign-out', async () => {
+  it('is not restored by a read that was in progress at sign-out', async () => {
     keepOnDevice('ana');
 
     await Promise.all([store().hydrate(), store().clearOnLogout()]);
@@ -85,7 +85,7 @@ it('stores answers as they are given, and completes them with a city', () => {
   });
 });
 
-it('leaves the state untouched by World Cup choices that change nothing', () => {
+it('keeps the same state object when a World Cup choice changes nothing', () => {
   store().setPrimaryTeam({ code: 'MX', label: 'Mexico' });
   const before = store().state;
 
@@ -108,7 +108,7 @@ it('follows the backend’s status for the signed-in member only', () => {
 
   const askedAt = nowIso();
   store().completeOnboarding();
-  // An answer from before she finished would send her back into onboarding.
+  // This status was read before she finished. Applying it would return her to onboarding.
   store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana', askedAt });
   expect(store()).toMatchObject({ onboarded: true, state: { currentStep: 1 } });
   store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana' });

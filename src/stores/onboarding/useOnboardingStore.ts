@@ -28,7 +28,7 @@ type RemoteStatus = {
 
 type OnboardingStore = OnboardingRecord &
   AnswerActions & {
-    /** The stored record was loaded, or start-up gave up waiting for it. */
+    /** True once the stored record was loaded, or start-up stopped waiting for it. */
     hydrated: boolean;
     hydrate: () => Promise<void>;
     applyRemoteOnboardingStatus: (status: RemoteStatus) => void;
@@ -42,11 +42,14 @@ function buildBlankRecord(): OnboardingRecord {
 }
 
 export const useOnboardingStore = create<OnboardingStore>((set, get) => {
-  /** The state that start-up found no record for. While it is untouched, the waitlist may fill it. */
+  /**
+   * The default state, set when start-up found no stored record. If it is still unchanged, the waitlist's answers may
+   * fill it.
+   */
   let stateAwaitingPrefill: OnboardingState | undefined;
 
   function save(changes: Partial<OnboardingRecord>): void {
-    // With nobody signed in, or before the session is restored, a member's record stays theirs.
+    // If nobody is signed in, or the session isn't restored yet, keep the record's owner.
     set({ ...changes, ownerId: currentSessionOwnerId() ?? changes.ownerId ?? get().ownerId });
     writeOnboardingRecord(get());
   }
@@ -80,7 +83,7 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
     void prefillFromWaitlist();
   }
 
-  // The record can be read before the session is restored, and so turn out to be someone else's.
+  // The record may have been read before the session was restored. Clear it if it belongs to another member.
   subscribeToAccountChange(() => {
     if (belongsToAnotherMember(get().ownerId)) save(buildBlankRecord());
     void prefillFromWaitlist();

@@ -17,24 +17,24 @@ const READ_WITHIN_MS = 2 * SECOND_MS;
 interface ProfessionalHomePreference {
   ownerId: string | null;
   hydrated: boolean;
-  /** Null without a choice, which is the personal home. */
+  /** Null if the member has chosen nothing. They then get the personal home. */
   selection: ProfessionalHomeSelection | null;
   error: 'read' | 'write' | null;
-  /** A visit to the ordinary home, which leaves the choice as it is. */
+  /** The member is visiting the personal home without changing their choice. */
   isExploring: boolean;
   hydrateForOwner: (ownerId: string | null | undefined) => Promise<void>;
-  /** True when the choice is stored; false when it was refused or taken back. */
+  /** Returns true if the choice was stored, and false if it was refused or reverted. */
   choose: (selection: ProfessionalHomeSelection) => Promise<boolean>;
   setExploring: (isExploring: boolean) => void;
-  /** Forgets the choice here. The device keeps it for the same member's return. */
+  /** Clears the choice from memory. It stays on the device for when the same member returns. */
   reset: () => void;
 }
 
 const UNLOADED = { ownerId: null, hydrated: false, selection: null, error: null, isExploring: false };
 
-/** The home that a member works from: their own, or that of a profile they run. */
+/** The home that the member uses: their personal one, or that of a profile they manage. */
 export const useProfessionalHomePreferenceStore = create<ProfessionalHomePreference>((set, get) => {
-  // Each hydration owns the state from its start, so reads and writes that began earlier leave it alone.
+  // Each load gets a new number. Reads and writes that began before it don't change the state.
   let latestLoad = 0;
 
   return {

@@ -7,7 +7,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
-/** Answers what to tell the member: nothing while another change runs, or once somebody else is signed in. */
+/** Returns the message to show. Returns nothing if another change is running, or if the account has changed. */
 export async function changeUpForRandom(enabled: boolean): Promise<string | undefined> {
   if (useProfileStore.getState().savingOperation === 'upForRandom') return undefined;
   const account = captureAccount();

@@ -11,7 +11,7 @@ import type { ProfileStateApi } from './profileState';
 
 export type EventsMediaOptions = {
   background?: boolean;
-  /** The follow counts came with the profile a moment ago, and are not read again. */
+  /** Don't reload the follow counts, because they have just been loaded with the profile. */
   keepCounts?: boolean;
 };
 

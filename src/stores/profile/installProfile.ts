@@ -14,7 +14,7 @@ function install(profile: Profile, lastSavedLabel: string): void {
   useProfileStore.setState({ profile, eventsMediaLoaded: false, lastSavedLabel });
 }
 
-/** Shows the device copy at start-up, before the backend has answered. */
+/** At start-up, shows the profile stored on the device until the backend responds. */
 export async function hydratePersistedProfilePreview(): Promise<void> {
   const deviceCopy = await readPersistedProfileFromStorage();
   if (deviceCopy && useProfileStore.getState().profile?.id !== deviceCopy.id) {
@@ -22,7 +22,7 @@ export async function hydratePersistedProfilePreview(): Promise<void> {
   }
 }
 
-/** Installs a profile read from the backend, keeping what the device knows better. */
+/** Shows a profile read from the backend, but keeps values that are newer on this device. */
 export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: number): void {
   const { profile: shown, privacyChanges } = useProfileStore.getState();
   if (!isCurrentSessionOwner(fetched.id) || (shown && shown.id !== fetched.id)) return;
@@ -36,7 +36,10 @@ export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: nu
   void writeProfileDeviceCopy(profile);
 }
 
-/** Names that were read ahead of the profile. Before that, there is none to put them in. */
+/**
+ * Updates the names in the profile when they were read separately. Does nothing if this member's profile isn't loaded
+ * yet.
+ */
 export function applyRemoteProfileIdentityToStore(
   userId: string,
   identity: { displayName?: string | null; username?: string | null },

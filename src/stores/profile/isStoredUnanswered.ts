@@ -6,8 +6,8 @@ import { layProfileEdits } from '@/domain/profile/profileEdits';
 import { useProfileStore } from './useProfileStore';
 
 /**
- * Whether a save without an answer went through all the same. It reads the profile again, so that the member sees what is
- * stored, and not what they were shown before.
+ * Whether a save was stored although its response got lost. Reloads the profile to check, so the member also sees what
+ * is really stored.
  */
 export async function isStoredUnanswered(
   result: BackendResult<unknown>,

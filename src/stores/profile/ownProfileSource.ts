@@ -16,7 +16,10 @@ import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 
 import { readPersistedProfileFromStorage } from './profileDeviceCopy';
 
-/** Reads the profile without its lists, and switches to its language unless the member chose one meanwhile. */
+/**
+ * Reads the profile without its event lists. Also switches to the profile's language, unless the member chose another
+ * meanwhile.
+ */
 export function fetchProfilePassportFromBackend(
   base: Profile | null,
   expectedUserId: string,
@@ -31,7 +34,7 @@ export function fetchProfilePassportFromBackend(
   });
 }
 
-/** As above, through the cache that start-up and the profile's own screens share. */
+/** Reads the profile through the cache that start-up and the profile screens share. */
 export async function readOwnProfile(
   userId: string,
   options: Pick<CacheOptions<BackendResult<Profile | null>>, 'forceRefresh' | 'onBackgroundRefresh'>,
@@ -50,12 +53,15 @@ export async function readOwnProfile(
   return data;
 }
 
-/** For a member of whom the backend knows nothing yet. For anybody else a made-up profile would pass for theirs. */
+/**
+ * Use this only if the backend confirms that the member has no profile. Otherwise, made-up data would look like their
+ * own.
+ */
 export function buildNewProfile(userId: string): Profile {
   return buildProfileFromOnboardingState(useOnboardingStore.getState().state, userId);
 }
 
-/** Null for a member who has given no answers on this device. */
+/** Returns null if the member gave no answers on this device. */
 export function buildOnboardingProfileSnapshot(userId: string): Profile | null {
   const { state } = useOnboardingStore.getState();
   return onboardingStateHasFanPassportSelections(state) ? buildNewProfile(userId) : null;

@@ -17,7 +17,7 @@ type ProfileStore = ReturnType<typeof useProfileStore.getState>;
 const outdateReads = () =>
   useProfileStore.setState(({ privacyChanges }) => ({ privacyChanges: privacyChanges + 1 }));
 
-/** Shows the change at once, and takes it back if the backend refuses it. */
+/** Shows the change at once, and reverts it if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
@@ -30,7 +30,7 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
-  // Also after a success, since a profile that was read meanwhile may show the old setting.
+  // Apply the change again even after a success, because a profile loaded meanwhile may contain the old setting.
   const [from, to] = result.ok ? [before, after] : [after, before];
   outdateReads();
   updateProfile({ privacy: layEdits(shown?.privacy, from.privacy, to.privacy) });
@@ -38,7 +38,7 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   const isStored = await isStoredUnanswered(result, before, after);
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
   if (!result.ok && !isStored) {
-    // Nothing new was kept on the device, so nothing may say so.
+    // Nothing was saved, so restore the previous "last saved" label.
     useProfileStore.setState({ lastSavedLabel });
     return { ok: false, message: result.error.userMessage };
   }
@@ -47,7 +47,7 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   return { ok: true, message: t('outcomes.syncPrivacyDone') };
 }
 
-/** The change of one stored setting, which `setterOf` the store shows. */
+/** Builds the function that changes one privacy setting. `setterOf` returns the store's setter for it. */
 function privacyChange<Setting extends keyof PrivacyInput>(
   setting: Setting,
   setterOf: (store: ProfileStore) => (value: NonNullable<PrivacyInput[Setting]>) => void,

@@ -12,7 +12,10 @@ function isProfileOf(ownerId: string, value: unknown): value is ProfileInput {
   return isRecord(value) && value.id === ownerId && isRecord(value.fanPassport);
 }
 
-/** The signed-in member's copy. Earlier releases stored the bare profile, without its owner around it. */
+/**
+ * Reads the signed-in member's profile from the device. Earlier releases stored the profile without an owner field
+ * around it.
+ */
 export async function readPersistedProfileFromStorage(): Promise<Profile | null> {
   const ownerId = currentSessionOwnerId();
   if (!ownerId) return null;
@@ -27,7 +30,7 @@ export async function readPersistedProfileFromStorage(): Promise<Profile | null>
   return isCurrentSessionOwner(ownerId) && isProfileOf(ownerId, copy) ? ensureProfileUserShape(copy) : null;
 }
 
-/** False when the device refused the write. */
+/** Returns false if the device couldn't store the copy. */
 export function writeProfileDeviceCopy(profile: Profile): Promise<boolean> {
   return writeOwnedAsyncJson(PROFILE_LOCAL_STORAGE_KEY, profile, { expectedOwnerId: profile.id }).then(
     () => true,
@@ -35,7 +38,7 @@ export function writeProfileDeviceCopy(profile: Profile): Promise<boolean> {
   );
 }
 
-/** A copy that cannot be removed is still unreadable to the next account. */
+/** If removing the copy fails, the next account still can't read it, because its owner doesn't match. */
 export async function removeProfileDeviceCopy(): Promise<void> {
   await keyValueStorage.removeItem(PROFILE_LOCAL_STORAGE_KEY).catch(() => undefined);
 }

@@ -32,12 +32,15 @@ const NO_DATA_LABEL = 'No backend profile data';
 
 const backendProfiles = createEmitter<Profile | null>();
 
-/** Tells what `loadProfile` found on the backend, so that onboarding can repair a passport that never arrived. */
+/**
+ * Notifies listeners of the profile that `loadProfile` read from the backend. Onboarding uses this to repair a profile
+ * without answers.
+ */
 export const onBackendProfileLoaded = backendProfiles.subscribe;
 
-/** Decides which profile the member sees: the backend's, the device copy, or one built of onboarding answers. */
+/** Decides which profile the member sees: the backend's, the device's copy, or one built from onboarding answers. */
 export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMedia: () => void) {
-  // One queue for each sign-in, so that a read that hangs cannot hold up the next account.
+  // Use a separate queue for each sign-in, so that a read that never ends can't block the next account.
   const queue = createKeyedQueue();
 
   function getShownProfile({ userId }: Scope): Profile | null {
@@ -55,8 +58,8 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   }
 
   /**
-   * A read that failed or found nothing never clears the profile on show. Onboarding's answers stand in only for a
-   * profile of which the backend knows nothing: for one that could not be read they would pass for the member's own.
+   * Shows the result of a read. A failed or empty read never clears the shown profile. Onboarding answers are used only
+   * if the backend has no profile. After a failed read, they would look like the member's own profile.
    */
   async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {
     const fetched = read.ok ? read.data : null;
@@ -83,7 +86,10 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     void writeProfileDeviceCopy(profile);
   }
 
-  /** Puts the device copy on show, unless a profile is there. Answers the label of what can be shown without a read. */
+  /**
+   * Shows the device's copy, unless a profile is already shown. Returns the label for what can be shown without the
+   * backend.
+   */
   async function showLocalPreview(scope: Scope): Promise<string> {
     const deviceCopy = await readPersistedProfileFromStorage();
     if (!deviceCopy) return NO_DATA_LABEL;
@@ -122,7 +128,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     const shown = getShownProfile(scope);
     if (!shown) return;
     const read = await fetchProfilePassportFromBackend(shown, scope.userId);
-    // Otherwise the profile's own screen would bring back an older one from the cache.
+    // Update the cache too. Otherwise, the profile screen would show an older profile from it.
     if (read.ok && read.data && scope.isCurrent())
       setCached(buildUserBootstrapCacheKey(scope.userId, 'profile'), read, CACHE_TTL.profile);
     applyBackgroundRefresh(scope, read);

@@ -19,7 +19,7 @@ async function pick(choice: PhotoChoice, onPicked: (uri: string) => void) {
     );
 }
 
-/** Hands on the address of a square photo on this device. */
+/** Lets the member take or choose a square photo, and passes its local address to `onPicked`. */
 export function showProfileAvatarPicker(onPicked: (uri: string) => void): void {
   const from = (source: PhotoChoice['source']) => () => void pick({ source, cropTo: [1, 1] }, onPicked);
   showActionMenu(t('profile.photoPicker.avatarTitle'), t('profile.photoPicker.avatarBody'), [
@@ -29,7 +29,9 @@ export function showProfileAvatarPicker(onPicked: (uri: string) => void): void {
   ]);
 }
 
-/** Hands on the address of a wide photo on this device. `onClear` takes away the one that there is. */
+/**
+ * Lets the member choose a wide photo, and passes its local address to `onPicked`. `onClear` removes the current cover.
+ */
 export function showProfileCoverPicker(onPicked: (uri: string) => void, onClear?: () => void): void {
   showActionMenu(t('profile.photoPicker.coverTitle'), t('profile.photoPicker.coverBody'), [
     {

@@ -3,17 +3,20 @@ import type { Profile } from '@/domain/profile/profile';
 export type ProfileState = {
   profile: Profile | null;
   isLoading: boolean;
-  /** The event lists, media and posts have been loaded, or given up on. */
+  /** True once the event lists, media and posts were loaded, or loading them failed. */
   eventsMediaLoaded: boolean;
-  /** The newest read of them failed. */
+  /** The latest load of the event lists, media and posts failed. */
   eventsMediaFailed: boolean;
   isSaving: boolean;
   savingOperation: string | null;
-  /** Rises as a change of the privacy settings begins and ends. A read that began earlier may not know of it. */
+  /**
+   * Increases when a change of the privacy settings begins and ends. A read that began before may have the old
+   * settings.
+   */
   privacyChanges: number;
-  /** Memory holds edits that the device copy does not. */
+  /** The profile in memory has edits that aren't in the device's copy yet. */
   hasUnsavedChanges: boolean;
-  /** Where the profile on show came from, or how it was last saved. Screens translate it. */
+  /** Says where the shown profile came from, or how it was last saved. Screens translate it. */
   lastSavedLabel: string;
 };
 

@@ -2,6 +2,6 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 import { useProfileStore } from './useProfileStore';
 
-/** Another device may have changed the home city or ended the trip, on which most screens depend. */
+/** Most screens depend on the home city and the trip, which another device may have changed. */
 export const refreshProfileOnReturn = () =>
   subscribeToForegroundReturn(() => void useProfileStore.getState().refreshProfile());

@@ -23,7 +23,7 @@ async function signInWithProfile() {
   await useProfileStore.getState().reloadProfile();
 }
 
-test('a save can empty a list, and one that fails or is not kept puts the profile back', async () => {
+test('a save can empty a list, and the profile is restored if a save fails or is not stored', async () => {
   await signInWithProfile();
   const tribe = {
     id: 'tribe-salsa-lovers',
@@ -55,7 +55,7 @@ test('a save can empty a list, and one that fails or is not kept puts the profil
   expect(useProfileStore.getState().isSaving).toBe(false);
 });
 
-test('a save of which only the answer got lost is told as what it is, a stored one', async () => {
+test('a save whose response got lost is reported as saved', async () => {
   await signInWithProfile();
 
   device.loseReplies('update_my_privacy_patches', 1);
@@ -79,7 +79,7 @@ test('a save of which only the answer got lost is told as what it is, a stored o
   ).toMatchObject({ ok: true });
 });
 
-test('a profile that was asked for before a privacy change does not undo it', async () => {
+test('a profile read that began before a privacy change does not undo the change', async () => {
   await signInWithProfile();
   const { loadProfile, refreshProfile } = useProfileStore.getState();
 
@@ -99,7 +99,7 @@ test('a profile that was asked for before a privacy change does not undo it', as
   expect(readProfile().privacy.profileVisibility).toBe('event_only');
 });
 
-test('a photo that could not be uploaded is no success, though the rest is stored', async () => {
+test('a save whose photo could not be uploaded counts as failed, although the rest is stored', async () => {
   await signInWithProfile();
   const avatarUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const fanPassport = { ...readProfile().fanPassport, bio: 'Salsa on Sundays', avatarUrl };

@@ -18,7 +18,7 @@ import { useProfileStore } from './useProfileStore';
 
 export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday' | 'matchdayMode';
 
-/** `message` is fit to show. After a success it is there only when there is something to tell. */
+/** `message` can be shown to the member. After a success, it is set only if there is something to say. */
 export type ProfileMutationResult = { ok: boolean; message?: string };
 
 const PHOTOS = {
@@ -36,7 +36,10 @@ const PHOTOS = {
 
 type SubmittedPhoto = { url: string | null | undefined; message?: string; isRefused?: boolean };
 
-/** Sends a newly picked photo to review, and keeps the current one meanwhile. A refused photo leaves the rest to be saved. */
+/**
+ * Uploads a newly picked photo for review, and keeps the current photo until then. If the photo is refused, the other
+ * changes are still saved.
+ */
 async function submitPhoto(
   passport: FanPassport,
   field: keyof typeof PHOTOS,
@@ -75,11 +78,12 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
   const saved = await saveProfile({ before, profile: after, expectedUserId: before.id });
   if (!account.isCurrent()) return { ok: false };
   if (!saved.ok) {
-    // The screen keeps the draft. The profile must not show a name that may be somebody else's.
+    // The screen keeps the draft. Undo it in the profile, which must not show a username that may belong to somebody
+    // else.
     const { profile } = useProfileStore.getState();
     if (profile) {
       const undone = layProfileEdits(profile, after, before);
-      // Not an edit of its own, which would keep the stored teams out.
+      // Keep the old revision. Otherwise this would count as a new edit, and the stored teams would be ignored.
       const { revision } = before.worldCupTeams;
       updateProfile({ ...undone, worldCupTeams: { ...undone.worldCupTeams, revision } });
     }
@@ -90,25 +94,25 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
   if (!account.isCurrent()) return { ok: false };
   if (draft.worldCupTeams) notifyMatchdayTeamsChanged();
   const { profile: stored } = useProfileStore.getState();
-  // Laid over a profile that holds them already, the changes alter nothing.
+  // Apply the changes to the stored profile. If they were all saved, this changes nothing.
   const { verified, mismatches } = verifyProfileSaveDraft(
     stored,
     stored ? layProfileEdits(stored, before, after) : changes,
   );
   if (verified) {
     const message = photos.flatMap((photo) => photo.message ?? []).join(' ') || undefined;
-    // The rest is stored, and the screen keeps the photo for another try.
+    // If only a photo was refused, everything else is stored, and the screen keeps the photo for a retry.
     return { ok: !photos.some(({ isRefused }) => isRefused), message };
   }
   logFeatureEvent({ feature: 'profileSync', event: 'PROFILE_SAVE', level: 'warn', data: { mismatches } });
   return { ok: false, message: t(PROFILE_SAVE_FAILED_LABEL) };
 }
 
-// In order, so that of two quick switches the last one is stored.
+// Save in order, so that after two quick changes the last one is stored.
 const saves = createKeyedQueue();
 let newestSave = 0;
 
-/** Saves what the draft changes of the profile on show, which has the change at once. It never rejects. */
+/** Saves the draft's changes. The profile shows them at once, except for changes to the fan passport. Never rejects. */
 export async function saveProfileDraft(
   draft: ProfileSaveDraft,
   operation: ProfileSaveOperation,
@@ -119,7 +123,7 @@ export async function saveProfileDraft(
 
   const turn = ++newestSave;
   useProfileStore.setState({ isSaving: true, savingOperation: operation, hasUnsavedChanges: true });
-  // A photo is uploaded first, since the profile shows none that waits for review.
+  // Don't show passport changes yet: the photo must be uploaded first, and isn't shown until it is reviewed.
   if (!draft.fanPassport) updateProfile(draft);
   return saves.run(String(account.generation), async () => {
     if (!account.isCurrent()) return { ok: false };

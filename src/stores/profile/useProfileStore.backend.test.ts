@@ -24,7 +24,7 @@ async function signInWithProfile(username: string) {
   return member;
 }
 
-test("one member's slow load never lands after another signs in", async () => {
+test("one member's slow load is ignored after another signs in", async () => {
   await signInWithProfile('slow_ana');
   device.interceptNextRequest('GET /rest/v1/profiles', async (send) => {
     const answer = await send();
@@ -85,7 +85,7 @@ test('the bootstrap after a restart keeps a trip and teams that were saved offli
   expect(useOnboardingStore.getState().onboarded).toBe(true);
 });
 
-test('signing out empties memory even when the device copy cannot be removed', async () => {
+test('signing out clears memory even if the device copy cannot be removed', async () => {
   await signInWithProfile('leaving_ana');
   await store().loadProfile();
   expect(device.storage.has(PROFILE_LOCAL_STORAGE_KEY)).toBe(true);

@@ -12,13 +12,13 @@ import { removeProfileDeviceCopy, writeProfileDeviceCopy } from './profileDevice
 import { createProfileLoader } from './profileLoader';
 import { type ProfileState, SIGNED_OUT_PROFILE_STATE } from './profileState';
 
-/** The setters change memory only, and do nothing without a profile. Saving is their caller's business. */
+/** The setters change only memory, and do nothing if no profile is loaded. Callers must save the change. */
 type ProfileActions = {
-  /** Reads through the cache; for a screen that is being shown. */
+  /** Loads the profile through the cache. Use it when a screen opens. */
   loadProfile: () => Promise<void>;
-  /** Reads the backend; for after a write. */
+  /** Loads the profile from the backend. Use it after a write. */
   reloadProfile: () => Promise<void>;
-  /** Reads the profile alone, which stays on show meanwhile. */
+  /** Reloads only the profile, without its lists. The current profile stays visible meanwhile. */
   refreshProfile: () => Promise<void>;
   reloadProfileEventsMedia: (options?: EventsMediaOptions) => Promise<void>;
   saveProfileLocally: () => Promise<void>;
@@ -46,7 +46,7 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
   function edit(change: (profile: Profile) => Partial<Profile>): void {
     const { profile } = get();
     const next = profile && { ...profile, ...change(profile) };
-    // What stays as it is draws nothing again, such as a count that was read once more.
+    // Don't set an equal profile, to avoid needless renders.
     if (!shallow(next, profile)) set({ profile: next });
   }
 
@@ -56,7 +56,8 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
   return {
     ...SIGNED_OUT_PROFILE_STATE,
-    // In the background, so that it reads again after a load that began before the write it is to show.
+    // A background reload also runs again after a load that is in progress, which may have begun before the latest
+    // write.
     ...createProfileLoader({ get, set }, () => void eventsMedia.reload({ background: true })),
     reloadProfileEventsMedia: eventsMedia.reload,
 

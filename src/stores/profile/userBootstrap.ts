@@ -21,7 +21,7 @@ import {
 import { readOwnProfile } from './ownProfileSource';
 import { useProfileStore } from './useProfileStore';
 
-/** What the app needs to know of a member right after start-up or sign-in. Each read may fail on its own. */
+/** The data about a member that the app needs right after start-up or sign-in. Each read can fail separately. */
 export type UserBootstrapSnapshot = {
   userId: string;
   profile: Profile | null;
@@ -33,18 +33,18 @@ export type UserBootstrapSnapshot = {
   onboardingAskedAt?: string;
   displayName?: string;
   username?: string;
-  /** The backend's answer, or this device's when there is none. */
+  /** The backend's value. If the backend didn't respond, this device's value. */
   onboarded: boolean;
   follows: FollowItem[];
   followingIdsLoaded: boolean;
-  /** These two are from before the reads. */
+  /** The next two were taken before the reads began. */
   followMutationEpoch: number;
   privacyChanges: number;
   warnings: ('no_real_session' | 'profile_fetch_failed' | 'following_fetch_failed')[];
 };
 
 type BootstrapOptions = {
-  /** A status that the caller has just read, which then is not read again. */
+  /** A status that the caller has just read, so that it isn't read again. */
   confirmedOnboardingStatus?: RemoteOnboardingStatus;
 };
 
@@ -133,12 +133,12 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
   }
 }
 
-/** Reads through the cache, and applies the snapshot to the stores. Only a complete one is cached. */
+/** Loads the snapshot through the cache, and applies it to the stores. Only a complete snapshot is cached. */
 export async function getUserBootstrap(
   userId: string,
   options: BootstrapOptions & { forceRefresh?: boolean } = {},
 ): Promise<CacheResult<UserBootstrapSnapshot>> {
-  // The device copy must be on show first, or what it holds of offline edits would be overwritten unseen.
+  // Load the device's copy of the profile first. Otherwise, its offline edits would be overwritten.
   await hydratePersistedProfilePreview();
 
   const result = await getOrFetch(
@@ -157,7 +157,7 @@ export async function getUserBootstrap(
   return result;
 }
 
-/** Joins the forced refresh that is running for this member, or starts one. */
+/** Starts a forced refresh, or joins the one that is already running for this member. */
 export function refreshUserBootstrap(
   userId: string,
   options: BootstrapOptions = {},

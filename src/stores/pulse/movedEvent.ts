@@ -4,7 +4,10 @@ import { announceEventChange } from '@/services/create/eventChange';
 
 import { forgetEventCard, resolveEventDetailCard } from './pulseCardCache';
 
-/** An event's page may find that it was moved since the list was read that led there, which is then read again. */
+/**
+ * Call when an event's page has loaded. If the start time differs from the event's card, the list with the card is
+ * outdated and is reloaded.
+ */
 export function noticeMovedEvent(eventId: string, event: EventDetail | null): void {
   const card = resolveEventDetailCard(eventId);
   if (!card || !event || parseInstant(event.startsAt) === parseInstant(card.startsAt)) return;

@@ -7,7 +7,7 @@ export function setBackendPulseEventCardsCache(cards: readonly PulseCard[]): voi
   backendCards = cards;
 }
 
-/** Hands the event's page what the list that opens it already knows. */
+/** Keeps the card that the member opened, so that the event's page can use it before the event has loaded. */
 export function setOpenedEventCard(card: PulseCard): void {
   openedCard = card;
 }
@@ -25,7 +25,7 @@ export function forgetEventCard(eventId: string): void {
   backendCards = backendCards.filter((card) => !isOf(eventId)(card));
 }
 
-/** From memory and at once, so that a screen can start on an event's picture before it has read the event. */
+/** Returns the cached card at once, so that a screen can show an event's picture before the event has loaded. */
 export function resolveEventDetailCard(eventId: string): PulseCard | undefined {
   return [openedCard, ...backendCards].find(isOf(eventId));
 }

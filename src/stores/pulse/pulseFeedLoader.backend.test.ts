@@ -20,7 +20,7 @@ const MIAMI: PulseFeedRequest = {
   area: {},
 };
 
-it('does not answer a refresh from the cache when another load overtakes it', async () => {
+it('does not use the cache for a refresh that another load replaces', async () => {
   const loader = createPulseFeedLoader();
   await loader.load(MIAMI);
   app.goOffline();
@@ -32,7 +32,7 @@ it('does not answer a refresh from the cache when another load overtakes it', as
   expect(loader.store.getState()).toMatchObject({ isStaleFallback: false, error: null });
 });
 
-it('lets a load finish although the backend changes meanwhile', async () => {
+it('lets a load finish even if the backend changes meanwhile', async () => {
   const loader = createPulseFeedLoader();
   const loading = loader.load(MIAMI);
   loader.update();
@@ -52,7 +52,7 @@ it('shows a city without waiting for its newest counts', async () => {
   expect(shown).toBeGreaterThan(0);
 });
 
-it('shows how many go once somebody has answered', async () => {
+it('updates the number of people going after somebody has answered', async () => {
   const loader = createPulseFeedLoader();
   await loader.load(MIAMI);
   const [card] = loader.store.getState().cards;

@@ -26,7 +26,7 @@ type Cards = PulseReadResult<PulseCard>;
 
 export type PulseFeedRequest = Omit<PulseSectionsRequest, 'forceRefresh'> & {
   scope: string;
-  /** The city and the account. Nothing loaded for one audience is shown to another. */
+  /** Identifies the city and the account. Data loaded for one audience is never shown to another. */
   audience: string;
   area: Pick<CityCardsOptions, 'location' | 'travelDateWindow' | 'queryMode' | 'lat' | 'lng' | 'bbox'>;
 };
@@ -34,7 +34,7 @@ export type PulseFeedRequest = Omit<PulseSectionsRequest, 'forceRefresh'> & {
 interface Load {
   request: PulseFeedRequest;
   isUnderWay: boolean;
-  /** The backend changed meanwhile, so another load follows this one. */
+  /** The backend changed during this load, so load again afterwards. */
   isOutdated: boolean;
 }
 
@@ -89,17 +89,17 @@ function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
   return sourceStatus === 'backend' && items.length > 0 && !isPulseStaleEventCardsResult(debugReason);
 }
 
-/** What an incomplete answer adds: it replaces no list that an earlier one left. */
+/** The lists to add from an incomplete response. Lists that already have content are kept. */
 function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): Partial<PulseSectionLists> {
   const filled = Object.entries(held).filter(([, list]) => Array.isArray(list) && list.length > 0);
   return { ...lists, ...Object.fromEntries(filled.filter(([name]) => name in lists)) };
 }
 
-/** One for each screen. Screens share what was read through the cache. */
+/** Each screen creates its own loader. The loaders share data through the cache. */
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
   let latest: Load | null = null;
-  // A load that overtakes a refresh, or follows one that failed, must not pass the cache off as its answer.
+  // True until a refresh succeeds. Until then, later loads must not use the cache.
   let isRefreshOwed = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
@@ -125,7 +125,7 @@ export function createPulseFeedLoader() {
     isCurrent: () => boolean,
   ) {
     const key = buildPulseFeedCacheKey(cityKey, scope);
-    // By scope and not by load: a later load of the scope may have joined this one's read.
+    // Check the scope, not the load, because a later load of the same scope may share this read.
     const applyFresh = (fresh: Cards) => {
       if (latest?.request.scope !== scope) return;
       if (isWorthCaching(fresh)) setCached(key, fresh, CACHE_TTL.pulse);
@@ -155,14 +155,14 @@ export function createPulseFeedLoader() {
     if (forceRefresh || store.getState().cardsScope !== scope) applyEssentialEventCards(scope, result);
     if (forceRefresh) return;
 
-    // The cards come from a read that other screens share, and outlast many answers to their events.
+    // The cards come from a shared cache, so their counts may be outdated. Count again.
     const { cards } = store.getState();
     const items = await recountPulseCards(result.items);
     const hasFresher = store.getState().cards !== cards;
     if (isCurrent() && !hasFresher) applyEssentialEventCards(scope, { ...result, items });
   }
 
-  /** Each section shows as it arrives. One that fails keeps its lists and stops no other. */
+  /** Shows each section as soon as it has loaded. If one fails, it keeps its lists, and the others still load. */
   function loadSections(request: PulseSectionsRequest, isCurrent: () => boolean): Promise<void>[] {
     return Object.entries(PULSE_SECTION_READS).map(async ([name, read]) => {
       const settle = (lists: Partial<PulseSectionLists>, error: string | null) => {
@@ -208,8 +208,8 @@ export function createPulseFeedLoader() {
   }
 
   /**
-   * After a change on the backend, which has emptied the cache. Shows no spinner, and lets a load finish first:
-   * in a busy city, on a slow network, none ever would.
+   * Reloads after a change on the backend, which has cleared the cache. Shows no spinner. Waits for a load in progress,
+   * because in a busy city on a slow network, restarting it would mean that none ever finishes.
    */
   function update(): void {
     if (latest?.isUnderWay) latest.isOutdated = true;
@@ -223,7 +223,7 @@ export function createPulseFeedLoader() {
       if (latest) await load(latest.request, true);
     },
     update,
-    /** Drops the answers that are still to come. */
+    /** Ignores the responses that haven't arrived yet. */
     cancel() {
       latest = null;
     },

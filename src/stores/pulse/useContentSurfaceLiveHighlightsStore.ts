@@ -4,7 +4,7 @@ import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 
 type LiveHighlights = {
   clips: PulseLiveClip[];
-  /** Readers show the clips only while this is their own scope. */
+  /** The city and viewer that the clips belong to. Readers ignore the clips if this isn't their own scope. */
   scopeKey: string | null;
   setClips: (clips: PulseLiveClip[], scopeKey?: string | null) => void;
 };
@@ -16,7 +16,7 @@ export function buildContentLiveHighlightsScope(scope: {
   return JSON.stringify([scope.userId ?? null, scope.cityKey || 'global']);
 }
 
-/** The highlights that were loaded last, so that their screen opens with them at once. */
+/** The highlights that were loaded last. Their screen shows these at once when it opens. */
 export const useContentSurfaceLiveHighlightsStore = create<LiveHighlights>()((set) => ({
   clips: [],
   scopeKey: null,

@@ -21,7 +21,7 @@ type PublishedSceneRow = Pick<
 > & { mediaUrl: string; caption?: string; placeId?: string; teamId?: string; city?: string };
 
 type FollowingSceneFeed = {
-  /** Readers load the scenes again whenever it changes. */
+  /** Readers reload the scenes whenever this changes. */
   refreshToken: number;
   /** The scene that the member has just published. */
   optimisticRow: PublishedSceneRow | null;

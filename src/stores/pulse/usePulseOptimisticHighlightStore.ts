@@ -11,7 +11,7 @@ type OptimisticHighlights = {
   clearAll: () => void;
 };
 
-/** What the member has just published, shown before the backend lists it. */
+/** The highlights that the member has just published. Shown until the backend lists them. */
 export const usePulseOptimisticHighlightStore = create<OptimisticHighlights>()((set, get) => ({
   clips: [],
   addClip: (clip) => get().replaceClip(clip.id, clip),

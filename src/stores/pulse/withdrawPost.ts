@@ -3,7 +3,7 @@ import { invalidateUserCache } from '@/core/cache/invalidation';
 import { withdrawPulsePost } from '@/services/pulse/content/postWrites';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Takes back a post of the member's. */
+/** Deletes one of the member's own posts. */
 export async function withdrawPost(postId: string): Promise<BackendResult<unknown>> {
   const withdrawn = await withdrawPulsePost(postId);
   if (withdrawn.ok) {

@@ -16,9 +16,9 @@ type MySceneStatus = { status: SceneStatus | null };
 
 type SceneStatusActions = {
   loadMine: () => Promise<void>;
-  /** Shown once it is posted, so that a failure leaves the member where they were. */
+  /** Shows the new status only once it is posted, so that a failure leaves the old status. */
   postStatus: (draft: SceneStatusDraft) => Promise<BackendResult<SceneStatus>>;
-  /** Shows at once, and comes back when the write fails. */
+  /** Hides the status at once, and shows it again if the write fails. */
   clearStatus: () => Promise<BackendResult<boolean>>;
   expireMineIfNeeded: () => void;
 };

@@ -7,7 +7,7 @@ import { useLocaleStore } from './useLocaleStore';
 const app = setUpApp();
 const locale = useLocaleStore.getState;
 
-it('brings a choice to the profile that lacks it: a newcomer’s, and one made without a connection', async () => {
+it('saves the language to a profile that lacks it: for a new member, and after an offline choice', async () => {
   await locale().setLanguage('es');
   await locale().completeLanguagePrompt();
 

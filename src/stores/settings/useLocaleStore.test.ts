@@ -28,7 +28,7 @@ it('starts in the device’s language, forgets a preview and keeps a choice', as
   expect(app.locale().hasCompletedLanguagePrompt).toBe(true);
 });
 
-it('takes the profile’s language only from a read that is newer than the device’s choice', async () => {
+it('uses the profile’s language only if the profile was read after the device’s latest choice', async () => {
   const { locale, backLabel } = await launch();
   const startRead = () => ({ revisionAtFetchStart: locale().languageRevision });
 

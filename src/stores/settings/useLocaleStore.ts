@@ -14,24 +14,26 @@ import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLan
 
 export const APP_LOCALE_STORAGE_KEY = 'oravine.app_locale_v1';
 const LANGUAGE_PROMPT_STORAGE_KEY = 'oravine.language_prompt_v1';
-/** What the member chose, until their profile holds it too. */
+/** The member's choice, stored until it is saved in their profile. */
 const UNSYNCED_LANGUAGE_STORAGE_KEY = 'oravine.unsynced_language_v1';
 
 interface LocaleState {
   language: AppLanguage;
   hydrated: boolean;
   hasCompletedLanguagePrompt: boolean;
-  /** Moves whenever a profile read that is under way may have become older than the device's choice. */
+  /** Increases when the device's choice changes. A profile read that began before that may have the old language. */
   languageRevision: number;
   hydrate: () => Promise<void>;
-  /** With both flags false it only previews the language. */
+  /** If both flags are false, only previews the language. */
   setLanguage: (code: string, options?: { persist?: boolean; syncProfile?: boolean }) => Promise<void>;
   completeLanguagePrompt: () => Promise<void>;
-  /** A profile that lacks the member's own choice is given it instead. */
+  /**
+   * Switches to the profile's language. If the member's own choice isn't saved in the profile yet, saves that instead.
+   */
   applyLanguageFromProfile: (code: string | null, read: { revisionAtFetchStart: number }) => Promise<void>;
 }
 
-// A choice that cannot be read or stored still holds for this run.
+// A choice that can't be read or stored still applies until the app closes.
 const read = (key: string) => keyValueStorage.getItem(key).catch(() => null);
 const store = (key: string, value: string) => keyValueStorage.setItem(key, value).catch(() => {});
 
@@ -61,7 +63,7 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       stopRetrying = subscribeToReconnection(() => void show(language));
   }
 
-  /** Until the write has landed, any read of the profile still answers the old language. */
+  /** Saves the language to the profile. Until this finishes, reading the profile returns the old language. */
   async function writeToProfile(language: AppLanguage) {
     const ownerId = currentSessionOwnerId();
     unsyncedChoices += 1;
@@ -126,7 +128,8 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       const unsyncedChoice = await readUnsyncedChoice();
       if (isOutdated()) return;
       if (unsyncedChoice) return void writeToProfile(unsyncedChoice);
-      // Whoever came by a link was never asked, and is written to in the language that they read.
+      // A member who came through a link was never asked for a language. Save the one that they read, so that they get
+      // messages in it.
       if (!code) return void writeToProfile(get().language);
 
       const language = coerceAppLanguage(code);

@@ -26,7 +26,7 @@ it.each([
     { surfaceLayouts: { room: 'compact' } },
   ],
   [{ version: 3, preferences: { layout: 'text' } }, {}],
-])('loads what is valid of %j', async (stored, loaded) => {
+])('loads the valid parts of %j', async (stored, loaded) => {
   device.storage.set(v4CardPreferencesStorageKey('ana'), JSON.stringify(stored));
   await state().hydrateForOwner('ana');
   expect(state().preferences).toEqual({ ...DEFAULTS, ...loaded });

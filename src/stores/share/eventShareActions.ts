@@ -39,7 +39,7 @@ function buildPayload(
   });
 }
 
-/** The first share of an event earns a point, which the profile shows. */
+/** Records the share. The first share of an event earns a point, so the profile is reloaded to show it. */
 async function recordShareSignal(eventId: string): Promise<void> {
   const { data } = await recordPulseEventSignal({ eventId, signal: 'share' });
   if (data.recorded) await useProfileStore.getState().reloadProfile();
@@ -61,7 +61,7 @@ export function markEventShared(event: EventShareSurface, source: ShareSource): 
   if (isUuid(event.eventId) && source !== 'hospitality_detail') recordShareOnBackend(event, source);
 }
 
-/** Opens the app's own sheet, which records what the member then does. */
+/** Opens the app's own share sheet, which records how the member shares the event. */
 export function openEventShareSheet(
   event: EventShareSurface,
   source: ShareSource,
@@ -77,7 +77,7 @@ export function openEventShareSheet(
   });
 }
 
-/** For a browser or device where no sheet opens. False after an alert that says what failed. */
+/** Copies the text if no share sheet can be opened. If that fails too, shows an alert and returns false. */
 export async function copyInstead(
   text: string,
   failure: () => [title: string, message: string],
@@ -103,7 +103,7 @@ async function presentAndRecord(
   return outcome === 'shared';
 }
 
-/** Goes straight to the system's sheet. True when the event was shared. */
+/** Opens the system's share sheet directly. Returns true if the event was shared. */
 export function shareEvent(
   event: EventShareSurface,
   source: ShareSource,
@@ -125,7 +125,7 @@ export function sharePromoterEventLink(
   return presentAndRecord(event, 'promoter_link', buildEventSharePayload(event, { ...options, url }));
 }
 
-/** The message holds a secret link, so it is not recorded. */
+/** Not recorded, because the message contains a secret link. */
 export async function shareUnlistedEventInviteLink(message: string): Promise<boolean> {
   try {
     return (await presentShareSheet({ message })) === 'shared';

@@ -9,10 +9,10 @@ import { savePngToDevicePhotos, shareLocalImage } from '@/services/share/shareIm
 
 import type { ShareSheetRequest } from './useEventShareSheetStore';
 
-/** `done` ends the sheet and counts as a share; anything else leaves it open. */
+/** `done` closes the sheet and counts as a share. Otherwise, the sheet stays open. */
 export type SheetActionResult = { done?: boolean; toast?: TranslationKey };
 
-/** For reading that the link must be pasted, before the other app covers this one. */
+/** Gives the member time to read that they must paste the link, before the other app opens. */
 const PASTE_HINT_MS = 1200;
 
 const UNAVAILABLE_TOASTS: Partial<Record<ShareDestinationId, TranslationKey>> = {
@@ -37,7 +37,7 @@ export async function sendText(
   if (destination === 'copy_caption')
     return afterCopy(copyPlainText(buildShareCaption(entity)), 'eventShareSheet.captionCopied');
 
-  // These take no text from outside, so the member pastes the link there.
+  // These apps don't accept text from other apps, so the member must paste the link there.
   const needsPaste = destination === 'instagram' || destination === 'snapchat' || destination === 'tiktok';
   const hint =
     destination === 'instagram' ? 'eventShareSheet.instagramPasteHint' : 'eventShareSheet.linkCopied';

@@ -8,7 +8,7 @@ export type ShareSheetRequest = {
   entity: ShareEntity;
   source: ShareSource;
   intent: ShareIntent;
-  /** For an event: its facts, and the message written from them. */
+  /** Only for events: the event's details, and the message built from them. */
   surface?: EventShareSurface;
   message?: string;
 };
@@ -19,7 +19,7 @@ type ShareSheetStore = {
   close: () => void;
 };
 
-/** The share sheet is on screen exactly while this holds a request. */
+/** The share sheet is open while there is a request. */
 export const useEventShareSheetStore = create<ShareSheetStore>((set) => ({
   request: null,
   open: (request) => set({ request }),
@@ -28,7 +28,7 @@ export const useEventShareSheetStore = create<ShareSheetStore>((set) => ({
 
 subscribeToAccountChange(() => useEventShareSheetStore.getState().close());
 
-/** Opens the sheet for anything but an event. */
+/** Opens the sheet for anything except an event. */
 export function openCanonicalShareSheet(
   entity: ShareEntity,
   source: ShareSource,

@@ -10,7 +10,7 @@ export type ActionMenuRequest = { title: string; message?: string; buttons: read
 
 export const useActionMenuStore = create<{ request: ActionMenuRequest | null }>(() => ({ request: null }));
 
-/** A few choices are an alert; more than an alert can hold are a sheet. */
+/** Shows the choices in an alert, or in a sheet if there are too many for an Android alert. */
 export function showActionMenu(
   title: string,
   message: string | undefined,

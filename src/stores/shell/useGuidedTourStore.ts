@@ -11,7 +11,7 @@ type TourRun = {
 };
 
 type GuidedTourStore = TourRun & {
-  /** Only grows, so that a new press can be told from an old one on the same control. */
+  /** Increases with each press, so that a new press differs from an earlier one on the same control. */
   pressSequence: number;
   recordTargetPress: (target: TourTarget) => void;
   start: (ownerUserId: string) => void;
@@ -27,7 +27,7 @@ export function isCurrentTourTarget({ active, stepIndex }: TourRun, target: Tour
   return active && getGuidedTourStep(stepIndex).target === target;
 }
 
-/** Less than a point is layout jitter, which must not redraw the card. */
+/** Ignores differences below one point. They are layout jitter, and must not re-render the card. */
 function isSamePlace(a: TourAnchor | undefined, b: TourAnchor | null): boolean {
   return a && b ? SIDES.every((side) => Math.abs(a[side] - b[side]) < 1) : !a && !b;
 }

@@ -45,7 +45,9 @@ const NOTHING_PENDING: PendingRequests = {
   pendingSearchContext: null,
 };
 
-/** The home tab's mailbox: any screen leaves a request here, and home takes it out and applies it once. */
+/**
+ * Requests for the home tab. Any screen can add one. Home removes it when applying it, so that it is applied only once.
+ */
 export const useHomeNavigationStore = create<PendingRequests & HomeNavigationActions>((set, get) => {
   function consume<Field extends keyof PendingRequests>(field: Field): PendingRequests[Field] {
     const request = get()[field];

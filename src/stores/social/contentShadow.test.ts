@@ -20,7 +20,7 @@ test('a patch sets and clears fields without touching earlier records', () => {
   expect(earlier).toEqual({ isLiked: false, likeCountDelta: -1 });
 });
 
-test('only the listeners of a changed key hear of it', () => {
+test('only the listeners of a changed key are notified', () => {
   const onA = jest.fn();
   const onB = jest.fn();
   const stopA = subscribeToContentShadow('event:a', onA);

@@ -1,18 +1,18 @@
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
-// One item is often on screen several times, each drawn from its own copy of the data. The member's
-// own changes are kept here and laid over every copy, until the backend's counts are read again.
+// The same item is often on screen several times, each with its own copy of the data. This file stores the member's own
+// changes, and every copy shows them until the backend's counts are read again.
 
 export type ShadowDeltaField =
   | 'likeCountDelta'
   | 'repostCountDelta'
   | 'commentCountDelta'
-  /** Moves as the comment delta does, but fresh counts do not clear it. */
+  /** Changes together with `commentCountDelta`, but isn't cleared when new counts are read. */
   | 'commentTally'
   | 'goingCountDelta'
   | 'maybeCountDelta';
 
-/** The count that a delta was made against, for a list whose counts are read again at any time. */
+/** The count that a delta was based on, for lists that may reload their counts at any time. */
 type ShadowBaseField = 'likeCountBase' | 'repostCountBase';
 
 export type ContentShadow = Readonly<
@@ -28,7 +28,7 @@ export type ContentShadow = Readonly<
 const ENGAGEMENT_DELTAS = ['likeCountDelta', 'repostCountDelta', 'commentCountDelta'] as const;
 
 const shadows = new Map<string, ContentShadow>();
-// By key, so that a like redraws the copies of one item and not a whole feed.
+// Listeners are stored by key, so that a like re-renders only the copies of one item, not the whole feed.
 const listenersByKey = new Map<string, Set<() => void>>();
 
 function notify(key: string): void {
@@ -43,7 +43,7 @@ export function getContentShadow(key: string): ContentShadow | undefined {
   return shadows.get(key);
 }
 
-/** A field given as `undefined` is cleared. Records handed out earlier stay as they were. */
+/** Clears fields whose value is `undefined`. Doesn't change objects that were returned earlier. */
 export function updateContentShadow(key: string, patch: ContentShadow): void {
   const fields = Object.entries({ ...shadows.get(key), ...patch }).filter(([, value]) => value !== undefined);
   if (fields.length > 0) shadows.set(key, Object.fromEntries(fields));
@@ -56,15 +56,15 @@ export function addShadowDelta(key: string, field: ShadowDeltaField, step: numbe
 }
 
 /**
- * Call when an item's counts were just read from the backend: they already hold the member's changes.
- * Given the shadow from when the read began, it keeps what the member changed while it was under way.
+ * Call this after reading an item's counts from the backend, which already include the member's changes. Pass the
+ * shadow from when the read began, to keep changes that the member made during the read.
  */
 export function clearEngagementDeltas(key: string, counted: ContentShadow = shadows.get(key) ?? {}): void {
   for (const field of ENGAGEMENT_DELTAS) addShadowDelta(key, field, -(counted[field] ?? 0));
   updateContentShadow(key, { likeCountBase: undefined, repostCountBase: undefined });
 }
 
-/** Without a key, clears everything: the overrides are one member's, so sign-out calls it. */
+/** Without a key, clears all shadows. Sign-out calls this, because they belong to one member. */
 export function clearContentShadow(key?: string): void {
   const cleared = key === undefined ? Array.from(shadows.keys()) : [key];
   for (const clearedKey of cleared) shadows.delete(clearedKey);

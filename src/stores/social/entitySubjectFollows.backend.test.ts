@@ -29,7 +29,7 @@ test('an unfollow removes both the entity follow and an older row', async () => 
   expect(useFollowStore.getState().follows).toEqual([]);
 });
 
-test('an unfollow that another device was first with is no failure', async () => {
+test('an unfollow that another device has already done does not count as a failure', async () => {
   const { id } = await app.signInNewMember();
   const { entityId } = await followEntitySubject(NIGHT_SHIFT);
   await app.backend.sql('delete from entity_follows where follower_user_id = $1', [id]);
@@ -38,7 +38,7 @@ test('an unfollow that another device was first with is no failure', async () =>
   expect(useEntityFollowsStore.getState().follows).toEqual([]);
 });
 
-test('a team that the catalogue lacks is followed under its own key, and unfollowed on its page', async () => {
+test('a team that is not in the catalogue is followed under its own key, and unfollowed on its page', async () => {
   await app.signInNewMember();
   const team = { subjectType: 'team', subjectKey: 'local:austin:verde', displayName: 'Verde' } as const;
 
@@ -50,7 +50,7 @@ test('a team that the catalogue lacks is followed under its own key, and unfollo
   expect(useFollowStore.getState().follows).toEqual([]);
 });
 
-test('a change is undone when offline, and nothing of one account is left to the next', async () => {
+test('a change is undone when offline, and no data of one account is left for the next', async () => {
   await app.signInNewMember();
   const { entityId } = await followEntitySubject(NIGHT_SHIFT);
   await useDismissalsStore.getState().dismiss({ subjectType: 'team', subjectKey: 'BR' });

@@ -8,7 +8,10 @@ import { bumpFollowMutationEpoch } from '@/services/social/followEpoch';
 import { useEntityFollowsStore } from './useEntityFollowsStore';
 import { useFollowStore } from './useFollowStore';
 
-/** An entity made for such a team would be named after its key, and would never lead back to it. */
+/**
+ * Whether the team has no public entity. Don't create one: it would be named after the key, and couldn't be linked to
+ * the team.
+ */
 function isTeamWithoutRecord({ subjectType, subjectKey, canonicalId }: FollowTarget): boolean {
   return subjectType === 'team' && !canonicalId && !resolveWorldCupTeam(subjectKey);
 }
@@ -24,14 +27,16 @@ async function resolveEntityId(target: FollowTarget): Promise<string | null> {
   });
 }
 
-/** The member's list shows entity follows too, and a read of it that is under way is now out of date. */
+/**
+ * Reloads the member's follow list, which includes entity follows. Reads that are in progress are outdated and ignored.
+ */
 function refreshFollowList(): void {
   bumpFollowMutationEpoch();
   invalidateOnFollowChange();
   void useFollowStore.getState().refreshFollows({ force: true });
 }
 
-/** Follows a venue, team, organizer or the like, and answers its public entity when it has one. */
+/** Follows a venue, team, organizer or similar. Also returns the id of its public entity, if it has one. */
 export async function followEntitySubject(
   target: FollowTarget,
 ): Promise<{ ok: boolean; entityId: string | null }> {
@@ -50,12 +55,12 @@ export async function followEntitySubject(
   return { ok: isFollowedByKey && (await useFollowStore.getState().follow(input)), entityId };
 }
 
-/** Removes every record of the follow, whichever way it was made. */
+/** Removes the follow in both forms: the entity follow, and the rows with the subject's key. */
 export async function unfollowEntitySubject(target: FollowTarget): Promise<boolean> {
   const account = captureAccount();
   const { follows, unfollow } = useFollowStore.getState();
   const findRecords = () => findFollowRecords(target, follows, useEntityFollowsStore.getState().follows);
-  // The follow may have been made on another device since the entity follows were read.
+  // The follow may have been made on another device after the entity follows were loaded.
   if (!findRecords().entityFollow) await useEntityFollowsStore.getState().refresh();
   if (!account.isCurrent()) return false;
 

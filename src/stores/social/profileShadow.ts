@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** What the member has just done to someone, shown before any list has been read again. */
+/** The member's own recent changes to another person, shown until the lists are reloaded. */
 export type ProfileShadow = { isFollowing?: boolean; isBlocked?: boolean; isMuted?: boolean };
 
 const NO_OVERRIDES: ProfileShadow = {};
@@ -15,7 +15,7 @@ export function useProfileShadow(userId: string): ProfileShadow {
   return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
 }
 
-/** Takes over what a newer list says, since a follow can also be made or undone on another device. */
+/** Updates the changes to match a newer list, because a follow can also be made or removed on another device. */
 export function correctFollowShadows(followedUserIds: ReadonlySet<string>): void {
   for (const [userId, { isFollowing }] of Object.entries(useShadows.getState())) {
     const isListed = followedUserIds.has(userId);

@@ -5,8 +5,8 @@ type Lane<T> = { waiting?: Waiting<T> };
 const superseded = () => Object.assign(new Error('A newer toggle took its place.'), { name: 'AbortError' });
 
 /**
- * Runs the toggles of each key one after another, with at most one waiting. One that is replaced by a newer
- * toggle, or would only repeat the one before it, is rejected with an "AbortError".
+ * Runs the toggles of each key one after another, with at most one waiting. Rejects a toggle with an "AbortError" if a
+ * newer one replaces it, or if it would repeat the previous one.
  */
 export function createToggleQueue<T>(): (key: string, toggle: Toggle<T>) => Promise<T> {
   const lanes = new Map<string, Lane<T>>();

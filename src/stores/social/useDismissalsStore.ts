@@ -16,7 +16,7 @@ type Dismissals = { dismissedKeys: ReadonlySet<string> };
 
 type DismissalsActions = {
   refresh: () => Promise<void>;
-  /** These two show the change at once, and answer whether the backend confirmed it. One runs at a time. */
+  /** The next two show the change at once, and return whether the backend confirmed it. Only one runs at a time. */
   dismiss: (target: DismissalTarget, reason?: DismissReason) => Promise<boolean>;
   resetAll: () => Promise<boolean>;
 };

@@ -17,7 +17,7 @@ const app = setUpApp();
 const store = useFollowStore.getState;
 const BRAZIL = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
 
-test('the bootstrap brings people under their current names, and entities under the keys of their subjects', async () => {
+test('the bootstrap loads people with their current names, and entities with the keys of their subjects', async () => {
   const ben = await app.backend.createMember();
   const { id, client } = await app.signInNewMember();
   await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben Now' }).throwOnError();
@@ -47,13 +47,13 @@ test('the bootstrap brings people under their current names, and entities under 
     ]),
   );
 
-  // The list on a profile is read another way, and its buttons find the follow by these keys.
+  // A profile's follow list is read by another query. Its buttons find the follow by these keys, so both must match.
   const listed = await fetchUserFollowingItems();
   const keys = (follows: readonly FollowItem[]) => follows.map(followDedupeKey).sort();
   expect(keys(listed.ok ? listed.data : [])).toEqual(keys(store().follows));
 });
 
-test('quick toggles run in turn, and the waiting one gives way to a newer one', async () => {
+test('quick toggles run one after another, and a newer one replaces the waiting one', async () => {
   const { id } = await app.signInNewMember();
   const toggles = [store().toggleFollow(BRAZIL), store().toggleFollow(BRAZIL), store().toggleFollow(BRAZIL)];
   expect(store().isFollowing('team', 'BR')).toBe(true);
@@ -67,7 +67,7 @@ test('quick toggles run in turn, and the waiting one gives way to a newer one', 
   expect(await app.backend.sql('select from user_follows where user_id = $1', [id])).toEqual([]);
 });
 
-test('a follow and an unfollow whose answers got lost count as done', async () => {
+test('a follow and an unfollow whose responses got lost count as done', async () => {
   await app.signInNewMember();
   for (const method of ['POST', 'DELETE']) {
     device.loseReplies(`${method} /rest/v1/user_follows`, 2);
@@ -76,7 +76,7 @@ test('a follow and an unfollow whose answers got lost count as done', async () =
   }
 });
 
-test('a failed unfollow comes back, and a list read before a change is ignored', async () => {
+test('a failed unfollow is reverted, and a list read before a change is ignored', async () => {
   await app.signInNewMember();
   const epochBefore = getFollowMutationEpoch();
   await store().follow(BRAZIL);
@@ -114,7 +114,7 @@ test('a person who was unfollowed on another device no longer shows as followed'
   expect(isFollowing()).toBe(false);
 });
 
-test('a list catches up with follows that were made and undone on another device', async () => {
+test('a list shows follows that were made and removed on another device', async () => {
   const { id } = await app.signInNewMember();
   await store().follow(BRAZIL);
   await app.backend.sql('delete from user_follows where user_id = $1', [id]);

@@ -45,12 +45,14 @@ type FollowState = {
 type FollowActions = {
   loadFollows: () => Promise<void>;
   refreshFollows: (options?: { force?: boolean }) => Promise<void>;
-  /** For a list read elsewhere, with the epoch from before that read. */
+  /**
+   * Applies a list that was read elsewhere. Pass the epoch from before that read, so that an outdated list is ignored.
+   */
   applyRemoteFollows: (follows: readonly FollowItem[], epoch: number, userId?: string) => void;
-  /** These three show the change at once, and answer whether the backend confirmed it. */
+  /** The next three show the change at once, and return whether the backend confirmed it. */
   follow: (input: FollowInput) => Promise<boolean>;
   unfollow: (input: FollowInput) => Promise<boolean>;
-  /** Rejects with an "AbortError" when a newer toggle of the same subject takes its place. */
+  /** Rejects with an "AbortError" if a newer toggle of the same subject replaces it. */
   toggleFollow: (input: FollowInput) => Promise<boolean>;
   isFollowing: (subjectType: FollowSubjectType, subjectKey: string) => boolean;
   clearOnLogout: (ownerId?: string | null) => Promise<void>;
@@ -84,7 +86,10 @@ function buildOptimisticFollow(input: FollowInput): FollowItem {
   };
 }
 
-/** Answers the follow that is stored now, if any, also where the backend made the change and only its answer got lost. */
+/**
+ * Writes the change, and returns the stored follow, if any. If the response got lost, reads the list to check whether
+ * the change was stored.
+ */
 async function storeFollow(
   input: FollowInput,
   isFollowing: boolean,
@@ -110,7 +115,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     stopRetrying = undefined;
   }
 
-  /** Empties the state when it is someone else's, and answers whose it is now. */
+  /** Clears the state if it belongs to another account, and returns the current account's id. */
   function adoptOwner(): string | null {
     const ownerUserId = currentSessionOwnerId();
     if (get().ownerUserId !== ownerUserId) set({ ...EMPTY, ownerUserId });
@@ -120,7 +125,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
   function commit(follows: FollowItem[]): void {
     set({ follows });
     useProfileStore.getState().applyFollowingCount(follows.length);
-    // The stored list is only a head start for the next launch.
+    // The stored list is only used to show something early at the next launch, so ignore errors.
     writeOwnedAsyncJson(FOLLOWS_STORAGE_KEY, follows, { expectedOwnerId: get().ownerUserId }).catch(
       () => undefined,
     );
@@ -146,7 +151,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       return false;
     }
 
-    // A second change of epoch, so that a list read while the write was under way is dropped too.
+    // This increases the epoch again, so that lists read during the write are ignored too.
     changeLocally(input, stored.data);
     const { subjectType, subjectKey } = input;
     if (subjectType === 'user') updateProfileShadow(subjectKey, { isFollowing });
@@ -156,7 +161,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     return true;
   }
 
-  /** Outside the queue of toggles, and with its failures reported. */
+  /** Runs without the toggle queue, and reports failures. */
   async function changeDirectly(input: FollowInput, action: 'follow' | 'unfollow'): Promise<boolean> {
     const account = captureAccount();
     const isConfirmed = await change(input, action === 'follow');

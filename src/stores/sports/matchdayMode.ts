@@ -35,7 +35,7 @@ async function saveWorldCupModeToFanPassport(worldCupTeams: ProfileWorldCupTeams
   showToast(message ?? t(PROFILE_SAVE_FAILED_LABEL));
 }
 
-/** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */
+/** Saves the switch in the profile and in the onboarding answers. The mode has no store of its own. */
 export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
   const { profile } = useProfileStore.getState();
   if (!profile) return useOnboardingStore.getState().setWorldCupModeEnabled(modeEnabled);
@@ -45,7 +45,7 @@ export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
   void saveWorldCupModeToFanPassport(worldCupTeams);
 }
 
-/** The mode can always be turned off, but on only while the campaign runs. */
+/** The mode can always be turned off, but it can be turned on only during the campaign. */
 export function setWorldCupModeEnabled(modeEnabled: boolean): void {
   if (!modeEnabled || isWorldCupEntryPointsEnabled()) setPersistedMatchdayEnabled(modeEnabled);
 }

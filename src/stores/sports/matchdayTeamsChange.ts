@@ -3,7 +3,7 @@ import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes'
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Call after the member's teams change: drops the feeds that were ranked for the old ones. */
+/** Call this after the member's teams change. Clears the feeds that were ranked for the old teams. */
 export function notifyMatchdayTeamsChanged(): void {
   const { profile } = useProfileStore.getState();
   const { state, onboarded } = useOnboardingStore.getState();

@@ -30,7 +30,7 @@ test.each<[Partial<PublicProfileClip>, string, string]>([
   [{ mediaUrl: 'asset:pending' }, 'unavailable', 'Scene processing'],
   [{ mediaUrl: null, imageUrl: ' ' }, 'unavailable', 'This scene is unavailable'],
   [{ mediaUrl: null, mediaType: 'video' }, 'expired', 'This scene is no longer available'],
-])('a clip with %j says why it does not play', (overrides, result, title) => {
+])('opening a clip with %j shows why it does not play', (overrides, result, title) => {
   expect(openProfilePulseClip(router, buildClip(overrides))).toBe(result);
   expect(showAppAlert).toHaveBeenLastCalledWith(title, expect.any(String));
 });

@@ -33,7 +33,7 @@ function findObstacle(clip: PublicProfileClip): keyof typeof FAILURES | null {
   return isPublicProfileClipPlayable(clip) ? null : 'clip_not_playable';
 }
 
-/** Plays a clip of a member's profile, or says in an alert why it cannot be played. */
+/** Plays a clip from a member's profile. If it can't be played, shows the reason in an alert. */
 export function openProfilePulseClip(
   router: PushRouter,
   clip: PublicProfileClip,

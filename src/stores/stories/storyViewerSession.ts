@@ -13,7 +13,7 @@ type StoryViewerSession = {
   clear: () => void;
 };
 
-/** The viewer's playlist. Its route carries only a position in it. */
+/** The viewer's playlist. The viewer's route contains only a position in this list. */
 export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => ({
   stories: [],
   startIndex: 0,
@@ -21,7 +21,10 @@ export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => 
   clear: () => set({ stories: [], startIndex: 0 }),
 }));
 
-/** Opens nothing when the story has run out since it was drawn; the caller says so. */
+/**
+ * Opens the story, and the others after it. If the story has expired since it was rendered, returns "expired", and the
+ * caller must tell the member.
+ */
 export function openSceneStoryViewer(
   router: PushRouter,
   stories: readonly StoryItem[],

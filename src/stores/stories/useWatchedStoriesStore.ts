@@ -2,10 +2,10 @@ import { createMemberStore } from '@/core/storage/memberStore';
 import { isStringList } from '@/core/values/read';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
-/** More than a day's stories, after which they are gone. */
+/** More than one day's stories. Older stories have expired, so they needn't be remembered. */
 const MAX_REMEMBERED = 300;
 
-/** Pulse and Following give a clip's story ids of their own. */
+/** Pulse and Following use different story ids for the same clip, so use the clip's id if there is one. */
 export const watchedKeyOf = ({ clipId, id }: StoryItem) => clipId ?? id;
 
 type Watched = { watchedIds: readonly string[] };
@@ -14,7 +14,7 @@ type WatchedActions = {
   note: (story: StoryItem) => void;
 };
 
-/** The stories that the member has opened, kept on this device. */
+/** The stories that the member has opened on this device. */
 export const useWatchedStoriesStore = createMemberStore<Watched, WatchedActions>({
   feature: 'stories',
   empty: { watchedIds: [] },

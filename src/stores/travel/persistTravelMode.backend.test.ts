@@ -44,7 +44,7 @@ async function signInTraveller() {
   return { member, readServerCity };
 }
 
-test('a turn-off made offline outlives an older "on", and is sent on the next return to the app', async () => {
+test('turning the trip off offline overrides an older "on", and is sent on the next return to the app', async () => {
   const { readServerCity } = await signInTraveller();
   app.goOffline();
   expect(await turnOffTravelMode()).toEqual({ ok: true, synced: false });
@@ -86,7 +86,7 @@ test('a trip that another device turned off ends here on the next return to the 
   stop();
 });
 
-test('a longer stay is added to the destination that another device has chosen', async () => {
+test('a longer stay is applied to the destination that another device has chosen', async () => {
   const { member, readServerCity } = await signInTraveller();
   await member.client
     .rpc('save_my_travel_mode', {
@@ -103,7 +103,7 @@ test('a longer stay is added to the destination that another device has chosen',
 test.each([
   ['another destination', () => persistTravelMode({ ...MIAMI, city: 'Chicago', cityKey: 'chicago' })],
   ['a turn-off', turnOffTravelMode],
-])('%s refused as stale is no success, and shows the newer trip', async (_name, change) => {
+])('%s refused as stale counts as failed, and the newer trip is shown', async (_name, change) => {
   const { member } = await signInTraveller();
   await member.client
     .rpc('save_my_travel_mode', {
@@ -115,7 +115,7 @@ test.each([
   expect(getStoredTravelMode()).toMatchObject({ isActive: true, city: 'Boston' });
 });
 
-test('a save made offline that another device has overtaken says so when it is sent', async () => {
+test('when an offline save is sent after a newer change on another device, the member is told', async () => {
   const { member } = await signInTraveller();
   app.goOffline();
   await persistTravelMode({ ...MIAMI, endDate: addDaysToDayKey(startDate, 9) });
@@ -132,7 +132,7 @@ test('a save made offline that another device has overtaken says so when it is s
   stop();
 });
 
-test('an edit made while a save is on its way wins over that save’s answer', async () => {
+test('an edit made during a save is not overwritten by the save’s response', async () => {
   const { readServerCity } = await signInTraveller();
   device.interceptNextRequest('save_my_travel_mode', async (send) => {
     const answer = await send();
@@ -144,7 +144,7 @@ test('an edit made while a save is on its way wins over that save’s answer', a
   expect([getStoredTravelMode()?.city, await readServerCity()]).toEqual(['Boston', 'Boston']);
 });
 
-test('a trip that breaks the rules leaves the stored one as it was', async () => {
+test('an invalid trip does not change the stored one', async () => {
   await signInTraveller();
   expect(await persistTravelMode({ ...BOSTON, endDate: addDaysToDayKey(startDate, -1) })).toMatchObject({
     ok: false,

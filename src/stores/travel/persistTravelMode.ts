@@ -18,9 +18,9 @@ import { readDiscoveryContextSnapshot } from '../geography/readDiscoveryContext'
 import { useProfileStore } from '../profile/useProfileStore';
 
 export type TravelSaveResult =
-  /** Without `synced`, the change is on the device and will be sent again. */
+  /** If `synced` is false, the change is stored on the device and will be sent later. */
   | { ok: true; synced: boolean }
-  /** "stale": another device changed the trip first, and its trip is now the one on show. */
+  /** "stale" means that another device changed the trip first. That newer trip is now shown. */
   | { ok: false; synced: false; message: 'profile_missing' | 'account_changed' | 'refused' | 'stale' };
 
 const refuse = (message: Extract<TravelSaveResult, { ok: false }>['message']): TravelSaveResult => ({
@@ -52,13 +52,15 @@ async function storeTrip(trip: TravelModeState): Promise<void> {
     useProfileStore.setState({ lastSavedLabel: PROFILE_SYNCED_LABEL });
 }
 
-/** A later edit always wins over the answer to an earlier save. */
+/** Stores the outcome of a save, unless the member has edited the trip since. */
 async function settleSave(sent: TravelModeState, outcome: TravelModeState): Promise<void> {
   const current = getStoredTravelMode();
   if (current && isSameTravelSaveForSync(current, sent)) await storeTrip(outcome);
 }
 
-/** Sends a save that the profile already holds. When the backend rejects its content, `fallback` takes its place. */
+/**
+ * Sends a trip that is already in the profile. If the backend rejects its content, the profile gets `fallback` back.
+ */
 export async function sendTravelSave(
   sent: TravelModeState,
   fallback?: TravelModeState,
@@ -80,7 +82,7 @@ export async function sendTravelSave(
   );
   if (!result.data.staleRejected) return { ok: true, synced: true };
 
-  // A refused turn-off is still pending; the reload lets the newer trip replace it.
+  // A refused turn-off is still marked as pending. Reloading the profile replaces it with the newer trip.
   await useProfileStore.getState().reloadProfile();
   return refuse('stale');
 }
@@ -101,7 +103,10 @@ async function applyAndSend(
   return sendTravelSave(mutation, previous);
 }
 
-/** Takes effect on the device at once, online or not. What another device changed of the trip meanwhile stays. */
+/**
+ * Saves the trip on the device at once, even offline. Keeps changes that another device has made to other parts of the
+ * trip.
+ */
 export async function persistTravelMode(draft: TravelModeState): Promise<TravelSaveResult> {
   if (!draft.isActive) return turnOffTravelMode();
   const before = getStoredTravelMode();

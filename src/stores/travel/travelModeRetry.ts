@@ -7,17 +7,17 @@ import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';
 import { getStoredTravelMode, sendTravelSave } from './persistTravelMode';
 
-/** The save goes out unchanged, so the backend can tell that it has seen it, or something newer. */
+/** Sends the save unchanged, so that the backend can recognise it if it already has it, or a newer one. */
 const resendWaitingTrip = singleFlight(async () => {
   const trip = getStoredTravelMode();
   if (!trip?.syncPending) return;
 
   const result = await sendTravelSave(trip);
-  // No screen waits for this answer, yet the member must learn why their trip has changed.
+  // No screen waits for this result, but the member must learn why their trip has changed.
   if (!result.ok && result.message === 'stale') showToast(t('travelMode.save.stale'));
 });
 
-/** Sends a trip that was saved offline: when its profile appears, on reconnecting and on each return to the app. */
+/** Resends a trip that was saved offline: when the profile loads, on reconnecting, and on each return to the app. */
 export function startTravelModeRetry(): () => void {
   const stops = [
     keepTrying(resendWaitingTrip),

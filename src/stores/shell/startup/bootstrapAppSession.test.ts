@@ -5,7 +5,7 @@ import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 
 import { bootstrapAppSession, getLastAppBootstrapResult } from './bootstrapAppSession';
 
-test('storage that never answers cannot hold the start, and callers share one run', async () => {
+test('storage that never responds does not block the start, and callers share one run', async () => {
   jest.useFakeTimers();
   jest.spyOn(keyValueStorage, 'getItem').mockReturnValue(new Promise(() => undefined));
 

@@ -31,7 +31,7 @@ const currentUserId = () => getAuthSession().userId ?? null;
 const isCurrent = (run: Run) => run === latestRun && run.userId === currentUserId();
 const hasOwnProfile = (userId: string | null) => useProfileStore.getState().profile?.id === userId;
 
-/** Undefined when the step fails or overruns what is left of the time for choosing the first route. */
+/** Returns undefined if the step fails, or takes longer than the time left for choosing the first route. */
 function withinRouteBudget<T>(run: Run, step: string, work: Promise<T>): Promise<T | void> {
   const remainingMs = clamp(ROUTE_BUDGET_MS - (Date.now() - run.startedAt), MIN_STEP_MS, ROUTE_BUDGET_MS);
   return withBootstrapLimit(work, remainingMs, step).catch((error: unknown) =>
@@ -74,7 +74,7 @@ async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapRes
   const { onboarded, state } = useOnboardingStore.getState();
   if (!onboarded || !hasOwnProfile(userId)) return confirmWithBackend(run, userId);
 
-  // A member whom this device knows gets in without waiting for the network, and sees home before these reads start.
+  // A member whom this device knows enters without waiting for the network. Start these reads only after home is shown.
   scheduleIdleWork(() => inBackground('refreshEstablishedAccount', refreshUserBootstrap(userId)));
   return { profileStatus: 'found', onboardingCompleted: true, onboardingStep: state.currentStep };
 }
@@ -106,7 +106,9 @@ async function perform(run: Run): Promise<AppBootstrapResult> {
   return run.userId === currentUserId() ? result : UNKNOWN;
 }
 
-/** Restores the stored state and learns where the account stands, in bounded time. Never rejects. */
+/**
+ * Restores the stored state, and finds out whether the account is ready to use. Has a time limit, and never rejects.
+ */
 export function bootstrapAppSession(
   force = false,
   { abandonInFlight = false } = {},

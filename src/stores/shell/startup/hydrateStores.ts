@@ -46,7 +46,7 @@ const STORES = [
   },
 ];
 
-/** Always ends with all of them hydrated: a store that fails or overruns goes on with what it has. */
+/** Loads the stores that start-up needs. If one fails or takes too long, it counts as loaded with the data it has. */
 export async function hydrateStartupStores(): Promise<void> {
   await Promise.all(
     STORES.map(async ({ label, step, limitMs, hydrate, giveUp }) => {

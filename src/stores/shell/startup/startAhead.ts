@@ -11,7 +11,10 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { reportBootstrapFailure } from './hydrateStores';
 
-/** For a member who opens the app on their notifications, or on home if this device knows them. */
+/**
+ * Loads the first screen's data early, if the app opens on the notifications, or on home for a member whom this device
+ * knows.
+ */
 async function prefetchFirstScreen(): Promise<void> {
   const [link] = await Promise.all([
     getLaunchUrl(),
@@ -23,15 +26,15 @@ async function prefetchFirstScreen(): Promise<void> {
   const opensOnHome = link === null || link === `${getPageOrigin()}/`;
   if (!userId || !opensOnHome || !useOnboardingStore.getState().onboarded) return;
 
-  // Home is drawn once this is known too.
+  // Home needs this before it can render.
   void useProfessionalHomePreferenceStore.getState().hydrateForOwner(userId);
   await hydratePersistedProfilePreview();
   if (useProfileStore.getState().profile?.id === userId) await prefetchHomeFeed(userId);
 }
 
 /**
- * Restores the session and asks for the first screen's data while the router is still mounting. No auth event may
- * be missed meanwhile, so it listens until the answered function says that `AuthProvider` does.
+ * Restores the session and loads the first screen's data while the router is still mounting. Also listens for auth
+ * events, so that none is missed. Call the returned function once `AuthProvider` listens itself.
  */
 export function startAhead(): () => void {
   const handOver = startAuthRuntime();

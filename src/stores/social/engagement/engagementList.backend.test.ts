@@ -55,7 +55,7 @@ describe.each([
     expect([isOn(id), shownCount(id)]).toEqual([false, 5]);
   });
 
-  test('taps whose answers got lost count as done', async () => {
+  test('taps whose responses got lost count as done', async () => {
     await app.signInNewMember();
     const id = await insertEvent(app.backend);
     for (const method of ['POST', 'DELETE']) {
@@ -65,7 +65,7 @@ describe.each([
     }
   });
 
-  test('an account switch during a tap shows the next member none of it', async () => {
+  test('after an account switch during a tap, the next member does not see the change', async () => {
     const next = await app.backend.createMember();
     await app.signInNewMember();
     const id = await insertEvent(app.backend);
@@ -79,7 +79,7 @@ describe.each([
     expect(await app.backend.sql(`select from ${table} where user_id = $1`, [next.id])).toEqual([]);
   });
 
-  test('a tap that was undone on another device shows as undone', async () => {
+  test('a tap that was undone on another device is shown as undone here', async () => {
     const member = await app.signInNewMember();
     const id = await insertEvent(app.backend);
     await toggle(id);
@@ -88,7 +88,7 @@ describe.each([
     expect(getContentShadow(`event:${id}`)?.[flag] ?? isOn(id)).toBe(false);
   });
 
-  test('the list belongs to its member', async () => {
+  test('the list is shown only to its member', async () => {
     const first = await app.signInNewMember();
     const id = await insertEvent(app.backend);
     await toggle(id);

@@ -28,7 +28,10 @@ type Definition<Data, Target, Item = Target & EngagementRecord> = {
 export const isEngagementList = <Item extends EngagementRecord>(data: unknown): data is Item[] =>
   Array.isArray(data) && data.every(isRecord);
 
-/** What the like and repost stores do alike: a member's list, toggled at once and written in turn. */
+/**
+ * The shared part of the like and repost stores: a member's list whose items are toggled at once, and written one after
+ * another.
+ */
 export function createEngagementList<Data, Target extends object>(
   store: MemberStoreTools<Data>,
   list: Definition<Data, Target>,
@@ -48,7 +51,7 @@ export function createEngagementList<Data, Target extends object>(
       return list.withItems(item ? [item, ...others] : others);
     };
 
-  /** Brings every copy of the item on screen in line with the list. */
+  /** Updates every copy of the item on screen to match the list. */
   function cover(key: string, wasOn: boolean): void {
     const isOn = has(key);
     updateContentShadow(key, { [list.shadow.flag]: isOn });
@@ -59,7 +62,7 @@ export function createEngagementList<Data, Target extends object>(
     const before = getItems();
     const result = await store.refresh();
     if (!result?.ok) return;
-    // A flag left by an earlier tap would hide what was changed on another device.
+    // Clear flags from earlier taps, because they would hide changes made on another device.
     for (const key of new Set([...before, ...getItems()].map(list.keyOf)))
       if (getContentShadow(key) && !store.isUnderWay(key))
         updateContentShadow(key, { [list.shadow.flag]: undefined });
@@ -72,7 +75,10 @@ export function createEngagementList<Data, Target extends object>(
     createdAt: nowIso(),
   });
 
-  /** Answers what the member now has. A change that the backend cannot take at all stays on the device. */
+  /**
+   * Writes the change, and returns the member's item or null. If the backend can't store this kind of change, it stays
+   * on the device.
+   */
   async function write(target: Target, turnOn: boolean, account: CapturedAccount, userId: string) {
     if (!account.isCurrent()) return fail.accountChanged();
     const result: BackendResult<Item | null> = turnOn
@@ -88,7 +94,7 @@ export function createEngagementList<Data, Target extends object>(
     return result;
   }
 
-  /** True when the change took effect. Rejects with an "AbortError" when a newer toggle made it needless. */
+  /** Returns true if the change took effect. Rejects with an "AbortError" if a newer toggle replaced it. */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
     if (!account.userId) return false;
