@@ -20,6 +20,7 @@ test('the first read happens at once if the feed is already live', () => {
 test.each([
   ['once it listens', SECOND_MS, 1],
   ['without a feed, and again when that comes after all', 20 * SECOND_MS, 2],
+  ['without a feed, and again each minute until that comes', 90 * SECOND_MS, 2],
 ])('the first read happens %s', (_, liveAfterMs, reads) => {
   const read = jest.fn();
   const feed = (_onNews: () => void, onListening: () => void) => {
@@ -28,7 +29,7 @@ test.each([
   };
   const leave = readAlong(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
 
-  jest.advanceTimersByTime(60 * SECOND_MS);
+  jest.advanceTimersByTime(61 * SECOND_MS);
   expect(read).toHaveBeenCalledTimes(reads);
   leave();
 });

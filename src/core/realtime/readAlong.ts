@@ -1,5 +1,6 @@
 import { watchBursts } from '../async/burst';
 import { SECOND_MS } from '../time/durations';
+import { subscribeToReconnection } from './reconnection';
 
 type Feed = (onNews: () => void, onListening: () => void) => () => void;
 type Patience = { quietMs: number; longestMs: number };
@@ -12,20 +13,26 @@ const LONGEST_SILENCE_MS = 5 * SECOND_MS;
  * - The first read waits until the feed is live, so that no change is missed in between.
  * - If the feed is already live for other listeners, the first read happens at once.
  * - Later reads follow each burst of changes, and each time without a connection.
+ * - Until the feed is live, it reads each minute: some networks block live connections, and the backend limits them.
  * Returns the function that stops this.
  */
 export function readAlong(feed: Feed, read: () => void, { quietMs, longestMs }: Patience): () => void {
   const bursts = watchBursts(read, quietMs, longestMs);
   const silence = setTimeout(bursts.touch, LONGEST_SILENCE_MS);
+  const stopPolling = subscribeToReconnection(bursts.touch);
+  const endWait = () => {
+    clearTimeout(silence);
+    stopPolling();
+  };
   let isJoining = true;
   const leave = feed(bursts.touch, () => {
-    clearTimeout(silence);
+    endWait();
     if (isJoining) read();
     else bursts.touch();
   });
   isJoining = false;
   return () => {
-    clearTimeout(silence);
+    endWait();
     bursts.cancel();
     leave();
   };
