@@ -14,11 +14,11 @@ import { getSupportedCity, resolveCatalogParentCityKey } from './supportedCities
 export type DiscoveryQueryCityKeys = {
   cityKey: string | null;
   backendCityKey: BackendCityKey | null;
-  /** A key or a name was given, and nothing known came of it. */
+  /** True if a key or a name was given, but no known city matches it. */
   unresolved?: true;
 };
 
-/** A key that nothing maps passes through, trimmed. */
+/** Returns an unknown key unchanged, but trimmed. */
 export function resolveBackendCityKey(key: string | null | undefined): BackendCityKey | undefined {
   const trimmed = key?.trim();
   if (!trimmed) return undefined;
@@ -41,7 +41,7 @@ export function resolveBackendCityKeyFromName(name: string | null | undefined): 
   const first = segments[0] ?? '';
   const last = segments.at(-1) ?? '';
 
-  // These two share their names with cities in California and Florida.
+  // San José and Panama City share their names with cities in California and Florida.
   if (first === 'san jose' && (last === 'costa rica' || last === 'cr')) return 'san-jose-costa-rica';
   if (first === 'panama city' && segments.length > 1) {
     return last === 'panama' || last === 'pa' ? 'panama-city' : undefined;
@@ -53,7 +53,7 @@ export function resolveBackendCityKeyFromName(name: string | null | undefined): 
   );
 }
 
-/** A borough or suburb keeps its own `cityKey`, and is queried under its metro. */
+/** A borough or suburb keeps its own `cityKey`, but the backend is queried with its metro's key. */
 export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQueryCityKeys {
   const cityKey = trimToNull(input.cityKey);
   const backendCityKey =
@@ -66,7 +66,7 @@ export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQu
   return { cityKey, backendCityKey: null };
 }
 
-/** Every key under which rows of the city may be stored, its own first. */
+/** All keys under which the city's rows may be stored, its own key first. */
 export function listAliasKeysForBackendCityKey(backendCityKey: string): string[] {
   const key = backendCityKey.trim().toLowerCase();
   if (!key) return [];
@@ -83,7 +83,7 @@ export function resolveOnboardingCityKeyFromBackend(
   return getSupportedDiscoveryCity(backendCityKey)?.cityKey;
 }
 
-/** Replaces a retired key by its city's onboarding slug. Any other key, such as a geocoded one, stays. */
+/** Replaces a retired key with its city's onboarding slug. Any other key, such as a geocoded one, stays unchanged. */
 export function canonicalizePersistedDiscoveryCityKey(
   cityKey: string | null | undefined,
 ): string | undefined {

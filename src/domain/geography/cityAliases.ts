@@ -12,7 +12,7 @@ function toAliasTable(aliasesByCityKey: Record<BackendCityKey, readonly string[]
   );
 }
 
-/** What people call a city besides its registry name: lower case, without accents. */
+/** Other common names of a city, in lower case and without accents. */
 export const CITY_NAME_BACKEND_ALIASES = toAliasTable({
   [NYC_NJ_METRO_KEY]: [
     'new york city',
@@ -49,7 +49,7 @@ export const CITY_NAME_BACKEND_ALIASES = toAliasTable({
   'panama-city': ['ciudad de panama'],
 });
 
-/** Keys that earlier releases stored. They win over every other reading of a key. */
+/** Keys that earlier releases stored. These take priority over every other meaning of a key. */
 export const LEGACY_BACKEND_CITY_KEY_ALIASES = toAliasTable({
   [NYC_NJ_METRO_KEY]: [
     'nyc',
@@ -68,7 +68,7 @@ export const LEGACY_BACKEND_CITY_KEY_ALIASES = toAliasTable({
   rosarito: ['rosarito_baja_california_mx'],
 });
 
-/** Keys of places inside a market, whose rows belong to that market. */
+/** Keys of places within a larger market. Their rows belong to that market. */
 export const BACKEND_CITY_KEY_ALIASES: AliasTable = new Map([
   ...NEIGHBORHOODS.map(({ key, cityKey }) => [key, resolveCatalogParentCityKey(cityKey) ?? cityKey] as const),
   ...toAliasTable({ 'san-diego': ['pacific-beach-san-diego', 'pb'], rome: ['roma-lazio', 'roma-rm'] }),

@@ -24,7 +24,7 @@ for (const [name, cityKey] of [
   if (!cityKeyByName.has(lookup)) cityKeyByName.set(lookup, cityKey);
 }
 
-/** The registry's label for a key, or for a name that the registry knows in any spelling. */
+/** The registry's label for a key, or for a name in any known spelling. */
 export function resolveCanonicalCityDisplayName({
   backendCityKey,
   cityKey,
@@ -37,7 +37,7 @@ export function resolveCanonicalCityDisplayName({
   return city?.label ?? null;
 }
 
-/** Prefers the narrower key, so that someone who chose Brooklyn keeps seeing Brooklyn. Empty when nothing names the city. */
+/** Prefers the smaller area, so that someone who chose Brooklyn keeps seeing Brooklyn. Empty if there is no name. */
 export function resolveCityDisplayName({ cityKey, backendCityKey, fallbackName }: CityNameInput): string {
   return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? trimToEmpty(fallbackName);
 }

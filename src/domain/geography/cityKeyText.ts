@@ -1,7 +1,7 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { capitalizeWords } from '@/core/text/words';
 
-/** Keys arrive from links, stored state and old rows in any case, and sometimes with underscores. */
+/** Keys from links, stored state and old rows can have any case and may contain underscores. */
 export function normalizeCityKey(key: string | null | undefined): string {
   return trimToLowerCase(key).replaceAll('_', '-');
 }

@@ -1,7 +1,7 @@
 import type { CityMarketType, SupportedCity } from './cityTypes';
 import { isWorldCup2026HostCity } from './hostCityKeys';
 
-/** Cities with a fan scene of their own, whatever their launch tier. */
+/** Cities with their own fan scene, whatever their launch tier. */
 export const FAN_CITY_KEYS: ReadonlySet<string> = new Set([
   'tampa-bay',
   'orlando',
@@ -18,7 +18,7 @@ export function resolveSupportedCityMarketType(city: SupportedCity): CityMarketT
   return 'travel_city';
 }
 
-/** Found by search, but not placed on the globe. */
+/** Whether the city can be found by search, but isn't on the globe. */
 export function isSupportedCatalogOnlyCity(city: SupportedCity): boolean {
   return city.surface === 'search_only' || city.catalogPhase === 'phase_2' || city.tier === 'future_city';
 }

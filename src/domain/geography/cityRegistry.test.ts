@@ -34,7 +34,7 @@ import { localizeAddress, localizeStoredCityName } from './localizedCityNames';
 import { getSupportedCityByBackendKey, SUPPORTED_CITIES } from './supportedCities';
 
 describe('the registry', () => {
-  it('is sound', () => {
+  it('has valid entries', () => {
     const keys = new Set(SUPPORTED_CITIES.map((city) => city.cityKey));
     expect(keys.size).toBe(SUPPORTED_CITIES.length);
 
@@ -50,7 +50,7 @@ describe('the registry', () => {
     expect(hosts.map((city) => city.cityKey).toSorted()).toEqual(WORLD_CUP_2026_HOST_CITY_KEYS.toSorted());
   });
 
-  it('has a city behind every alias, and finds every city again by its slug and its name', () => {
+  it('resolves every alias to a city, and finds every city by its slug and its name', () => {
     const targets = [
       CITY_NAME_BACKEND_ALIASES,
       LEGACY_BACKEND_CITY_KEY_ALIASES,
@@ -116,7 +116,7 @@ describe('keys and names', () => {
     expect(resolveDiscoveryQueryCityKeys(choice)).toEqual(keys);
   });
 
-  it('never swaps a chosen city for the default one', () => {
+  it('never replaces a chosen city with the default one', () => {
     expect(ensureDiscoveryCityAnchor({ cityName: 'nyc' })).toEqual({
       ...DEFAULT_DISCOVERY_CITY,
       usedDefaultCity: false,
@@ -129,7 +129,7 @@ describe('keys and names', () => {
     expect(ensureDiscoveryCityAnchor({})).toMatchObject({ cityKey: '', usedDefaultCity: true });
   });
 
-  it('renews retired keys only', () => {
+  it('replaces only retired keys', () => {
     expect(['nyc_jersey', 'miami', 'paris-tx-us'].map(canonicalizePersistedDiscoveryCityKey)).toEqual([
       'new-york-ny-us',
       'miami',
@@ -137,7 +137,7 @@ describe('keys and names', () => {
     ]);
   });
 
-  it('gives every form of key a time zone', () => {
+  it('finds a time zone for every form of key', () => {
     expect(['Oakland', 'roma-norte', 'chicago-il-us', null].map(resolveDiscoveryCityTimezone)).toEqual([
       'America/Los_Angeles',
       'America/Mexico_City',
@@ -146,7 +146,7 @@ describe('keys and names', () => {
     ]);
   });
 
-  it('knows countries by name and by code', () => {
+  it('finds countries by name and by code', () => {
     expect(['  United   States ', 'us', 'Panamá', 'Deutschland', 'CN'].map(resolveKnownCountryCode)).toEqual([
       'US',
       'US',
@@ -164,14 +164,14 @@ describe('keys and names', () => {
     ['NYC Metro', 'nyc-new-jersey', 'Nueva York'],
     ['Williamsburg', 'brooklyn', 'Williamsburg'],
     ['Paris', 'paris-tx-us', 'Paris'],
-  ])('says %p, stored under %p, in Spanish as %p', async (name, cityKey, shown) => {
+  ])('translates %p, stored under %p, to Spanish as %p', async (name, cityKey, shown) => {
     await syncI18nLocaleResources('es');
     const es = translatorFor('es');
     expect(localizeStoredCityName(name, cityKey, es)).toBe(shown);
     expect(localizeAddress(`837 Park Pl, ${name}`, cityKey, es)).toBe(`837 Park Pl, ${shown}`);
   });
 
-  it('says "New York City" in English only', async () => {
+  it('shows "New York City" only in English', async () => {
     expect(localizeStoredCityName('New York City', null)).toBe('New York City');
     await initI18n('fr');
     expect(localizeStoredCityName('New York City', null)).toBe('New York');

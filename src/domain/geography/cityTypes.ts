@@ -1,6 +1,6 @@
 import type { BoundingBox } from './boundingBox';
 
-/** A city or metro as the backend knows it: lower-case words joined by dashes. */
+/** The backend's key of a city or metro: lower-case words joined by dashes. */
 export type BackendCityKey = string;
 
 export type CityTier = 'world_cup_host' | 'global_fan_city' | 'travel_city' | 'phase_1' | 'future_city';
@@ -29,12 +29,12 @@ export type SupportedCity = {
   bbox?: BoundingBox;
   timeZone: string;
   tier: CityTier;
-  /** The metro that this borough, suburb or neighbouring city belongs to. */
+  /** The metro to which this borough, suburb or neighbouring city belongs. */
   parentCityKey?: BackendCityKey;
   surface?: 'metro_child' | 'search_only';
-  /** The globe leaves out cities of the second phase. */
+  /** The globe doesn't show cities of the second phase. */
   catalogPhase?: 'phase_2';
-  /** The onboarding slug, when it is not the derived one. */
+  /** The onboarding slug, if it differs from the derived one. */
   onboardingCityKey?: string;
   featured: boolean;
   enabledInTravelMode: boolean;
@@ -43,7 +43,7 @@ export type SupportedCity = {
   market?: DiscoveryMarket;
 };
 
-/** A city as onboarding, the map and search present it. */
+/** A city as onboarding, the map and search show it. */
 export type DiscoveryCity = {
   /** The onboarding slug, such as "miami-fl-us". */
   cityKey: string;
@@ -59,5 +59,5 @@ export type DiscoveryCity = {
   market: DiscoveryMarket;
 };
 
-/** A city as screens and rows name it: by key, by name, by both or by neither. */
+/** A city that is given by its key, its name, both or neither. */
 export type CityReference = { cityKey?: string | null; cityName?: string | null };

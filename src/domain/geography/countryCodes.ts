@@ -62,7 +62,7 @@ export const COUNTRY_NAME_CODES: ReadonlyMap<string, string> = new Map(
   ),
 );
 
-/** The ISO code for a country's name or code; null for a country that the table does not hold. */
+/** The ISO code for a country's name or code. Null for a country that isn't in the table. */
 export function resolveKnownCountryCode(text: string | null | undefined): string | null {
   const name = trimToLowerCase(text).replace(/\s+/g, ' ');
   const code = name.toUpperCase();

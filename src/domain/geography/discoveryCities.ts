@@ -20,7 +20,9 @@ import {
 
 const UNAUDITED_MARKET: DiscoveryMarket = { status: 'coming_soon', upcomingPublicEvents: 0, auditedAt: '' };
 
-/** Any inventory opens a market that was coming soon; "ready" only ever comes from the registry. */
+/**
+ * A market that was coming soon opens as soon as it has any events or places. Only the registry can set it to "ready".
+ */
 export function resolveInventoryDrivenMarketStatus(
   status: DiscoveryMarketStatus,
   verifiedPublicSpotCount: number,
@@ -75,7 +77,7 @@ const cityByBackendKey = new Map(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.
 const cityByAlias = new Map<string, DiscoveryCity>();
 
 for (const city of SUPPORTED_DISCOVERY_CITIES) {
-  // Names are resolved without their accents, so "Montréal" must be found as "montreal" too.
+  // Names are compared without accents, so "Montréal" must also be found as "montreal".
   for (const alias of city.aliases.flatMap((name) => [name, foldText(name)])) {
     if (!cityByAlias.has(alias)) cityByAlias.set(alias, city);
   }
@@ -100,12 +102,12 @@ export function isDiscoveryMarketInventoryBacked(key: MaybeText): boolean {
   return status === 'ready' || status === 'limited';
 }
 
-/** A marker without a key belongs to no market, so there is no answer for it. */
+/** Undefined for a marker without a key, because it belongs to no market. */
 export function isGlobeLaunchEligibleMarket(key: MaybeText): boolean | undefined {
   return key?.trim() ? isDiscoveryMarketInventoryBacked(key) : undefined;
 }
 
-/** An audit found the market empty, as opposed to nobody having looked yet. */
+/** True if an audit found the market empty. False if the market was never audited. */
 export function isDiscoveryMarketAuthoritativelyComingSoon(key: MaybeText): boolean {
   const market = getSupportedDiscoveryCity(key)?.market;
   return market?.status === 'coming_soon' && market.auditedAt !== '';
@@ -127,7 +129,7 @@ export function listGlobalDiscoveryCities(): DiscoveryCity[] {
   return SUPPORTED_DISCOVERY_CITIES.filter(isOfferedGlobalCity);
 }
 
-/** The launched cities that the featured, matchday and global lists leave out. */
+/** The launched cities that aren't in the featured, matchday or global lists. */
 export function listMoreDiscoveryCities(): DiscoveryCity[] {
   return SUPPORTED_DISCOVERY_CITIES.filter((city) => {
     const isListed =

@@ -31,8 +31,8 @@ export function resolveDiscoveryCityDisplayName({
 }
 
 /**
- * A choice is never swapped for another city: one that resolves to nothing keeps its key and name and is
- * marked unresolved. With no choice at all the anchor is empty, and the caller falls back to the default city.
+ * Never replaces a chosen city with another one. An unknown choice keeps its key and name and is marked as unresolved.
+ * Without a choice, the result is empty, and the caller uses the default city.
  */
 export function ensureDiscoveryCityAnchor(choice: CityReference): DiscoveryCityAnchor {
   const query = resolveDiscoveryQueryCityKeys(choice);

@@ -29,7 +29,7 @@ const SECTION_COPY_KEYS = {
 
 const beforeComma = (label: string) => firstNameSegment(label) || label;
 
-/** Empty for a label that would tell the member nothing. */
+/** Empty for a label that tells the member nothing. */
 export function sanitizeDiscoveryGeoLabel(value: MaybeText): string {
   const label = formatProfileLocationForDisplay(value);
   return label !== NYC_METRO_LABEL && isBannedShareLocationLabel(label) ? '' : label;
@@ -39,7 +39,7 @@ export function shortCityLabel(label: MaybeText): string {
   return beforeComma(sanitizeDiscoveryGeoLabel(label));
 }
 
-/** Sections say "near you" only to a member who is really there. */
+/** Section titles say "near you" only if the member is really there. */
 export function resolveProximitySectionCopyKeys(input: {
   physicallyNearDiscoveryCity?: boolean;
   discoveryCityName?: MaybeText;

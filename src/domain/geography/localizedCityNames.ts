@@ -19,7 +19,10 @@ export function resolveLocalizedCityDisplayName(
   return translated === key ? resolveCityDisplayName({ cityKey, fallbackName }) : translated;
 }
 
-/** Translates a stored name that is its city's or its metro's own. Any other, such as a district's, is kept. */
+/**
+ * Translates a stored name if it is the name of its city or metro. Any other name, such as a district's, stays
+ * unchanged.
+ */
 export function localizeStoredCityName(
   name: string,
   cityKey: string | null | undefined,
@@ -31,11 +34,11 @@ export function localizeStoredCityName(
   );
   if (!named) return name;
   const localized = resolveLocalizedCityDisplayName(named.cityKey, translate);
-  // "New York City" and "NYC Metro" are English, also where the city is called "New York".
+  // "New York City" and "NYC Metro" are shown only in English, even in languages that also call the city "New York".
   return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 
-/** An address as it is stored, with its city by the name that the reader knows. */
+/** The stored address, with the city's name translated for the reader. */
 export function localizeAddress(
   address: string,
   cityKey: string | null | undefined,
@@ -47,7 +50,7 @@ export function localizeAddress(
     .join(', ');
 }
 
-/** Answers the same cluster when its name needs no change, so that memoised markers are not redrawn. */
+/** Returns the same object if the name doesn't change, so that memoised markers don't render again. */
 export function localizeCityCluster<Cluster extends NamedCluster>(
   cluster: Cluster,
   translate: Translate = t,

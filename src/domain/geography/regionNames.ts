@@ -2,7 +2,9 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 
-/** The registry's codes that mean nothing to a traveller. Those of the United States and Canada are read as they stand. */
+/**
+ * The registry's region codes that travellers wouldn't know. Codes in the United States and Canada are shown unchanged.
+ */
 const REGION_NAMES = {
   BCN: 'Baja California',
   BCS: 'Baja California Sur',
@@ -15,7 +17,7 @@ const REGION_NAMES = {
   YUC: 'Yucatán',
 };
 
-/** A region as people write it. Whatever is no such code stays as it is. */
+/** The region's name as people write it. Any other text stays unchanged. */
 export function describeRegion(region: MaybeText): string {
   const code = trimToEmpty(region);
   return isKeyOf(REGION_NAMES, code) ? REGION_NAMES[code] : code;

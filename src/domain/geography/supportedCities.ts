@@ -18,7 +18,7 @@ import {
 
 export const NYC_NJ_METRO_KEY = 'nyc-new-jersey';
 
-/** Order matters: every list follows it, and a shared name goes to the first city that bears it. */
+/** The order matters: every list uses it, and a shared name belongs to the first city with that name. */
 export const SUPPORTED_CITIES: readonly SupportedCity[] = [
   ...HOST_CITIES,
   ...FEATURED_US_CITIES,
@@ -43,7 +43,7 @@ export function resolveDiscoveryOnboardingSlug(city: SlugSource): string {
   return showsRegion ? `${city.cityKey}-${region}-${country}` : `${city.cityKey}-${country}`;
 }
 
-/** Older backend rows name a US city by its key, state and country: "san-diego-ca-us". */
+/** Older backend rows use a US city's key with its state and country: "san-diego-ca-us". */
 export function deriveLegacyUsCityKeyVariant(city: SlugSource | undefined): string | undefined {
   const region = city?.region?.trim().toLowerCase();
   if (city?.country !== 'US' || !region || region.length > 3) return undefined;

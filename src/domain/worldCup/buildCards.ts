@@ -26,12 +26,12 @@ import { getWorldCupTeamByCode, resolveWorldCupTeam } from './tournament/teams';
 import type { WorldCupFanZone } from './tournament/venues';
 import type { WorldCupCard } from './worldCupCard';
 
-/** Says no more than the list's own heading does. */
+/** A title that says no more than the list's heading. */
 const GENERIC_TITLE =
   /^((fifa )?world cup( 2026)?)?[\s:–—-]*((soccer |official )?(watch party|viewing party|match viewing|fan zone|fan event|fan meetup|matchday|event)s?)?$/i;
 const FAN_ZONE_CATEGORIES = ['fan_zone', 'official_fan_zone'];
 
-/** Names an event by its team and venue when its own title says nothing. */
+/** Names an event by its team and venue if its own title is too general. */
 export function resolveWorldCupDisplayTitle(event: DiscoveryEvent): string {
   const ownTitle = trimToEmpty(event.title);
   if (!GENERIC_TITLE.test(ownTitle)) return renderMatchdayUserCopy(resolveWorldCupEventCardTitle(event));
@@ -53,7 +53,7 @@ function officialSpotTitle(venue: string): string {
   return venue ? t('worldCup.cardTitle.publicViewingAt', { venue }) : t('worldCup.cardTitle.publicViewing');
 }
 
-/** Null for an event that is over, has no page, or is not the tournament's. */
+/** Null for an event that is over, has no page or doesn't belong to the tournament. */
 export function eventToWorldCupEventCard(event: DiscoveryEvent, now = currentDate()): WorldCupCard | null {
   const eventId = getNavigableEventId(event);
   if (!eventId || !isValidWorldCupFeedEvent(event, now)) return null;
@@ -74,8 +74,8 @@ export function eventToWorldCupEventCard(event: DiscoveryEvent, now = currentDat
 }
 
 /**
- * Null for a place that has nothing to do with the tournament. `relaxed` also takes any good place to watch sports.
- * A place without a page of its own leads to its city.
+ * Null for a place that has nothing to do with the tournament. `relaxed` also accepts any good place to watch sports.
+ * If the place has no page, its card opens the page of its city.
  */
 export function watchPlaceToWorldCupPlaceCard(
   place: WatchPlace,
@@ -102,7 +102,7 @@ export function watchPlaceToWorldCupPlaceCard(
   };
 }
 
-/** Null where the tournament has no page for the city. */
+/** Null if the tournament has no page for the city. */
 export function teamSceneToWorldCupCard(
   teamCode: string,
   cityKey: string,
@@ -127,7 +127,7 @@ export function teamSceneToWorldCupCard(
   };
 }
 
-/** An official fan zone of the host city, which is listed whether or not it has an event. */
+/** An official fan zone of the host city, which is listed even if it has no event. */
 export function officialFanZoneToWorldCupCard(zone: WorldCupFanZone): WorldCupCard {
   return {
     id: `wc_snapshot_zone_${zone.id}`,

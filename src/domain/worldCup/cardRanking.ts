@@ -27,7 +27,7 @@ type TeamReason = Extract<
   'primary_team' | 'followed_team' | 'primary_club_team' | 'followed_club_team' | 'primary_team_group'
 >;
 
-/** Whatever matters most to a member comes first. */
+/** The most important reasons come first. */
 export const REASON_ORDER: readonly DiscoveryRankingReason[] = [
   'primary_team',
   'followed_team',
@@ -56,7 +56,7 @@ const FOLLOWED_LIVE_BOOST = 10;
 
 const isLive = ({ event }: WorldCupCard) => event?.status === 'live_now';
 
-/** By the card's own team, its event, its words, or what the editors say of it. */
+/** Finds the teams through the card's own team, its event, its text and the editors' row. */
 function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): string[] {
   const { title, subtitle, teamCode, event } = card;
   const named = [
@@ -66,7 +66,7 @@ function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): str
   return [teamCode, row?.teamCode, ...named].flatMap((code) => code ?? []);
 }
 
-/** Which of the member's teams the card is about, the dearest first. */
+/** Which of the member's teams the card is about. Their primary team comes first. */
 export function findTeamReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
@@ -116,7 +116,7 @@ function cardToDiscoveryTarget({
 
 const isTeamReason = (reason: DiscoveryRankingReason) => isNationalTeamReason(reason) || isClubReason(reason);
 
-/** Why the card matters to this member. An official fan zone is for everyone, whoever it names. */
+/** Why the card matters to this member. An official fan zone is for everyone, even if it names a team. */
 export function resolveCardRankingReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
@@ -139,14 +139,14 @@ export function resolveCardRankingReason(
   return isReal ? 'nearby_real_event' : 'global_trending';
 }
 
-/** A live card of a followed team goes ahead of one of the member's own team that is still to come. */
+/** Puts a live card of a followed team before a card of the primary team that isn't live yet. */
 function urgencyOf(card: WorldCupCard): number {
   const place = REASON_ORDER.indexOf(card.rankingReason ?? 'global_trending');
   if (place === 0 && !isLive(card)) return 0.5;
   return place === 1 && isLive(card) ? 0.25 : place;
 }
 
-/** What concerns the member's teams comes first, then what suits their taste, then the rest. */
+/** Sorts cards about the member's teams first, then cards that match their taste, then the rest. */
 export function sortWorldCupCardsByTeamPreference(
   cards: readonly WorldCupCard[],
   preferences: WorldCupTeamPreferenceInput,

@@ -24,7 +24,7 @@ export const COUNTRY_HUB_BROWSE_FILTERS = ['my_teams', 'nearby', 'all'] as const
 export type CountryHubBrowseFilter = (typeof COUNTRY_HUB_BROWSE_FILTERS)[number];
 
 interface CountryHubInput {
-  /** Those near the member. */
+  /** The events near the member. */
   events: readonly DiscoveryEvent[];
   hubCacheRows: readonly WorldCupHubCacheRow[];
   preferences: WorldCupTeamPreferenceInput;
@@ -37,12 +37,12 @@ const OWN_TEAM_REASONS: readonly (DiscoveryRankingReason | undefined)[] = [
   'primary_team_group',
 ];
 
-/** How many people an event draws. Those who came count for more than those who said they would. */
+/** A score for how many people an event draws. People who are there count more than people who plan to go. */
 export function getMatchHeat({ goingCount, hereNowCount = 0 }: DiscoveryEvent): number {
   return goingCount + 3 * hereNowCount;
 }
 
-/** The event that draws the most, and the first of equals. */
+/** The event that draws the most people. If several are equal, the first one. */
 export function pickHottestEvent(events: readonly DiscoveryEvent[]): DiscoveryEvent | undefined {
   return sortByDescending(events, getMatchHeat)[0];
 }
@@ -55,7 +55,9 @@ function listTeamsByHeat(events: readonly DiscoveryEvent[]): string[] {
   return sortByDescending(heat.entries(), ([, total]) => total).map(([code]) => code);
 }
 
-/** Every team: the member's own, their group, those that the editors feature, those with events, then the rest by name. */
+/**
+ * All teams: the member's own, their group, the teams that editors feature, teams with events, then the rest by name.
+ */
 function orderTeams({ events, hubCacheRows, preferences }: CountryHubInput): WorldCupTeam[] {
   const { primary, followed, hasUserPrefs } = splitTeamPreferenceCodes(preferences);
   const byHeat = listTeamsByHeat(events);
@@ -92,7 +94,7 @@ function describeHub(
   return withTop(row.reason ?? verified);
 }
 
-/** A card for the supporters of every team, in the member's order. */
+/** A card for each team's supporters, sorted for the member. */
 export function buildCountryHubCards(input: CountryHubInput): WorldCupCard[] {
   const { events, hubCacheRows, preferences, cityKey } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);

@@ -28,7 +28,10 @@ function toCountryItem(card: WorldCupCard): GatheringItem {
   };
 }
 
-/** Where to watch, with the supporters of every team. Gathers once, and answers the list of any tab. */
+/**
+ * The places and events where fans meet, including the supporters of every team. Collects them once, and returns a
+ * function that lists any tab.
+ */
 export function gatherFanGatherings(
   input: FanGatheringInput,
 ): (tab: WorldCupGatheringTab) => WhereToWatchList {

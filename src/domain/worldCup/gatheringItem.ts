@@ -25,7 +25,7 @@ export type GatheringSourceType =
 
 /** A place or an event where fans gather, as the directories list it. */
 export interface GatheringItem {
-  /** The kind of source and its id, so that a list shows each source once. */
+  /** Combines the kind of source with its id, so that a list shows each source once. */
   id: string;
   sourceType: GatheringSourceType;
   title: string;
@@ -71,7 +71,7 @@ const COUNTRY_FAN_BAR_TEAM_CODES: ReadonlyMap<string, string> = new Map(
 );
 const MAX_CHIPS = 4;
 
-/** The national team whose supporters meet at a place, by its labels or else by its words. */
+/** The national team whose supporters meet at a place, found by the place's labels or else by its text. */
 export function resolveTeamOfPlace({
   name,
   spotDescription,
@@ -83,7 +83,7 @@ export function resolveTeamOfPlace({
   return labelled.find(Boolean) ?? detectTeamCodesInText([name, spotDescription].join(' '))[0];
 }
 
-/** The member's own teams and what is on right now weigh the most. */
+/** The member's own teams and current events get the highest scores. */
 export function scoreGatheringItemForYou(
   { teamCode, sourceType, isVerified, card }: GatheringItem,
   preferences: WorldCupTeamPreferenceInput,
@@ -103,7 +103,7 @@ export function scoreGatheringItemForYou(
   return score;
 }
 
-/** Finds a team by its name, too, where an item has only its code. */
+/** Also finds a team by its name if an item has only its code. */
 export function searchGatheringItems(items: readonly GatheringItem[], query: string): GatheringItem[] {
   const wanted = foldText(query).trim();
   return items.filter(({ title, subtitle, cityName, teamCode = '' }) => {
@@ -148,7 +148,7 @@ export function buildGatheringItemChips(item: GatheringItem): GatheringChip[] {
   return uniqueBy(filled, ({ label }) => label.toLowerCase()).slice(0, MAX_CHIPS);
 }
 
-/** Whose gatherings come first, or null without a team. */
+/** The teams whose gatherings are listed first, or null if the member has no team. */
 export function formatGatheringTeamSummary(preferences: WorldCupTeamPreferenceInput): string | null {
   const name = (code: string | null) => {
     const team = getWorldCupTeamByCode(code ?? '');

@@ -42,7 +42,7 @@ interface WorldCupHomeCounts {
   watchPartyCount: number;
   watchPartiesTonight: number;
   officialFanZoneCount: number;
-  /** Teams whose supporters have something on. */
+  /** The number of teams whose supporters have an event or a place. */
   supporterSceneCount: number;
 }
 
@@ -51,23 +51,23 @@ interface WorldCupHomeSummaryInput {
   places: readonly WatchPlace[];
   hubCacheRows: readonly WorldCupHubCacheRow[];
   preferences: WorldCupTeamPreferenceInput;
-  /** Today's, or those of the next day that has any. */
+  /** Today's matches, or those of the next day with any matches. */
   matches: readonly WorldCupMatchSummary[];
   cityKey: string | null;
   cityName: string | null;
   now: Date;
 }
 
-/** What is on around the member. */
+/** The current events and fan zones around the member. */
 export interface WorldCupHomeSummary {
   officialFanZoneEvents: DiscoveryEvent[];
   officialFanZonePlaces: WatchPlace[];
-  /** The host city's fan zones that are not among its events and places. */
+  /** The host city's fan zones that aren't already in its events and places. */
   officialFanZones: WorldCupFanZone[];
   liveSupporterEvents: DiscoveryEvent[];
   fanEvents: DiscoveryEvent[];
   counts: WorldCupHomeCounts;
-  /** A sentence each on what concerns the member's teams. */
+  /** Sentences with news about the member's teams. */
   personalizedLiveBullets: string[];
 }
 

@@ -18,7 +18,7 @@ import type { WorldCupCard } from './worldCupCard';
 
 const PACKED_GOING = 50;
 const PACKED_HERE = 4;
-/** An official fan zone counts as much as some twenty people who are going. */
+/** An official fan zone counts as much as about twenty people who are going. */
 const WEIGHTS = { going: 1.2, hereNow: 4, official: 25, editors: 10, social: 2 };
 
 interface HotSceneContext {
@@ -28,7 +28,7 @@ interface HotSceneContext {
   cityName: string | null;
 }
 
-/** The editors can declare a scene official or packed before its numbers say so. */
+/** Editors can mark a scene as official or packed before its numbers show that. */
 function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undefined): string | undefined {
   const { goingCount = 0, hereNowCount = 0 } = card.event ?? {};
   const isPacked = goingCount >= PACKED_GOING || hereNowCount >= PACKED_HERE;
@@ -37,7 +37,9 @@ function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undef
   return energy ? t(`worldCup.energy.${energy}`) : undefined;
 }
 
-/** The busiest scenes, the member's own teams first. The editors can push a scene, and word its reason. */
+/**
+ * The busiest scenes, with the member's own teams first. Editors can raise a scene and write the reason that it shows.
+ */
 export function rankHotSceneCards(
   cards: readonly WorldCupCard[],
   preferences: WorldCupTeamPreferenceInput,

@@ -1,11 +1,11 @@
 export const HUB_SECTIONS = ['country_hub', 'match_watch', 'hot_scene', 'hero_alert'] as const;
 
-/** What the editors add to the tournament's lists, for one city or for all. */
+/** An entry that editors add to the tournament's lists, for one city or for all. */
 export interface WorldCupHubCacheRow {
   id: string;
   cityKey: string | null;
   section: (typeof HUB_SECTIONS)[number];
-  /** "wc2026-" and the match's number. */
+  /** "wc2026-" followed by the match's number. */
   matchId: string | null;
   teamCode: string | null;
   placeId: string | null;
@@ -19,7 +19,7 @@ export interface WorldCupHubCacheRow {
   adminBoost: number | null;
 }
 
-/** Whether the row rests on a place or an event, and not on its words alone. */
+/** Whether the row names a place or an event, instead of containing only text. */
 export function isBackedHubRow({ placeId, eventId }: WorldCupHubCacheRow): boolean {
   return Boolean(placeId ?? eventId);
 }

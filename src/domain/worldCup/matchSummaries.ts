@@ -22,16 +22,16 @@ import { detectTeamsInEvent } from './tournament/teamDetection';
 import { getWorldCupTeamByCode } from './tournament/teams';
 import { findEventsForWorldCupMatch } from './tournament/teamScenes';
 
-/** A match with what is on around it near the member. */
+/** A match, with the events and places for it near the member. */
 export interface WorldCupMatchSummary extends WorldCupMatch {
   matchStatus: WorldCupMatchStatus;
   watchPartyCount: number;
-  /** The best place to watch it. */
+  /** The best place to watch the match. */
   topSpot: string | null;
   trendingTeamLabel: string | null;
 }
 
-/** `events` are those near the member. */
+/** `events` are the events near the member. */
 export function enrichMatchSummaries(
   matches: readonly WorldCupMatch[],
   events: readonly DiscoveryEvent[],
@@ -64,7 +64,7 @@ export function enrichMatchSummaries(
   });
 }
 
-/** The matches of the member's teams first, then those in their city, then what is on now. */
+/** Sorts matches of the member's teams first, then matches in their city, then live matches. */
 export function sortMatchSummariesByTeamPreference(
   summaries: readonly WorldCupMatchSummary[],
   preferences: WorldCupTeamPreferenceInput,

@@ -25,9 +25,9 @@ import { getMatchdayMatches, type WorldCupMatch } from './tournament/matches';
 import { type WatchPartyCandidate, watchPartyCandidateToBrowseRow } from './watchPartyCandidates';
 import { filterRenderableWorldCupCards, type WorldCupCard } from './worldCupCard';
 
-/** What is read for a city. */
+/** The data that is loaded for a city. */
 export interface WorldCupHub {
-  /** Those of the whole tournament. */
+  /** All matches of the tournament. */
   matches: readonly WorldCupMatch[];
   events: readonly DiscoveryEvent[];
   places: WatchPlace[];
@@ -42,11 +42,11 @@ export type WorldCupFeedSection =
   | 'hottest_scenes'
   | 'live_supporter_scenes';
 
-/** All that the tournament's lists show, in the member's order. */
+/** The content of all the tournament's lists, sorted for the member. */
 export interface WorldCupModeFeed {
   sections: Record<WorldCupFeedSection, WorldCupCard[]>;
   summary: WorldCupHomeSummary;
-  /** Those of the day, or of the next one that has any. */
+  /** The matches of today, or of the next day that has any. */
   matches: WorldCupMatchSummary[];
 }
 
@@ -58,7 +58,7 @@ interface WorldCupModeFeedInput {
   now?: Date;
 }
 
-/** Gives each card without a picture of its own one that no other card of the list has. */
+/** Gives each card without a picture one that no other card of the list uses. */
 function withDistinctPictures(cards: WorldCupCard[]): WorldCupCard[] {
   const picks = assignDeterministicFallbackImagesForSection(
     cards

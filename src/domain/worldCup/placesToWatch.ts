@@ -27,20 +27,20 @@ import type { WorldCupCard } from './worldCupCard';
 export interface WhereToWatchInput {
   events: readonly DiscoveryEvent[];
   places?: readonly WatchPlace[];
-  /** Bars with their labels. */
+  /** Bars, including their labels. */
   teamBars?: readonly WatchPlace[];
   candidates?: readonly WatchPartyCandidate[];
   preferences: WorldCupTeamPreferenceInput;
   cityKey: string | null;
-  /** Narrows the watch parties to those of one match. */
+  /** If set, only watch parties for this match are included. */
   match?: WorldCupMatch;
   now?: Date;
 }
 
 export interface Finds {
-  /** Watch parties of the region and, where one is given, of the match. */
+  /** Watch parties in the region. If a match is given, only the parties for that match. */
   parties: GatheringItem[];
-  /** The next best, from other parties nearby to good places anywhere. */
+  /** The next best options, from other parties nearby to good places anywhere. */
   fallbacks: GatheringItem[];
 }
 
@@ -77,7 +77,7 @@ function placeToItem(
   });
 }
 
-/** The venue has no page yet, so the card itself says where it is. */
+/** The venue has no page yet, so the card itself shows the address. */
 function candidateToItem(
   candidate: WatchPartyCandidate,
   events: readonly DiscoveryEvent[],
@@ -113,7 +113,7 @@ function listFanZones(input: WhereToWatchInput, hostPlaces: readonly WatchPlace[
 
 type Nearness = 'city_context' | 'nearby_real_event' | 'global_trending';
 
-/** Each good place once: those of the match's host city, then those of the member's, then all others. */
+/** The good places without duplicates: first in the match's host city, then in the member's city, then elsewhere. */
 function listSpots({ events, places = [], cityKey }: WhereToWatchInput, hostPlaces: readonly WatchPlace[]) {
   const inCity = new Set(filterNearMetroPlaces(places, cityKey));
   const inHostCity = new Set(hostPlaces);
@@ -157,7 +157,7 @@ export function findPlacesToWatch(input: WhereToWatchInput): Finds {
     ...teamBars.map(toTeamBar),
     ...spots.global_trending,
   ].filter(isPresent);
-  // What is a party is not repeated below.
+  // Don't list a party again as a fallback.
   const nextBest = uniqueBy([...parties, ...fallbacks], ({ id }) => id).slice(parties.length);
   return { parties, fallbacks: nextBest };
 }

@@ -17,7 +17,7 @@ import {
 import { canonicalNationalTeamCode } from './tournament/teamCodes';
 import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from './tournament/teams';
 
-/** What the tournament's lists are ordered by. */
+/** The preferences that sort the tournament's lists. */
 export interface WorldCupTeamPreferenceInput {
   primaryTeamCode?: MaybeText;
   followedTeamCodes?: readonly string[];
@@ -42,7 +42,7 @@ interface TeamSources {
   onboarding?: WorldCupFieldsInput | null;
 }
 
-/** A member's teams: those of the profile, then national teams that they follow, then those of the onboarding answers. */
+/** The teams of the member's profile, then national teams that they follow, then the teams from onboarding. */
 export function getUserTeamPreferences({
   profile,
   follows = [],
@@ -55,7 +55,7 @@ export function getUserTeamPreferences({
   });
   const known = uniqueBy([...stored.followedTeams, ...followed], ({ code }) => code);
 
-  // A team that is already followed stays so, rather than become the primary one.
+  // A team that the member already follows stays a followed team, and doesn't become the primary one.
   const answered = onboarding?.primaryTeam;
   const isNew = !known.some(({ code }) => code === answered?.code);
   const primaryTeam = stored.primaryTeam ?? (answered?.code && isNew ? answered : undefined);
@@ -91,7 +91,7 @@ export function toWorldCupTeamPreferenceInput(
 const listCodes = (codes: readonly MaybeText[], toCode: (code: MaybeText) => string) =>
   unique(codes.map(toCode)).filter(Boolean);
 
-/** The codes in the form in which they are compared, each once. */
+/** The codes in their canonical form, without duplicates. */
 export function splitTeamPreferenceCodes(preferences: WorldCupTeamPreferenceInput) {
   const {
     primaryTeamCode,
@@ -112,7 +112,7 @@ export function splitTeamPreferenceCodes(preferences: WorldCupTeamPreferenceInpu
   };
 }
 
-/** The teams that a team meets in its group. */
+/** The other teams in this team's group. */
 export function resolvePrimaryTeamGroupCodes(code: string | null): string[] {
   const group = code && getWorldCupTeamByCode(code)?.group;
   return worldCupTeamMetadata2026

@@ -3,7 +3,7 @@ import { uniqueBy } from '@/core/values/lists';
 import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
-/** A venue that reviewers found good for watching, before it has a page of its own. */
+/** A venue that reviewers recommend for watching, but that has no page yet. */
 export interface WatchPartyCandidate {
   id: string;
   venueName: string;
@@ -13,11 +13,11 @@ export interface WatchPartyCandidate {
   lat: number | null;
   lng: number | null;
   venueType: string | null;
-  /** What a reviewer says of it. */
+  /** A reviewer's comment. */
   caption: string | null;
 }
 
-/** They are listed even where the backend knows of none. */
+/** These are listed even if the backend has no candidates. */
 const MATCHDAY_WATCH_PARTY_SEED_CANDIDATES: readonly WatchPartyCandidate[] = [
   {
     id: 'seed-pacific-beach-sports-bar',

@@ -17,19 +17,19 @@ import {
   type WhereToWatchTab,
 } from './whereToWatchTabs';
 
-/** What one tab lists, and its words. */
+/** The items and texts of one tab. */
 export interface WhereToWatchList {
   items: GatheringItem[];
-  /** Says that the tab has none of its own, and shows the next best. */
+  /** Tells the member that the tab has no items of its own and shows the next best. Otherwise null. */
   fallbackBanner: Notice | null;
-  /** For a tab without items. */
+  /** The text for a tab without any items. */
   emptyCopy: Notice;
 }
 
 const isPlace = ({ sourceType }: GatheringItem) => sourceType !== 'event' && sourceType !== 'country_hub';
 const firstFilled = (...lists: GatheringItem[][]) => lists.find((list) => list.length > 0) ?? [];
 
-/** The tab's own watch parties, and what it shows with or without them. */
+/** The tab's own watch parties, and the items that it shows if there are none. */
 function listTab(tab: WhereToWatchTab, { parties, fallbacks }: Finds, input: WhereToWatchInput) {
   const { preferences, now = currentDate() } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
@@ -79,8 +79,8 @@ export function sortForYou(
 }
 
 /**
- * Gathers the places to watch once, and answers the list of any tab. A tab without anything of its own shows the next
- * best, and says so.
+ * Collects the places to watch once, and returns a function that lists any tab. A tab without items of its own shows
+ * the next best, with a banner that says so.
  */
 export function gatherWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatchTab) => WhereToWatchList {
   const finds = findPlacesToWatch(input);
@@ -97,7 +97,7 @@ export function gatherWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatch
   };
 }
 
-/** The watch parties of one match or, failing those, good places in its host city. */
+/** The watch parties for one match. If there are none, good places in its host city. */
 export function listWhereToWatchMatch(
   match: WorldCupMatch,
   input: Pick<WhereToWatchInput, 'events' | 'places' | 'cityKey' | 'now'>,

@@ -13,7 +13,7 @@ export interface Notice {
   body: string;
 }
 
-/** Says that a tab has nothing of its own, and what it shows in its place. */
+/** The banner of a tab without items of its own, which describes what it shows instead. */
 export function resolveFallbackBanner(
   tab: WhereToWatchTab,
   hasTeams: boolean,

@@ -75,12 +75,12 @@ test.each([
   ['Watch Party', 'watch_party', 'Brazil watch party at Copper Room'],
   ['World Cup 2026: Fan Zone', 'fan_zone', 'Public viewing spot: Copper Room'],
   ['World Cup 2026: Samba on the pier', 'sports', 'Samba on the pier'],
-])('a party named "%s" is called by what it is', (title, category, expected) => {
+])('a party named "%s" is shown by its kind', (title, category, expected) => {
   const event = buildEvent({ title, category, tags: ['Brazil'] });
   expect(resolveWorldCupDisplayTitle(event)).toBe(expected);
 });
 
-test('a card leads only to a page that exists', () => {
+test('a card opens only pages that exist', () => {
   expect(resolveWorldCupCardNavigation({ route: { type: 'event', eventId: brazil.id } })).toEqual({
     pathname: '/event/[id]',
     params: { id: brazil.id },
@@ -98,7 +98,7 @@ test('a card leads only to a page that exists', () => {
   expect(ofCandidate?.route).toEqual({ type: 'city_pulse', cityKey: 'san-diego' });
 });
 
-test('a live party of a followed team goes ahead of one of the own team that is still to come', () => {
+test('a live party of a followed team comes before a later party of the primary team', () => {
   const live = buildParty(5, 'Mexico fans are on', { status: 'live_now' });
   const cards = [tomorrow, brazil, live].flatMap((event) => eventToWorldCupEventCard(event) ?? []);
   const sorted = sortWorldCupCardsByTeamPreference(cards, {
@@ -125,7 +125,7 @@ test('a match is live for two hours from its kickoff, whatever the time of day',
   ]);
 });
 
-test('every team has a hub, the own teams come first, and "nearby" holds those with something on', () => {
+test('every team has a hub, the member’s teams come first, and "nearby" lists the teams with events', () => {
   const verified = buildRow({ teamCode: 'JP', placeId: id(9), title: 'Sake House' });
   const unbacked = buildRow({ teamCode: 'KR', title: 'Seoul Brothers' });
   const cards = buildCountryHubCards({
@@ -146,7 +146,7 @@ test('every team has a hub, the own teams come first, and "nearby" holds those w
   });
 });
 
-test('a tab without a party of its own shows the next best, and says so', () => {
+test('a tab without its own parties shows the next best, with a banner', () => {
   const suggested = {
     id: 'suggested',
     venueName: 'Away End',
@@ -183,7 +183,7 @@ test('a tab without a party of its own shows the next best, and says so', () => 
   expect(gatherWhereToWatch({ events: [], preferences: {}, cityKey: CITY })('for_you').items).toEqual([]);
 });
 
-test('the gatherings of the own team come first, and two teams at one party keep a hub each', () => {
+test('gatherings of the member’s teams come first, and two teams at one party keep separate hubs', () => {
   const listTab = gatherFanGatherings({
     events: hub.events,
     places: [bar],
@@ -198,7 +198,7 @@ test('the gatherings of the own team come first, and two teams at one party keep
   expect(listTab('countries').items.filter(({ isVerified }) => isVerified)).toHaveLength(4);
 });
 
-test('the feed tells what is on near the member, and their team’s news', () => {
+test('the feed lists events near the member, and news about their team', () => {
   const alert = buildRow({ section: 'hero_alert', teamCode: 'BR', title: 'Samba band at Pier 17 from noon' });
   const hubCacheRows = [alert, buildRow({ section: 'hero_alert', teamCode: 'JP', title: 'Not for them' })];
   const build = (matches = hub.matches) =>
@@ -236,7 +236,7 @@ test('the feed tells what is on near the member, and their team’s news', () =>
 test.each([
   ['2026-07-06T03:00:00Z', 1],
   ['2026-07-06T05:00:00Z', 0],
-])('at %s Miami has %i fan zone, which closes with July 5', (now, count) => {
+])('at %s Miami has %i fan zone, which closes after July 5', (now, count) => {
   const feed = buildWorldCupModeFeed({
     hub,
     preferences: {},
@@ -247,7 +247,7 @@ test.each([
   expect(feed.sections.official_fan_zones).toHaveLength(count);
 });
 
-test('teams come from the profile, then from follows, then from the onboarding answers', () => {
+test('teams come from the profile, then from follows, then from onboarding', () => {
   const [a, b, c] = ['AR', 'BR', 'CA'].map((code) => ({ code, label: code }));
   const worldCupTeams = { modeEnabled: true, primaryTeam: a, followedTeams: [] };
   const onboarding = { primaryTeam: b, followedTeams: [b, c].flatMap((team) => team ?? []) };

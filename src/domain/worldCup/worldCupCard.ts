@@ -16,18 +16,18 @@ export type WorldCupCardRoute =
   | { type: 'team_scene'; teamId: string; cityKey: string }
   | { type: 'city_pulse'; cityKey: string };
 
-/** Whatever the tournament's lists show, drawn alike. */
+/** An item in any of the tournament's lists, which all draw it in the same way. */
 export interface WorldCupCard {
   id: string;
-  /** What the card is about, which need not be where it leads: an official fan zone leads to its city. */
+  /** The subject of the card. A tap may open something else: an official fan zone opens the page of its city. */
   type: WorldCupCardRoute['type'];
   title: string;
   subtitle: string;
   cityKey: string | null;
   cityName?: string;
-  /** Empty where only a built-in picture is left. */
+  /** Empty if the card has only a built-in picture. */
   imageUrl: string;
-  /** The built-in picture that no neighbour in the same list has. */
+  /** The built-in picture of this card. No other card in the list uses it. */
   fallbackImageKey?: string;
   route: WorldCupCardRoute;
   event?: DiscoveryEvent;
@@ -35,18 +35,18 @@ export interface WorldCupCard {
   pulseLabel?: PulseLabel;
   teamCode?: string;
   isOfficialFanZone?: boolean;
-  /** Whether a team's card rests on an event or a place, rather than on the team alone. */
+  /** Whether a team's card has an event or a place behind it, and not only the team. */
   isBacked?: boolean;
-  /** A badge of a word or two. */
+  /** A badge with one or two words. */
   energyLabel?: string;
-  /** Why the card is shown, in a line. */
+  /** One line that explains why the card is shown. */
   reasonText?: string;
   rankingReason?: DiscoveryRankingReason;
-  /** From 1. */
+  /** Starts at 1. */
   rank?: number;
 }
 
-/** Where a tap leads, or null when there is no such page. */
+/** The route that a tap opens, or null if there is no page. */
 export function resolveWorldCupCardNavigation({ route }: Pick<WorldCupCard, 'route'>): RouteHref | null {
   switch (route.type) {
     case 'event':
@@ -74,7 +74,7 @@ export function filterRenderableWorldCupCards(cards: readonly WorldCupCard[]): W
   return cards.filter((card) => resolveWorldCupCardNavigation(card) !== null);
 }
 
-/** The event that a list draws as it draws events everywhere. */
+/** The card's event, if the list should draw it as an ordinary event card. */
 export function worldCupCardToEvent(card: WorldCupCard): DiscoveryEvent | null {
   return (card.type === 'event' && card.event) || null;
 }

@@ -28,7 +28,7 @@ function buildDisplayName(
   return region && country ? `${placeName}, ${region}, ${country}` : placeName;
 }
 
-/** Null for a feature without usable coordinates. */
+/** Null for a feature without valid coordinates. */
 export function parseGeocodingFeature(value: unknown): GeocodedPlace | null {
   const feature = readRecord(value);
   const [lng, lat] = readArray(readRecord(feature.geometry).coordinates);
@@ -71,7 +71,7 @@ export function buildCityKeyFromGeocode({
   regionCode,
   countryCode,
 }: Pick<GeocodedPlace, 'placeName' | 'regionCode' | 'countryCode'>): string {
-  // Not folded: stored keys have a dash for each accented letter.
+  // Don't remove accents first: stored keys have a dash in place of each accented letter.
   const parts = [placeName, regionCode?.split('-').at(-1), countryCode].map((part) => slugify(part ?? ''));
   return parts.filter(Boolean).join('-') || 'custom-city';
 }

@@ -65,7 +65,7 @@ function findArrivedCity(coordinates: DeviceCoordinates) {
   return getSupportedCity(backendCityKey);
 }
 
-/** The city that the member is standing in, when it is not the one they are browsing. */
+/** The city where the member is now, if they are browsing a different one. */
 export function resolveArrivalSuggestion(input: ArrivalInput): ArrivalSuggestion | null {
   const { coordinates, dismissals = [], now } = input;
   if (

@@ -15,11 +15,11 @@ export type DeviceLocationContext = Pick<
 > & {
   source: ActiveDiscoveryContext['source'] | 'device' | 'manual';
   locationPermission: LocationPermissionStatus;
-  /** Only a usable position, and only with the permission. */
+  /** Null without the permission or without a usable position. */
   coordinates: DeviceCoordinates | null;
 };
 
-/** The city to create and post in: one picked by hand, else the trip's, else the device's, else discovery's. */
+/** The city for creating and posting: the one picked by hand, else the trip's, else the device's, else discovery's. */
 export function resolveLocationFirstCityContext(input: {
   permission: LocationPermissionStatus;
   coordinates?: DeviceCoordinates | null;

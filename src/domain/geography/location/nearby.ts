@@ -12,7 +12,7 @@ type EventWithVenue = { venue?: { location?: { coordinates?: readonly unknown[] 
 type NearbyInput = {
   origin: Origin;
   target: { lat?: unknown; lng?: unknown } | null | undefined;
-  /** A distance that the backend has already measured. */
+  /** The distance, if the backend has already measured it. */
   distanceMeters?: number | null;
 };
 

@@ -12,7 +12,7 @@ export type PhysicalLocationSnapshot = {
   nearestCityName?: string;
 };
 
-/** A borough or suburb answers for its metro, with the distance to its own centre. */
+/** For a borough or suburb, returns its metro, but the distance to the borough's own centre. */
 export function resolveNearestDiscoveryCityKey(point: Coordinates): {
   backendCityKey: string;
   distanceKm: number;

@@ -25,7 +25,7 @@ type LocalAreaType = 'metro_hub' | 'city' | 'borough' | 'suburb' | 'neighborhood
 export type LocalArea = {
   localAreaKey: string;
   localAreaType: LocalAreaType;
-  /** A top-level city is its own parent and its own metro. */
+  /** For a top-level city, this and the next field contain the city's own key. */
   parentCityKey: string | null;
   metroKey: string | null;
   borough: string | null;
@@ -114,7 +114,7 @@ export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: 
   return area.metroKey !== null && area.metroKey !== area.localAreaKey;
 }
 
-/** The area that was chosen within a metro. Null for a whole metro, and for a city of its own. */
+/** The area that was chosen within a metro. Null for a whole metro, and for a city outside any metro. */
 export function resolveSelectedAreaKey(city: CityReference): string | null {
   const area = resolveLocalArea(city);
   return isInsideMetro(area) ? area.localAreaKey : null;
@@ -124,7 +124,7 @@ export function isMetroLocalAreaKey(cityKey: MaybeText): boolean {
   return isInsideMetro(resolveLocalArea({ cityKey }));
 }
 
-/** Every value of the backend's city-key column that belongs to the metro. */
+/** All values in the backend's city-key column that belong to the metro. */
 export function getMetroQueryCityKeys(metroKey: MaybeText): string[] {
   const key = metroKey?.trim().toLowerCase();
   if (!key) return [];

@@ -21,7 +21,7 @@ type AliasRow = readonly [key: string, type: LocationAlias['type'], displayName:
 
 const ALIAS_ROWS: readonly AliasRow[] = [
   ...NEIGHBORHOODS.map(({ key, name, cityKey }): AliasRow => [key, 'neighborhood', name, cityKey]),
-  // Further keys under which providers have filed rows.
+  // Other keys that providers have used for their rows.
   ['pacific-beach-san-diego', 'neighborhood', 'Pacific Beach', 'san-diego'],
   ['pb', 'neighborhood', 'Pacific Beach', 'san-diego'],
   ['minneapolis-mn-us', 'city', 'Minneapolis', 'minneapolis'],
@@ -37,7 +37,7 @@ function toLocationAlias([, type, displayName, cityKey]: AliasRow): LocationAlia
     type,
     displayName,
     metroKey,
-    // A borough is part of New York, not a city of its own.
+    // A borough is a part of New York, not a separate city.
     parentCityKey: borough || type === 'city' ? metroKey : cityKey,
     borough,
     state: city?.region,
@@ -59,7 +59,7 @@ export function listLocationAliasKeysForMetro(metroKey: string): readonly string
   return aliasKeysByMetro.get(metroKey.trim().toLowerCase()) ?? [];
 }
 
-/** Whether the metro's rows are spread over several local areas, so that reads must span all of them. */
+/** Whether the metro's rows are stored under several local areas, so that queries must include all of them. */
 export function metroHasExpandedInventory(metroKey: string | null | undefined): boolean {
   const key = trimToLowerCase(metroKey);
   return listMetroChildren(key).length > 0 || listLocationAliasKeysForMetro(key).length > 0;

@@ -28,7 +28,7 @@ const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE =
   /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) d(?:e|el|es|u|[oa]s?))\s+$/;
 const LOCATING_WORDS = '(?:(?:cerca|pres|perto) d(?:e|el|es|u|[oa]s?)|in|near|around|at|en|em|n[oa]|a|dans)';
-/** By themselves they may be a district, or a team. */
+/** Without a word such as "in" before them, these names may mean a district or a team. */
 const SHARED_NAMES = new Set(['roma', 'mexico', 'panama']);
 
 const cityByKey = new Map(MARKET_CITIES.map((city) => [city.cityKey, city]));
@@ -53,7 +53,7 @@ function buildMatch(cityKey: string, area?: MarketAreaEntry): MarketArea | null 
   };
 }
 
-/** In a search, "Museum of Brooklyn" names a museum, while "cerca de Brooklyn" sets a location. */
+/** In a search, "Museum of Brooklyn" is the name of a museum, while "cerca de Brooklyn" means a location. */
 function namesLocation(text: string, pattern: RegExp): boolean {
   return [...text.matchAll(new RegExp(pattern, 'g'))].some((occurrence) => {
     const before = text.slice(0, occurrence.index);
@@ -61,7 +61,7 @@ function namesLocation(text: string, pattern: RegExp): boolean {
   });
 }
 
-/** "Roma Sur" is a district, also after "en". */
+/** "Roma Sur" is always a district, even after "en". */
 function buildLocalPattern(name: string): RegExp {
   const lead = SHARED_NAMES.has(foldText(name)) ? `${LOCATING_WORDS}\\s+` : '';
   return new RegExp(`\\b${lead}${splitFoldedWords(name).join('[\\s.,-]+')}\\b(?!\\s+(?:norte|sur)\\b)`);
@@ -69,7 +69,7 @@ function buildLocalPattern(name: string): RegExp {
 
 const localPatterns = new Map<AppLanguage, ReadonlyMap<string, RegExp>>();
 
-/** Cities by their names in the member's language, such as "Tokio". */
+/** Patterns for the cities' names in the member's language, such as "Tokio". */
 function listLocalPatterns(): ReadonlyMap<string, RegExp> {
   const language = getCurrentLanguage();
   const known = localPatterns.get(language);
@@ -81,12 +81,12 @@ function listLocalPatterns(): ReadonlyMap<string, RegExp> {
       return hasTranslation(key) ? [[cityKey, buildLocalPattern(t(key))] as const] : [];
     }),
   );
-  // The first screens come without these texts.
+  // The first screens load before these translations, so don't cache an empty result.
   if (patterns.size > 0) localPatterns.set(language, patterns);
   return patterns;
 }
 
-/** The place that a text names. A neighbourhood wins over the city around it. */
+/** The place that a text names. A neighbourhood takes priority over its city. */
 export function resolveMarketArea(
   text: string | null | undefined,
   options: { searchQuery?: boolean } = {},
@@ -106,12 +106,12 @@ export function resolveMarketArea(
   return cityKey ? buildMatch(cityKey, area) : null;
 }
 
-/** The city whose name the member may also know for a district or a team: "Roma" is Rome to who reads Spanish. */
+/** The city for a name that may also mean a district or a team. For a Spanish reader, "Roma" can mean Rome. */
 export function resolveCityOfSharedName(name: string): MarketArea | null {
   return SHARED_NAMES.has(foldText(name)) ? resolveMarketArea(`in ${name}`, { searchQuery: true }) : null;
 }
 
-/** The folded text without the area's names and the word that led to them: "jazz in Miami" becomes "jazz". */
+/** Removes the area's names, and the word before them, from the folded text: "jazz in Miami" becomes "jazz". */
 export function removeMarketAreaNames(
   text: string,
   { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,
@@ -144,7 +144,7 @@ export function getMapAreaDisplayName(key: MaybeText): string | undefined {
   return getMarketAreaByKey(key)?.displayName ?? getMarketCityDisplayName(key);
 }
 
-/** A metro's member cities, then the city's own neighbourhoods. */
+/** The cities in a metro, then the city's own neighbourhoods. */
 export function getMarketAreaChildren(cityKey: MaybeText): MarketArea[] {
   const key = normalizeCityKey(cityKey);
   return [

@@ -4,9 +4,10 @@ import { normalizeCityKey } from '../cityKeyText';
 import { getSupportedCity } from '../supportedCities';
 import { isInsideMetro, resolveLocalArea } from './localAreas';
 
-// A metro that spans states has a hub side and a satellite side: for New York, the boroughs and New Jersey.
+// A metro that spans several states has a hub side and a satellite side. For New York, these are the boroughs and New
+// Jersey.
 
-/** The first code of a region text ("ny/nj" gives "NY"); null for a name that is written out. */
+/** The first code in a region's text: "ny/nj" gives "NY". Null for a full name. */
 export function parseRegionToken(region: string | null | undefined): string | null {
   const token = region?.split(/[/,]/)[0]?.trim() ?? '';
   return /^[a-z]{2,5}$/i.test(token) ? token.toUpperCase() : null;
@@ -39,7 +40,7 @@ export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
 }
 
-/** Keys that belong to no metro count as being on the hub side of any. */
+/** Keys that belong to no metro count as part of any metro's hub side. */
 export function isSameMarketCluster(firstKey: MaybeText, secondKey: MaybeText): boolean {
   const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
   const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;

@@ -16,7 +16,7 @@ export const MARKET_REGIONS: readonly MarketRegion[] = [
     metroKey: NYC_NJ_METRO_KEY,
     pattern: /\b(?:new\s+jersey|n\.?j)\b/i,
   },
-  // Without the word "state", New York means the city.
+  // Without the word "state", "New York" means the city.
   {
     regionCode: 'NY',
     displayName: 'New York',

@@ -37,7 +37,7 @@ function toMarketCity(city: SupportedCity): MarketCity {
   };
 }
 
-/** The first match wins, so children come before metros: "Brooklyn, New York" is Brooklyn. */
+/** The first match wins, so boroughs and suburbs come before metros: "Brooklyn, New York" is Brooklyn. */
 export const MARKET_CITIES: readonly MarketCity[] = [
   ...SUPPORTED_CITIES.filter((city) => city.parentCityKey),
   ...SUPPORTED_CITIES.filter((city) => !city.parentCityKey),

@@ -53,7 +53,7 @@ it('widens a neighbourhood, but not a city, to its metro', () => {
   expect(resolveMetroFallbackBannerCopy({ cityKey: 'miami' })).toBeNull();
 });
 
-it('splits New York into its two sides', () => {
+it('separates the two sides of New York', () => {
   expect(['astoria', 'ironbound', 'nowhere'].map(resolveMarketClusterKey)).toEqual([
     'nyc-new-jersey::NY',
     'nyc-new-jersey::NJ',

@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 import type { CityReference } from '../cityTypes';
 import { isInsideMetro, resolveLocalArea, resolveMetroDisplayName } from './localAreas';
 
-/** What a feed says when it widens from an empty neighbourhood to its metro. */
+/** The text that a feed shows when the neighbourhood has no events and the feed includes the whole metro. */
 export function buildMetroFallbackEmptyCopy(input: {
   localDisplayName: string;
   metroKey?: string | null;

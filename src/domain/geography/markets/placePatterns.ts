@@ -1,6 +1,6 @@
 import { splitFoldedWords } from '@/core/text/fold';
 
-/** For places that go by several names, or whose name is part of another place's. */
+/** For places with several names, or whose name is part of another place's name. */
 const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'nyc-new-jersey': /\b(?:new york(?! state)(?: city)?|nueva york|nyc)\b/,
   philadelphia: /\b(?:philadelphia|philly)\b/,
@@ -20,7 +20,7 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'long-island-city': /\b(?:long island city|lic)\b/,
 };
 
-/** How a place's name shows in free text. Test it against folded text. */
+/** Finds a place's name in free text. The text must be folded first. */
 export function buildPlacePattern(key: string, name: string): RegExp {
   return PATTERN_BY_PLACE_KEY[key] ?? new RegExp(`\\b${splitFoldedWords(name).join('[\\s.,-]+')}\\b`);
 }

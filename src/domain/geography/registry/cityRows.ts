@@ -1,7 +1,7 @@
 import { buildBboxAroundPoint } from '../boundingBox';
 import type { CityTier, DiscoveryMarket, SupportedCity } from '../cityTypes';
 
-/** The radius sizes the city's bounding box. An empty region means that the city shows none. */
+/** The radius sets the size of the city's bounding box. An empty region means that the city shows none. */
 export type CityRow = readonly [
   cityKey: string,
   name: string,
@@ -26,7 +26,7 @@ export type MetroChildRow = readonly [
 export const READY_MARKET: DiscoveryMarket = { status: 'ready', upcomingPublicEvents: 0, auditedAt: '' };
 const LIMITED_MARKET: DiscoveryMarket = { ...READY_MARKET, status: 'limited' };
 
-/** The audit time is what makes discovery refuse the market as a home city or an arrival suggestion. */
+/** Because of the audit time, discovery doesn't offer the market as a home city or an arrival suggestion. */
 const CLOSED_MARKET: DiscoveryMarket = {
   status: 'coming_soon',
   upcomingPublicEvents: 0,
@@ -68,7 +68,7 @@ export function defineCities(
   }));
 }
 
-/** A child shares its metro's country, time zone and market, and is reached through search. */
+/** Boroughs and suburbs share their metro's country, time zone and market. Members find them through search. */
 export function defineMetroChildren(metro: SupportedCity, rows: readonly MetroChildRow[]): SupportedCity[] {
   return defineCities(
     'phase_1',

@@ -8,7 +8,7 @@ export const CANADA_CITIES = defineCities('travel_city', [
   ['winnipeg', 'Winnipeg', 'CA', 'MB', 49.8951, -97.1384, 20, 'America/Winnipeg'],
 ]);
 
-/** Onboarding offers these through the country rollout, once Mexico is live. */
+/** Onboarding offers these cities once the country rollout has opened Mexico. */
 export const MEXICO_CITIES = defineCities(
   'travel_city',
   [

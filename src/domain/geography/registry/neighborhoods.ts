@@ -51,8 +51,8 @@ const ROWS: readonly (readonly [key: string, name: string, cityKey: string, lat:
 ];
 
 /**
- * These names are matched in free text, so ones that many cities or a football club share (Midtown, Soho,
- * Chelsea) are left out.
+ * These names are searched in free text. So names that many cities or a football club share are left out, such as
+ * Midtown, Soho and Chelsea.
  */
 export const NEIGHBORHOODS: readonly Neighborhood[] = ROWS.map(([key, name, cityKey, lat, lng]) => ({
   key,

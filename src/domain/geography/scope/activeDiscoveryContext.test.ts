@@ -17,7 +17,7 @@ it('prefers a trip, an explored city, a hand-picked one, home, and then any onbo
   ).toEqual(['miami', 'seattle', 'toronto', 'boston', 'toronto', 'nyc-new-jersey']);
 });
 
-// These are trips as the backend returns them, which does not keep where a destination came from.
+// These are trips as the backend returns them. The backend doesn't store the source of a destination.
 it.each([
   [{ city: 'Paris', state: 'TX', cityKey: 'paris-tx-us', lat: 33.66, lng: -95.56 }, null],
   [{ city: 'Portland', state: 'ME' }, null],
@@ -26,7 +26,7 @@ it.each([
   [{ city: 'Portland', state: 'Oregon' }, 'portland'],
   [{ city: 'Paris', state: 'FR' }, 'paris'],
   [{ city: 'Hoboken', state: 'NJ' }, 'hoboken'],
-])('reads a trip to %j under the city %p', (place, backendCityKey) => {
+])('uses a trip to %j as the city %p', (place, backendCityKey) => {
   expect(getActiveDiscoveryContext({ travelMode: { ...trip, ...place }, referenceDate })).toMatchObject({
     source: 'travel_mode',
     backendCityKey,
@@ -40,7 +40,7 @@ it.each([
   [{ homeCity: 'Portland', homeState: 'OR', homeCountry: 'USA' }, 'portland'],
   [{ homeCity: 'Portland', homeCityKey: 'portland' }, 'portland'],
   [{ homeCity: 'Londres' }, 'london'],
-])('takes the home %j for the city %p', (home, cityKey) => {
+])('uses the home %j as the city %p', (home, cityKey) => {
   const { source, backendCityKey } = getActiveDiscoveryContext({ ...home, profileCityAuthoritative: true });
   expect(source === 'home_city' ? backendCityKey : null).toBe(cityKey);
 });

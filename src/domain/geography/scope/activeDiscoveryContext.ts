@@ -16,7 +16,7 @@ import { getSupportedCity, SUPPORTED_CITIES } from '../supportedCities';
 import { resolveUsStateCode } from '../usStates';
 
 export type DiscoveryContextInput = {
-  /** Null asks for the member's own city, whatever trip they have. */
+  /** Null ignores any trip and uses the member's own city. */
   travelMode?: TravelModeState | null;
   referenceDate?: string | null;
   explorationCityKey?: string | null;
@@ -27,9 +27,9 @@ export type DiscoveryContextInput = {
   homeCity?: string | null;
   homeState?: string | null;
   homeCountry?: string | null;
-  /** A profile is loaded, so its home city is newer than the onboarding answers. */
+  /** True if a profile is loaded. Its home city is then newer than the onboarding answers. */
   profileCityAuthoritative?: boolean;
-  /** False while the onboarding answers have not been read from the device. */
+  /** False until the onboarding answers have been loaded from the device. */
   hydrated?: boolean;
 };
 
@@ -37,7 +37,7 @@ export type ActiveDiscoveryContext = {
   source: 'travel_mode' | 'exploration' | 'onboarding' | 'home_city' | 'default';
   cityKey: string;
   cityName: string;
-  /** Null for a trip to a place that is no supported city: it is read around its point. */
+  /** Null for a trip to a place that isn't a supported city. Events are then loaded around its coordinates. */
   backendCityKey: string | null;
   countryCode?: string;
   travelModeConfigured: boolean;
@@ -63,7 +63,10 @@ const GEO_TRIP_RADIUS_KM = 40;
 
 const slugOf = (cityName: string) => foldWords(cityName.split(',')[0], '-');
 
-/** Towns share names with supported cities (Paris, TX), so a name counts only when nothing says otherwise. */
+/**
+ * Some towns share their name with a supported city, such as Paris, TX. So a name counts only if the state doesn't
+ * contradict it.
+ */
 function findCityNamed(
   cityName: string | undefined,
   state: string | null | undefined,
@@ -146,8 +149,8 @@ function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
 }
 
 /**
- * The city that discovery shows, in this order: a trip's, the one being explored, one picked by hand in
- * onboarding, the home city, any other onboarding city, the default.
+ * The city that discovery shows. The first of these that exists: the trip's city, the explored city, the city picked by
+ * hand in onboarding, the home city, any other onboarding city, the default city.
  */
 export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveDiscoveryContext {
   const { travelMode: trip } = input;

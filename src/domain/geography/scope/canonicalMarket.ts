@@ -9,13 +9,13 @@ import {
 import { getSupportedCity } from '../supportedCities';
 import { type DiscoveryLocationScope, resolveDiscoveryLocationScope } from './discoveryLocationScope';
 
-/** The market that a location belongs to. A borough or neighbourhood takes its metro's name and pool. */
+/** The market of a location. A borough or neighbourhood has the name and the events of its metro. */
 export type CanonicalMarket = {
   countryCode: string;
   regionCode: string | null;
   metroKey: string | null;
   poolKey: string;
-  /** Empty when nothing resolves. */
+  /** Empty if the location is unknown. */
   cityKey: string;
   neighborhoodKey: string | null;
   parentCityKey: string | null;

@@ -15,7 +15,7 @@ export type DiscoveryLocation = {
   timezone: string;
   source: 'device' | 'profile' | 'user' | 'fallback';
   center?: Coordinates;
-  /** Rises with every real change of place, so that a repeated one can be told from a new one. */
+  /** Increases with every real change of place, so that repeated updates can be ignored. */
   revision: number;
 };
 
@@ -32,7 +32,10 @@ const LOCATION_SOURCES: Record<DiscoveryContextSnapshot['source'], DiscoveryLoca
 
 const IDENTITY_FIELDS = ['mode', 'cityKey', 'displayName', 'countryCode', 'timezone', 'source'] as const;
 
-/** A local centre follows the device, and moving about is no change of place. A trip's point is. */
+/**
+ * Locally, the centre follows the device, so a moved centre is still the same place. On a trip, another point is
+ * another place.
+ */
 export function isSameDiscoveryLocation(
   current: UncommittedDiscoveryLocation | null,
   next: UncommittedDiscoveryLocation,

@@ -16,7 +16,7 @@ export type DiscoveryLocationScope = LocalArea & {
   anchorCityKey: string | null;
   anchorCityName: string | null;
   backendCityKey: BackendCityKey | null;
-  /** The values of the city-key column to read. Empty means that the city is unresolved. */
+  /** The values of the city-key column to query. Empty if the city is unresolved. */
   queryCityKeys: string[];
   isLocalSubarea: boolean;
 };

@@ -47,7 +47,7 @@ function isChosenByMember({
   return isOneOf(source, CHOSEN_SOURCES) && Boolean(backendCityKey) && !usedDefaultCity;
 }
 
-/** The device's city stands in for the default one, and never for a city that the member chose. */
+/** Replaces the default city with the device's city, but never a city that the member chose. */
 export function mergeDiscoveryWithOptionalDeviceUpgrade({
   discovery,
   locationContext: device,

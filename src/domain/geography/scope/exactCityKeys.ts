@@ -20,7 +20,7 @@ const VERIFIED_EXACT_CITY_ALIASES: ReadonlyMap<BackendCityKey, readonly string[]
   ['san-diego', ['san-diego-ca-us']],
 ]);
 
-/** The keys of this very city, without the rest of its metro. */
+/** The keys of this city only, without the rest of its metro. */
 export function verifiedExactCityQueryKeys(city: ExactCity): string[] {
   const region = trimToEmpty(city.region);
   const hasLegacyKey =
@@ -50,7 +50,7 @@ export function isVerifiedExactCityKeySelection(keys: readonly string[], city: E
 export function resolveDirectorySceneTarget(keys: readonly string[]): DirectorySceneTarget | null {
   const selected = cleanKeys(keys);
 
-  // A borough's rows are filed under the metro, so the metro is loaded and then narrowed.
+  // A borough's rows are stored under the metro, so load the metro and filter the result.
   const borough = selected.length === 1 && selected.find((key) => NYC_BOROUGH_KEYS.includes(key));
   if (borough) return { fetchCityKey: NYC_NJ_METRO_KEY, areaScopeKey: borough };
 

@@ -4,7 +4,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { getMarketAreaByKey } from '../markets/marketAreas';
 import { resolveCatalogParentCityKey } from '../supportedCities';
 
-/** The metro under which a city's, borough's or neighbourhood's events are kept. */
+/** The metro key under which the events of a city, borough or neighbourhood are stored. */
 export function discoveryInventoryCityKey(cityKey: MaybeText): string {
   const key = trimToEmpty(cityKey);
   if (!key) return '';

@@ -71,7 +71,7 @@ export function placeMatchesRegion({
   );
 }
 
-/** Whether a place or event lies in the member's city. Its key, when it has one, overrules its city name. */
+/** Whether a place or event is in the member's city. If it has a city key, its city name is ignored. */
 export function matchesDiscoveryPreferenceCity(
   place: CityReference,
   preference: { backendCityKey?: string | null; cityName?: string | null },

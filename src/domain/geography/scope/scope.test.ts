@@ -12,7 +12,7 @@ it.each([
   expect(resolveDiscoveryLocationScope({ cityKey }).queryCityKeys).toEqual(keys);
 });
 
-it('pools a neighbourhood with its whole metro', () => {
+it('combines a neighbourhood with its whole metro', () => {
   const market = resolveCanonicalMarket({ cityKey: 'bushwick' });
 
   expect(market).toMatchObject({

@@ -13,7 +13,7 @@ export const WORLD_CUP_2026_CONFIG: SeasonalExperienceConfig = {
   endsAt: '2026-07-20T04:00:00.000Z',
 };
 
-/** Fallback pictures that retire with the campaign. */
+/** Fallback pictures that are no longer used after the campaign. */
 export const ARCHIVED_WORLD_CUP_CAMPAIGN_REGISTRY_IDS: ReadonlySet<string> = new Set([
   'matchday-team-pt',
   'matchday-team-cd',
@@ -24,7 +24,7 @@ export function resolveWorldCup2026Status(now?: Instant): SeasonalExperienceStat
   return getSeasonalExperienceStatus(WORLD_CUP_2026_CONFIG, now);
 }
 
-/** The one switch by which the app knows whether the World Cup campaign is on. */
+/** Whether the World Cup campaign is on. Every check in the app uses this function. */
 export function isWorldCupEntryPointsEnabled(now?: Instant): boolean {
   return isSeasonalExperienceEntryPointEnabled(resolveWorldCup2026Status(now));
 }

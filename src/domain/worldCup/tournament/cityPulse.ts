@@ -12,7 +12,7 @@ import { worldCupHostCities2026 } from './hostCities';
 import { getMatchdayMatches, type WorldCupMatch } from './matches';
 import { isValidWorldCupFeedEvent } from './relevance';
 
-/** Hosts no match, but has its own tournament pages. */
+/** These cities host no match, but have their own tournament pages. */
 const FAN_CITY_KEYS = ['san-diego'];
 const HEADLINES = {
   popping: 'high',
@@ -28,7 +28,7 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
-  /** Matches of the current matchday that the city hosts. */
+  /** The number of matches in the city on the current matchday. */
   matchdayCount: number;
 };
 
@@ -61,7 +61,7 @@ export function findPlacesForCityPulse(
   return filterWorldCupWatchPlaces(places, events).filter((place) => isInCity(place, key));
 }
 
-/** That of the liveliest event. */
+/** The label of the liveliest event. */
 export function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
   return pulseScoreToLabel(Math.max(0, ...events.map((event) => readEventPulseValue(event))));
 }

@@ -10,7 +10,7 @@ const STRONG_SIGNAL_LENGTH = 10;
 const SAME_CITY_SCORE = 4;
 const MAX_CITY_RELEVANCE = 12;
 
-/** The normalised texts by which an item points to a host city. */
+/** The normalised texts that link an item to a host city. */
 export function getWorldCupCitySignals(cityKey: string): string[] {
   const city = getWorldCupHostCity(cityKey);
   const texts = [
@@ -35,7 +35,7 @@ const HOST_CITY_ALIASES = worldCupHostCities2026.map(({ cityKey, displayName }) 
   aliases: [...getWorldCupCitySignals(cityKey), ...displayName.split('/').map(normalizeWorldCupText)],
 }));
 
-/** Containment counts both ways, in whole words: "Texas" finds Dallas, but "la" does not find Atlanta. */
+/** Matches if either text contains the other in whole words: "Texas" finds Dallas, but "la" doesn't find Atlanta. */
 export function getWorldCupCityKeyFromValue(value: string | null | undefined): string | null {
   const text = normalizeWorldCupText(value ?? '');
   if (!text) return null;
@@ -52,7 +52,7 @@ interface CityRelevanceInput {
   cityName?: string | null;
 }
 
-/** How strongly an item belongs to a host city, from 0 to 12. */
+/** How closely an item is linked to a host city, from 0 to 12. */
 export function scoreWorldCupCityRelevance(input: CityRelevanceInput): number {
   const cityKey = input.cityKey ?? getWorldCupCityKeyFromValue(input.cityName);
   if (!cityKey) return 0;

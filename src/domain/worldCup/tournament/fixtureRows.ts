@@ -1,6 +1,6 @@
 import type { WorldCupHostCityKey } from './hostCities';
 
-// A match's number is its position: the group stage, then the knockout rounds. Times are Eastern.
+// A match's number is its position here: the group stage, then the knockout rounds. Times are Eastern.
 
 export const GROUP_STAGE_ROWS: [
   date: string,

@@ -3,14 +3,14 @@ import { t } from '@i18n/i18n';
 interface MatchdayHeroInput {
   primaryTeam?: string | null;
   followedTeams: readonly string[];
-  /** Where the member is. */
+  /** The name of the member's area. */
   metroLabel: string;
-  /** What is on there. */
+  /** A text about what is on in the area. */
   liveLabel: string;
   nextPrimaryMatchLabel?: string | null;
 }
 
-/** The heading over the tournament on home, which a member's own team makes theirs. */
+/** The heading above the tournament on the home screen. It names the member's own team if they have one. */
 export function getMatchdayHomeHeroCopy({ metroLabel, liveLabel, ...teams }: MatchdayHeroInput) {
   const heroTitle = t('matchday.yourMatchday');
   const primary = teams.primaryTeam?.trim();

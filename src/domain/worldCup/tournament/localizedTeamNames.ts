@@ -8,12 +8,12 @@ interface Fixture {
   matchupLabel: string;
 }
 
-/** National teams are stored and matched by their English names. Any other name comes back unchanged. */
+/** National teams are stored and compared by their English names. Any other name is returned unchanged. */
 export function localizeTeamName(name: string, translate: Translate = t): string {
   return translateKnownCopy(name, translate);
 }
 
-/** "México vs. Sudáfrica" for a Spanish reader of "Mexico vs. South Africa". */
+/** Translates "Mexico vs. South Africa" to "México vs. Sudáfrica" for a Spanish reader. */
 export function localizeMatchup(
   { homeTeam, awayTeam, matchupLabel }: Fixture,
   translate: Translate = t,

@@ -18,7 +18,7 @@ export interface WorldCupMatch {
   kickoffIso: string;
   status: 'scheduled' | 'bracket_placeholder';
   stage: string;
-  /** A team's label, or "TBD" for an undecided slot. */
+  /** A team's label, or "TBD" if the team isn't decided yet. */
   homeTeam: string;
   awayTeam: string;
   matchupLabel: string;
@@ -52,7 +52,7 @@ function describeKickoff(kickoff: Date) {
 function describeSlot(number: number, date: string, easternTime: string, hostCityKey: WorldCupHostCityKey) {
   return {
     id: `wc2026-${String(number).padStart(3, '0')}`,
-    // The whole tournament falls within daylight-saving time.
+    // The whole tournament is in daylight-saving time.
     ...describeKickoff(new Date(`${date}T${easternTime}:00-04:00`)),
     venueCity: worldCupHostCityName(hostCityKey),
     hostCityKey,
@@ -98,7 +98,9 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
-/** The matches at the times to which they were moved, in their new order. `kickoffs` has those of some, by their ids. */
+/**
+ * The matches with their new kickoff times, sorted again. `kickoffs` contains only the matches that were moved, by id.
+ */
 export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): WorldCupMatch[] {
   return worldCupMatches2026
     .map((match) => {
@@ -108,7 +110,7 @@ export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): Worl
     .sort((a, b) => Date.parse(a.kickoffIso) - Date.parse(b.kickoffIso));
 }
 
-/** Nobody reports these matches, so the clock has to do. */
+/** These matches have no live data, so the status depends only on the time. */
 export function resolveWorldCupMatchStatus(
   { kickoffIso }: Pick<WorldCupMatch, 'kickoffIso'>,
   now: Instant = currentTime(),

@@ -1,4 +1,4 @@
-/** Lower case with every run of other characters as one space. Closing punctuation leaves a space behind. */
+/** Lower case, with other characters replaced by single spaces. Punctuation at the end becomes a trailing space. */
 export function toMatchingForm(text: string): string {
   return text
     .trim()

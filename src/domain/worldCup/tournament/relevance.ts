@@ -15,7 +15,7 @@ export interface WorldCupRelevanceInput extends SportsRelevanceInput {
   vibeTags?: readonly string[];
   featureTags?: readonly string[];
   eventCategory?: string;
-  /** Missing counts as approved. */
+  /** A missing status counts as approved. */
   reviewStatus?: string | null;
 }
 
@@ -36,7 +36,7 @@ export function hasWorldCupSignal(input: WorldCupRelevanceInput): boolean {
   );
 }
 
-/** A candidate found by web search that no reviewer has approved yet. */
+/** Whether the event was found by web search and hasn't been approved by a reviewer. */
 export function isSerpApiUnapprovedCandidate(
   input: Pick<WorldCupRelevanceInput, 'sourceName' | 'sourcePayload' | 'reviewStatus'>,
 ): boolean {
@@ -45,7 +45,7 @@ export function isSerpApiUnapprovedCandidate(
   return isFromSearch && (input.reviewStatus ?? 'approved').toLowerCase() !== 'approved';
 }
 
-/** Being in a host city is not enough, and the app's own seed events never count. */
+/** An event in a host city isn't relevant for that reason alone. The app's own seed events are never relevant. */
 export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
   return (
     input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input)

@@ -1,4 +1,4 @@
-/** Three-letter and legacy codes that stored data and providers use, with the code the app keeps. */
+/** Maps three-letter and legacy codes, which stored data and providers use, to the app's codes. */
 const NATIONAL_TEAM_CODE_ALIASES = new Map(
   Object.entries({
     ALG: 'DZ',
@@ -56,7 +56,7 @@ const NATIONAL_TEAM_CODE_ALIASES = new Map(
   }),
 );
 
-/** A code that is no known alias passes through, trimmed and in upper case. */
+/** An unknown code is returned trimmed and in upper case. */
 export function canonicalNationalTeamCode(code: string | null | undefined): string {
   const upper = code?.trim().toUpperCase() ?? '';
   return NATIONAL_TEAM_CODE_ALIASES.get(upper) ?? upper;

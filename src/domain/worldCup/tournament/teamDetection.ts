@@ -17,10 +17,10 @@ const TEAM_PATTERNS = worldCupTeamMetadata2026.map(({ code, label }) => ({
   pattern: new RegExp(`\\b${escapeRegExp(label)}\\b`, 'i'),
 }));
 
-// A card already sits under the tournament's heading, so its title need not repeat it.
+// The card is already below the tournament's heading, so its title needn't repeat the tournament's name.
 const TOURNAMENT_LEAD_IN = /^(fifa )?world cup( 2026)? ?[:|–—-] ?(?=\S)/i;
 
-/** Codes come in the order of the team table, not of the text. */
+/** Returns the codes in the order of the team table, not of the text. */
 export function detectTeamCodesInText(text: string): string[] {
   return TEAM_PATTERNS.filter(({ pattern }) => pattern.test(text)).map(({ code }) => code);
 }

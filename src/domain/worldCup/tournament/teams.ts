@@ -2,7 +2,7 @@ import { toMatchingForm } from './matchingForm';
 import { canonicalNationalTeamCode } from './teamCodes';
 
 export interface WorldCupTeam {
-  /** Canonical code, the key by which profiles, follows, alerts and pictures name the team. */
+  /** The canonical code. Profiles, follows, alerts and pictures use it as the team's key. */
   code: string;
   label: string;
   flagEmoji: string;
@@ -68,7 +68,7 @@ export function nationalTeamLogoKey(code: string): string {
   return `team-${code.toLowerCase()}`;
 }
 
-/** The order matters: detection reports teams in it, and label lookups take the first that fits. */
+/** The order matters: detected teams are listed in this order, and a label lookup returns the first match. */
 export const worldCupTeamMetadata2026: readonly WorldCupTeam[] = TEAM_ROWS.map(
   ([code, label, flagEmoji, group, confederation]) => ({
     code,
@@ -87,7 +87,7 @@ export function getWorldCupTeamByCode(code: string): WorldCupTeam | undefined {
   return TEAMS_BY_CODE.get(code);
 }
 
-/** Forgives case and blanks, but takes no alias: this is the form that links carry. */
+/** Ignores case and spaces, but doesn't accept aliases, because links contain only canonical codes. */
 export function resolveWorldCupTeam(code: string | null | undefined): WorldCupTeam | null {
   return getWorldCupTeamByCode(code?.trim().toUpperCase() ?? '') ?? null;
 }
@@ -105,7 +105,7 @@ function findTeamForLabel(label: string): WorldCupTeam | undefined {
   return found?.team;
 }
 
-/** The code of a team that is given by its code, an alias of it, or its whole name. */
+/** The code of a team, given its code, an alias or its full name. */
 export function canonicalTeamCodeOf(codeOrName: string | null | undefined): string {
   const wanted = toMatchingForm(codeOrName ?? '');
   const named = LABEL_FORMS.find(({ form }) => form === wanted);

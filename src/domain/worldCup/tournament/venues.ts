@@ -30,7 +30,7 @@ export interface WorldCupCuratedVenue {
 
 const WHOLE_TOURNAMENT = ['2026-06-11', '2026-07-19'] as const;
 
-// Areas double as aliases of their city, so each is a name that no other host city shares.
+// Areas are also aliases of their city, so no two host cities may share an area's name.
 const FAN_ZONE_ROWS: [
   cityKey: WorldCupHostCityKey,
   slug: string,

@@ -41,7 +41,7 @@ test.each([
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
   expect(getMatchdayMatches(new Date(2026, 5, 29))).toEqual([]);
-  // Where it is tomorrow already, tonight's last match is still on.
+  // Where it is already tomorrow, tonight's last match is still on.
   expect(ids(getMatchdayMatches(new Date('2026-06-12T03:30:00Z')))).toEqual(['wc2026-001', 'wc2026-002']);
   const moved = moveWorldCupMatches(new Map([['wc2026-001', Date.parse('2026-06-20T19:00:00Z')]]));
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1), moved))).toEqual(['wc2026-002']);
@@ -102,14 +102,14 @@ describe('team scenes', () => {
   const over = party('over', 'Mexico v South Africa', { startTime: '2026-06-01T18:00:00Z' });
 
   test.each(worldCupMatches2026.slice(0, 1))(
-    'linked events of $id win over those that name its teams',
+    'events linked to $id take priority over events that name its teams',
     (match) => {
       expect(ids(findEventsForWorldCupMatch(match, [named, over]))).toEqual(['named']);
       expect(ids(findEventsForWorldCupMatch(match, [named, linked]))).toEqual(['linked']);
     },
   );
 
-  test('a scene has the places that host it', () => {
+  test('a scene includes the places that host it', () => {
     const places = [
       { id: 'cantina', name: 'La Cantina', venueType: 'bar' },
       { id: 'pub', name: 'Corner Pub' },
