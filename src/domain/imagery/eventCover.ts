@@ -52,7 +52,7 @@ function readAttribution(value: unknown): EventCoverAttribution | undefined {
   };
 }
 
-/** The event's own values beat those of its payload. */
+/** The event's own values take priority over those in its payload. */
 export function resolveEventCoverFields(event: CoverInput): EventCoverFields {
   const payload = readRecord(event.sourcePayload);
   return {

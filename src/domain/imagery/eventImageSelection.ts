@@ -17,10 +17,10 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** These two travel with the event, but no rule consults them. */
+  /** This field and the next are passed along with the event, but no rule uses them. */
   cityKey?: string | null;
   fallbackImageKey?: string | null;
-  /** Hints for the matchday card. */
+  /** This field and the next help to select a matchday card. */
   teamCode?: string | null;
   countryCode?: string | null;
 }
@@ -37,7 +37,7 @@ export type EventImageSource =
 
 export interface EventImageSelection {
   url: string | null;
-  /** Set whenever `url` is not. */
+  /** Always set if `url` isn't. */
   bundledImage?: ImageSource;
   source: EventImageSource;
   isFallback: boolean;

@@ -8,7 +8,7 @@ export interface EventSportInput {
   isWorldCup?: boolean;
 }
 
-/** In the order of testing. "football" is the American sport. */
+/** Tested in this order. "football" means American football. */
 const SPORT_KEYWORDS = [
   [
     'basketball',
@@ -45,7 +45,7 @@ const SPORT_KEYWORDS = [
 
 export type EventSport = (typeof SPORT_KEYWORDS)[number][0] | 'generic_sports';
 
-/** Matches any of the comma-separated keywords as a whole word. A space in one may also be left out. */
+/** Matches any of the comma-separated keywords as a whole word. Spaces within a keyword are optional. */
 export function anyKeyword(keywords: string): RegExp {
   const alternatives = keywords
     .split(',')
@@ -53,7 +53,7 @@ export function anyKeyword(keywords: string): RegExp {
   return new RegExp(`\\b(${alternatives.join('|')})(?!\\w)`, 'i');
 }
 
-/** Nicknames that are also everyday words: a jazz night is not basketball. */
+/** Nicknames that are also everyday words. For example, a jazz night isn't about basketball. */
 const COMMON_NICKNAMES: Partial<Record<EventSport, string>> = {
   basketball: `nets, warriors, bulls, heat, thunder, nuggets, mavericks, clippers, suns, spurs, rockets,
     pelicans, wolves, magic, pistons, cavaliers, hawks, wizards, hornets, pacers, bucks, raptors, grizzlies,
@@ -77,7 +77,7 @@ const SPORT_PATTERNS = SPORT_KEYWORDS.map(([sport, keywords]) => {
   return { sport, pattern: anyKeyword(keywords), nicknames: nicknames ? anyKeyword(nicknames) : undefined };
 });
 
-// Tested first, or basketball's "bulls" would claim them.
+// Tested first, because basketball's "bulls" would also match them.
 const NEW_YORK_SOCCER_CLUBS = /\b(red\s+bulls|nycfc)\b/i;
 const SPORTS_WORDS = /\b(watch\s+part(y|ies)|public\s+viewing|fan\s+zone|game\s*day|tailgate|sports?)\b/i;
 const SPORTS_CATEGORIES = ['sports', 'watch_party', 'fan_zone'];
@@ -91,7 +91,7 @@ export function isClubMatchup(text: string): boolean {
   return VERSUS_MARKER.test(text) && CLUB_WORDS.test(text);
 }
 
-/** Which sport an event is about, judged by its words alone. */
+/** The sport that an event is about, judged only by its text. */
 export function detectEventSport({
   title,
   tags,
@@ -102,7 +102,7 @@ export function detectEventSport({
   if (isWorldCup || NEW_YORK_SOCCER_CLUBS.test(text)) return 'soccer';
 
   const isSports = SPORTS_WORDS.test(text) || containsAny(category?.toLowerCase() ?? '', SPORTS_CATEGORIES);
-  // "@" is left out here: "Live jazz @ the pier" only names a venue.
+  // "@" doesn't count here, because "Live jazz @ the pier" only names a venue.
   const namesTeam = isSports || VERSUS_MARKER.test(text.replaceAll('@', '')) || FULL_TEAM_NAMES.test(text);
 
   const named = SPORT_PATTERNS.find(

@@ -23,14 +23,14 @@ it.each([
   expect(resizedImageUrl(address, 'card')).toBe(resized);
 });
 
-it('finds the plain picture behind a resized one, keeping its token', () => {
+it('finds the original address of a resized picture, keeping its token', () => {
   const resized = `${RENDER}?token=t&width=800&quality=70`;
   expect(originalSupabaseStorageUrl(resized)).toBe(`${OBJECT}?token=t`);
   expect(resizedImageUrl(resized, 'card', { supabaseTransformsEnabled: false })).toBe(`${OBJECT}?token=t`);
   expect(originalSupabaseStorageUrl(OBJECT)).toBeNull();
 });
 
-it('keeps a source’s headers, and its identity when nothing changes', () => {
+it('keeps a source’s headers, and returns the same object if nothing changes', () => {
   const headers = { authorization: 'Bearer x' };
   const foreign = { uri: 'https://other.example/a.jpg', headers };
   expect(applyResizedImageSource(foreign)).toBe(foreign);

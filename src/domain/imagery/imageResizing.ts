@@ -18,7 +18,7 @@ const OBJECT_PATH = '/storage/v1/object/';
 const RENDER_PATH = '/storage/v1/render/image/';
 const TRANSFORM_PARAMETERS = ['width', 'height', 'resize', 'quality', 'format'];
 
-/** True for anything that is not fetched from another machine, and so is never resized. */
+/** True for files on this device or packaged with the app. These are never resized. */
 export function isLocalOrAssetImageUri(uri: string | null | undefined): boolean {
   const text = trimToEmpty(uri);
   if (isOwnBackendUrl(text)) return false;
@@ -57,7 +57,7 @@ function resizeCloudinary(url: URL, width: number): string {
   if (!prefix) return url.href;
 
   const limit = `w_${width},c_limit,f_auto,q_auto`;
-  // A last segment is the picture's own name, even when it reads like a transformation ("my_photo.jpg").
+  // The last segment is the picture's file name, even if it looks like a transformation ("my_photo.jpg").
   if (tail && /(^|,)[a-z]+_\w/.test(firstSegment)) {
     const kept = firstSegment.split(',').filter((component) => !/^w_\d+$/.test(component));
     url.pathname = prefix + [limit, ...kept].join(',') + tail;
@@ -85,7 +85,7 @@ function resizeStaticMap(url: URL, width: number): string {
   return url.href;
 }
 
-/** The address at which the picture's host serves it no wider than its slot; unchanged where it cannot. */
+/** The address of the picture at the width of its slot. Unchanged if the picture's host can't resize it. */
 export function resizedImageUrl(
   address: string | null | undefined,
   size: ImageDisplaySize = 'card',
@@ -108,13 +108,13 @@ export function resizedImageUrl(
   return text;
 }
 
-/** The plain object address behind a resized storage picture; null for any other address. */
+/** The original address of a resized picture in the backend's storage. Null for any other address. */
 export function originalSupabaseStorageUrl(address: string | null | undefined): string | null {
   const url = address?.includes(RENDER_PATH) ? parseUrl(address.trim()) : null;
   return url && isStorageUrl(url) && url.pathname.includes(RENDER_PATH) ? toStorageObject(url) : null;
 }
 
-/** Keeps the source's identity when there is nothing to resize. */
+/** Returns the same object if there is nothing to resize. */
 export function applyResizedImageSource(
   source: ImageSource,
   size?: ImageDisplaySize,

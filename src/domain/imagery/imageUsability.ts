@@ -10,7 +10,7 @@ import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
 const WELL_FORMED_URL = /^https?:\/\/[^/?#\s]+\.[^/?#\s]/i;
 const LOGO_LIKE_URL =
   /\/profilepic\b|[?&]avatar=|\/brand\/.*logo|oravine[_-]?logo|\/ov[_-]?monogram|\/app[_-]?icon/i;
-/** The app's own share images are generic too. */
+/** The app's own share images count as placeholders, too. */
 const PLACEHOLDER_FRAGMENTS = ['placeholder', `${new URL(linkSettings.webOrigin).host}/og`];
 
 export function isLogoLikeHeroImageUrl(url: MaybeText): boolean {
@@ -34,7 +34,7 @@ export function isMissingOrPlaceholderImageUrl(url: MaybeText): boolean {
   return isMalformedImageUrl(url) || isPlaceholderImageUrl(url);
 }
 
-/** The normalised address, unless it is broken, a placeholder, a profile picture or a logo. */
+/** The normalised address. Null if it is broken, a placeholder, a profile picture or a logo. */
 export function usableRemoteImageUrl(value: unknown): string | null {
   const url = normalizeTicketmasterImageUrl(value);
   return isLogoLikeHeroImageUrl(url) || isMissingOrPlaceholderImageUrl(url) ? null : url;

@@ -30,7 +30,7 @@ export interface CanonicalEventImageInput {
   placeImageUrl?: Text;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** These two travel with the event, but no rule consults them. */
+  /** This field and the next are passed along with the event, but no rule uses them. */
   cityKey?: Text;
   fallbackImageKey?: Text;
 }
@@ -68,7 +68,7 @@ const PAYLOAD_SLOTS = {
   artist: ['artist_image_url', 'artistImageUrl', 'performer_image_url'],
 };
 
-/** A slot takes the first of its keys that holds a text, even when that address turns out to be unusable. */
+/** Each slot uses the first of its keys that contains a text, even if that address turns out to be unusable. */
 export function readPayloadUrls(sourcePayload: unknown): Record<Slot, string | null> {
   const payload = readRecord(sourcePayload);
   const read = (slot: Slot) => firstNonBlank(...PAYLOAD_SLOTS[slot].map((key) => payload[key]));
@@ -112,7 +112,7 @@ function askSelector(event: CanonicalEventImageInput): ResolvedEventImage {
   return { ...selection, selectedImageSource: selection.isFallback ? 'category_fallback' : selection.source };
 }
 
-/** The first remote picture that is usable and fits the event, else whatever the selector falls back to. */
+/** The first usable remote picture that fits the event, or else the selector's fallback. */
 export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEventImage {
   const image = findCandidate(event) ?? askSelector(event);
   logFeatureEvent({
@@ -122,7 +122,7 @@ export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEven
     data: {
       eventId: event.eventId,
       source: 'canonical_resolver',
-      // The query may hold a signed token.
+      // Leave out the query, because it may contain a signed token.
       selectedImageUrl: image.url?.replace(/[?#].*/s, '') ?? null,
       selectedImageSource: image.selectedImageSource,
       hadFallback: image.isFallback,

@@ -27,7 +27,7 @@ test.each([
   expect(selectEventImageFromBackendRow(buildEventRow(columns), { image_url: VENUE }).url).toBe(url);
 });
 
-test('a concert never borrows the view from a rooftop', () => {
+test('a concert never shows a rooftop view', () => {
   const place = { image_url: 'https://img.example/rooftop.jpg' };
   expect(selectEventImageFromBackendRow(buildEventRow(), place)).toMatchObject({
     url: null,

@@ -24,7 +24,7 @@ function omitMatchingPayloadImage(payload: JsonObject, url: string): JsonObject 
   );
 }
 
-/** A picture that the row marks as a fallback is held back, wherever the payload repeats it. */
+/** Doesn't use a picture that the row marks as a fallback, even if the payload contains the same picture. */
 export function selectEventImageFromBackendRow(row: WatchEventRow, place?: JsonObject): EventImageSelection {
   const isFallback = row.image_is_fallback === true;
   const imageUrl = parseOptionalString(row.image_url);

@@ -42,7 +42,7 @@ const CONCERT_WORDS = /\b(concert|tour|live at|opening for|with guests|album|ban
 const ROOFTOP_WORDS = /rooftop|skyline|terrace|penthouse/i;
 
 interface SelectOptions {
-  /** Holds back a picture that its provider marks as a fallback until no other is left. */
+  /** Uses a picture that its provider marks as a fallback only if there is no other. */
   preferNonFallback?: boolean;
 }
 
@@ -78,7 +78,7 @@ function offer(
   return url && !isImageIrrelevantForEvent(event, url) ? { url, source, isFallback } : null;
 }
 
-/** A picture that came with the event is judged by the event's own words alone. */
+/** A picture that came with the event is checked only against the event's own text. */
 function ownWords({ title, category, tags }: EventImageSelectInput): RelevanceFields {
   return { title, category, tags };
 }
@@ -134,7 +134,10 @@ function selectFallback(event: EventImageSelectInput): EventImageSelection {
   };
 }
 
-/** The event's own picture, else its match's, its source's, its artist's or its venue's, else built-in artwork. */
+/**
+ * The event's own picture. If there is none, the picture of its match, source, artist or venue, or else built-in
+ * artwork.
+ */
 export function selectEventImage(
   event: EventImageSelectInput,
   { preferNonFallback = true }: SelectOptions = {},

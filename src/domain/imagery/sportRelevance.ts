@@ -3,7 +3,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 
 import { detectEventSport, type EventSport, type EventSportInput } from './eventSport';
 
-/** Words in a picture's address that give a sport away, besides its name. */
+/** Other words in a picture's address that indicate a sport, besides the sport's name. */
 const EXTRA_SPORT_WORDS: Record<Exclude<EventSport, 'generic_sports'>, string[]> = {
   soccer: ['futbol', 'fifa', 'pitch', 'matchday'],
   basketball: ['nba', 'wnba', 'hoop', 'hoops', 'referee'],
@@ -23,14 +23,14 @@ const SPORT_TERMS = [
   ...Object.entries(EXTRA_SPORT_WORDS).flatMap(([sport, words]) => words.map((term) => ({ sport, term }))),
 ];
 
-/** Counts only when it stands alone, since many hexadecimal file names hold it. */
+/** Must be a separate word, because many hexadecimal file names contain it. */
 const HEX_LIKE_TERM = 'f1';
 
 const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-sports|\b(nfl|nba|mlb)\b/i;
 const NIGHTLIFE_PICTURE =
   /\b(nightlife|night[_-]?club|(club|concert|party)[_-]?crowd|clubbing|dj[_-]|rave|disco|dance[_-]?floor|rooftop[_-]?party|edm|lounge[_-]?night)\b/i;
 
-/** The words of other sports that the address holds. */
+/** The words in the address that belong to other sports. */
 export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeText): string[] {
   if (!eventSport || eventSport === 'generic_sports') return [];
   const words = ` ${foldWords(url)} `;
@@ -39,14 +39,16 @@ export function imageMismatchesSport(eventSport: EventSport | null | undefined, 
   ).map(({ term }) => term);
 }
 
-/** The host chose it, whatever its name says. */
+/** The host chose the poster, so don't check its name. */
 const POSTER_PICTURE = /\/posters\//;
 
 export function imageLooksLikeNightlife(url: MaybeText): boolean {
   return NIGHTLIFE_PICTURE.test(url ?? '');
 }
 
-/** Judged by the address alone: a court on a soccer night, a stadium on a wine tasting. */
+/**
+ * Checks only the address. Finds, for example, a basketball court for a soccer night, or a stadium for a wine tasting.
+ */
 export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
   if (!url?.trim() || POSTER_PICTURE.test(url)) return false;
   const sport = detectEventSport(event);

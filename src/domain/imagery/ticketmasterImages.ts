@@ -14,14 +14,14 @@ export interface TicketmasterImage {
   ratio?: string;
   width?: number;
   height?: number;
-  /** The seller's generic art, not a picture of the event. */
+  /** True for the seller's generic artwork, false for a picture of the event. */
   fallback?: boolean;
   attribution?: string;
 }
 
 const INSECURE_SCHEME = /^http:/i;
 
-/** Every image rule normalises addresses with this, whoever hosts them. */
+/** All image rules use this to normalise addresses, not only those of Ticketmaster. */
 export function normalizeTicketmasterImageUrl(url: unknown): string | null {
   const text = trimToNull(url);
   return text && !isOwnBackendUrl(text) ? text.replace(INSECURE_SCHEME, 'https:') : text;
@@ -41,7 +41,7 @@ function parseImage(value: unknown): TicketmasterImage | null {
   };
 }
 
-/** Being 16:9 counts most, then being a real picture, then width. */
+/** Prefers 16:9 pictures, then real pictures, then wider ones. */
 function isBetter(image: TicketmasterImage, best: TicketmasterImage): boolean {
   const rank = ({ ratio, fallback }: TicketmasterImage) => (ratio === '16_9' ? 2 : 0) + (fallback ? 0 : 1);
   return (rank(image) - rank(best) || (image.width ?? 0) - (best.width ?? 0)) > 0;
@@ -73,7 +73,7 @@ export function readTicketmasterAttractions(ticketmasterEvent: unknown): Record<
 
 export function isTicketmasterHostedImageUrl(url: string | null | undefined): boolean {
   const text = trimToLowerCase(url);
-  // Parsing is slow on phones, and a text without the domain cannot have it in its host.
+  // Parsing an address is slow on phones. So first check whether the text contains the domain at all.
   if (!containsAny(text, TICKETMASTER_IMAGE_DOMAINS)) return false;
   return containsAny(parseExternalHttpUrl(text)?.hostname ?? text, TICKETMASTER_IMAGE_DOMAINS);
 }
@@ -82,7 +82,7 @@ export function isTicketmasterEventPayload(sourcePayload: unknown): boolean {
   return Boolean(readRecord(sourcePayload).ticketmasterEvent);
 }
 
-/** The seller's pictures may be shown only with the seller's own listings. */
+/** The seller's pictures may be used only for the seller's own listings. */
 export function eventMayUseTicketmasterImage(event: {
   sourcePayload?: unknown;
   sourceName?: string | null;

@@ -26,19 +26,19 @@ export const DISCOVERY_BUCKET_ORDER = [
 ] as const;
 export type DiscoveryBucket = (typeof DISCOVERY_BUCKET_ORDER)[number];
 
-/** Only the buckets that occur, in the order in which they were first met. */
+/** Contains only buckets that occur, in the order of their first items. */
 export type DiscoveryBucketCounts = Partial<Record<DiscoveryBucket, number>>;
 
 export interface DiscoveryInterleaveResult<Item> {
   items: Item[];
   bucketCounts: DiscoveryBucketCounts;
-  /** Of the whole input, before the limit. */
+  /** The counts for the whole input, before the limit. */
   rawBucketCounts: DiscoveryBucketCounts;
 }
 
 type BucketRule = readonly [DiscoveryBucket, readonly string[]];
 
-/** Of two rules that name one key, the earlier wins. */
+/** If two rules contain the same key, the first rule wins. */
 function toBucketTable(
   rules: readonly BucketRule[],
 ): ReadonlyMap<string | null | undefined, DiscoveryBucket> {
@@ -146,7 +146,7 @@ interface InterleaveOptions<Item> {
   bucketOrder?: readonly DiscoveryBucket[];
 }
 
-/** Takes one item of each bucket in turn, so that no kind of scene fills the top of a list. */
+/** Takes one item from each bucket in turn, so that no kind of scene dominates the top of a list. */
 export function interleaveDiscoveryFeed<Item>(
   items: readonly Item[],
   { limit = items.length, getBucket, bucketOrder = DISCOVERY_BUCKET_ORDER }: InterleaveOptions<Item>,

@@ -1,6 +1,6 @@
 /**
- * Remembers what was derived from a record for as long as the record lives. A feed is ranked once for
- * each section and rail, and records are replaced rather than changed, so the answer stays true.
+ * Caches a value derived from a record, for as long as the record exists. A feed is ranked again for each section and
+ * rail. The cached value stays correct, because records are replaced and never changed.
  */
 export function derivedOnce<Source extends object, Value>(derive: (source: Source) => Value) {
   const derived = new WeakMap<Source, Value>();

@@ -1,7 +1,7 @@
 import { getCollator } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 
-/** Ties are broken in one locale, so that one seed gives one order on every device. */
+/** Always compares in the same locale, so that a seed gives the same order on every device. */
 export function compareText(a: string, b: string): number {
   return getCollator('en').compare(a, b);
 }
@@ -10,7 +10,7 @@ export function newestFirst(a: { createdAt: string }, b: { createdAt: string }):
   return (parseInstant(b.createdAt) ?? 0) - (parseInstant(a.createdAt) ?? 0);
 }
 
-/** Highest score first. Each item is scored once, and items that stay tied keep their order. */
+/** Highest score first. Scores each item only once, and keeps the order of items that are still equal. */
 export function sortByScore<Item>(
   items: readonly Item[],
   scoreOf: (item: Item) => number,

@@ -2,7 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 
-// What ranking reads of the records that other areas own.
+// The fields that ranking uses from other areas' records.
 
 export interface RankablePlace {
   id: string;

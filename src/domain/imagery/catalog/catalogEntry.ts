@@ -15,14 +15,14 @@ export type FallbackMediaEntry = Readonly<{
   src: ImageSource;
   category: 'brand' | 'fallback' | 'notification';
   alt: string;
-  /** The shape of slot that the picture is cut for. */
+  /** The kind of slot for which the picture is cropped. */
   usage: Usage;
   feature: Feature;
   /** Whether the running app shows the picture. */
   isRuntime: boolean;
 }>;
 
-/** Where the bucket keeps a catalog picture, always as a JPEG. */
+/** The path of a catalog picture in the bucket. It is always a JPEG. */
 export function fallbackStoragePath(name: string): string {
   const path = name
     .replace(/^@?\/?assets\/images\/fallbacks\//, '')
@@ -36,7 +36,7 @@ export function remoteFallbackMediaSource(name: string): { uri: string } {
   return { uri: `${bucketUrl}/${fallbackStoragePath(name)}` };
 }
 
-/** `picture` is a packaged picture, or the name of one in the bucket without its extension. */
+/** `picture` is a packaged picture, or the name of a picture in the bucket, without its extension. */
 export function catalogEntry(
   id: string,
   picture: string | { packaged: number },
@@ -58,7 +58,9 @@ export function catalogEntry(
   };
 }
 
-/** Seeded picks index into these lists, so reordering a group changes which picture an entity gets. */
+/**
+ * An entity's id selects a position in these lists. So changing the order of a group changes the pictures of entities.
+ */
 export function sourcesOf(group: Record<string, FallbackMediaEntry>): ImageSource[] {
   return Object.values(group).map(({ src }) => src);
 }

@@ -2,7 +2,7 @@ import { catalogEntry } from './catalogEntry';
 
 const city = (id: string) => catalogEntry(id, `cities/${id}`, 'hero', 'home');
 
-/** A member's name and its id both begin with its local family, if it has one. */
+/** The name and the id of a city's own pictures both begin with the prefix in `LOCAL_FAMILIES`. */
 export const cityImages = {
   argentina: city('city-argentina'),
   colombia: city('city-colombia'),
@@ -40,7 +40,7 @@ export const cityImages = {
 
 export type CityImageKey = keyof typeof cityImages;
 
-/** Kept apart, since a member of `cityImages` without a regional pool could show in any city. */
+/** Not part of `cityImages`, because pictures there without a regional pool can show for any city. */
 export const twinCitiesImages = {
   skyline: city('twin-cities-riverfront-skyline'),
   lakes: city('twin-cities-lakeside-park'),

@@ -44,13 +44,13 @@ test('a city’s own pictures show in that city only', () => {
   for (const pick of picksIn('boston')) expect(pick).not.toMatch(LOCAL);
 });
 
-test('a section repeats no picture while the pool lasts', () => {
+test('a section repeats no picture until the pool is used up', () => {
   const inputs = SEEDS.slice(0, 8).map((entityId) => ({ entityId, category: 'Music' }));
   const keys = Array.from(assignDeterministicFallbackImagesForSection(inputs).values(), ({ key }) => key);
   expect(new Set(keys).size).toBe(8);
 });
 
-test('the last usable override replaces a city’s picture until the overrides are emptied', () => {
+test('the last valid override replaces a city’s picture until the overrides are cleared', () => {
   setRemoteFallbackMediaRecords([
     { key: 'city-england', publicUrl: 'https://art.example/old.jpg' },
     { key: ' city-england ', publicUrl: ' https://art.example/new.jpg ' },

@@ -52,7 +52,7 @@ function scoreEntry(entry: Entry, context: FallbackPickContext): number {
   return score;
 }
 
-/** A preference never empties the set. */
+/** Returns all entries if none is preferred. */
 function prefer(entries: Entry[], isPreferred: (entry: Entry) => boolean): Entry[] {
   const preferred = entries.filter(isPreferred);
   return preferred.length > 0 ? preferred : entries;
@@ -69,7 +69,7 @@ function listFittingEntries({ cityKey, isSports, scenes, teamCodes }: FallbackPi
       (entry) => !sharesAny(entry.scenes, PRIMARY_SCENES) || sharesAny(entry.scenes, primaryScenes),
     );
   }
-  // A fan zone is no sports context by its category alone, yet it must keep its own pictures.
+  // A fan zone's category alone doesn't make it a sports event, but it must still keep its own pictures.
   if (!isSports && teamCodes.length === 0 && !scenes.includes('fan_zone')) {
     entries = prefer(
       entries,
@@ -102,7 +102,7 @@ function buildCandidatePool(context: FallbackPickContext): Entry[] {
   );
 }
 
-/** The best-fitting registry picture that is not reserved; always the same for the same entity. */
+/** The registry picture that fits best and isn't reserved. The same entity always gets the same picture. */
 export function selectDeterministicFallbackImage(
   input: FallbackPickInput,
   { reservedKeys = new Set() }: { reservedKeys?: ReadonlySet<string> } = {},
@@ -117,7 +117,7 @@ export function selectDeterministicFallbackImage(
   return { key: entry.key, entry };
 }
 
-/** Picks in turn, so that neighbouring cards do not repeat a picture. */
+/** Picks the pictures one after another, so that neighbouring cards don't repeat a picture. */
 export function assignDeterministicFallbackImagesForSection(
   inputs: readonly FallbackPickInput[],
 ): Map<string, FallbackPick> {

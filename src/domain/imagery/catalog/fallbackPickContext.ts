@@ -7,21 +7,21 @@ import { foldMetroKey } from './localFamilies';
 import type { FallbackScene } from './registry';
 
 export interface FallbackPickInput {
-  /** Seeds the pick. */
+  /** The same id always selects the same picture. */
   entityId: string;
   title?: string | null;
   category?: string | null;
   cityKey?: string | null;
   venueType?: string | null;
   tags?: readonly string[] | null;
-  /** Detected from the title and tags when absent. */
+  /** If absent, detected from the title and tags. */
   teamCodes?: readonly string[];
   isWorldCup?: boolean;
 }
 
 export type FallbackPickContext = ReturnType<typeof normalizeContext>;
 
-/** Narrower than the words that judge an event's own picture, and here "football" alone is soccer. */
+/** Has fewer words than the check of an event's own picture. Here, "football" alone means soccer. */
 const SPORT_WORDS: [EventSport, string][] = [
   [
     'basketball',

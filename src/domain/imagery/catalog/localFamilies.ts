@@ -4,7 +4,10 @@ const MIAMI = /^(miami|south_beach)$|miami_fl_us|miami_beach/;
 const TAMPA = /^(tampa|tampa_bay|tampa_bay_fl_us)$/;
 const TWIN_CITIES = /^(minneapolis|st_paul|twin_cities)$|minneapolis_st_paul|minneapolis_mn_us|st_paul_mn_us/;
 
-/** Pictures of one city, told by their ids, and the city keys (with underscores) in which they may show. */
+/**
+ * Pictures of one city, recognised by the start of their ids, and the city keys (with underscores) for which they may
+ * be used.
+ */
 export const LOCAL_FAMILIES = [
   { idPrefix: 'nyc-', home: NEW_YORK, cities: ['nyc_new_jersey'] },
   { idPrefix: 'miami-city-', home: MIAMI, cities: ['miami'] },
@@ -16,7 +19,7 @@ export const LOCAL_FAMILIES = [
   { idPrefix: 'twin-cities-', home: TWIN_CITIES, cities: ['minneapolis', 'st_paul', 'twin_cities'] },
 ];
 
-/** One key for a metro that goes by several. */
+/** Returns the same key for all names of a metro. */
 export function foldMetroKey(cityKey: string): string {
   if (NEW_YORK.test(cityKey)) return 'nyc_new_jersey';
   if (MIAMI.test(cityKey)) return 'miami';

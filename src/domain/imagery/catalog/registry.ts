@@ -31,7 +31,7 @@ export type FallbackScene =
   | 'rooftop'
   | 'food';
 
-/** What a picture suits. */
+/** The subjects that a picture fits. */
 interface Suitability {
   teams: string[];
   countries: string[];
@@ -42,7 +42,7 @@ interface Suitability {
 }
 
 export interface FallbackRegistryMeta extends Suitability {
-  /** Stored on events, so a key never changes its meaning. */
+  /** Events store this key, so its meaning must never change. */
   key: string;
   registryId: string;
   sport: string | null;
@@ -57,7 +57,9 @@ export interface FallbackRegistryEntry {
 
 type Shelf = [pictures: FallbackMediaEntry[], suits: Partial<Suitability>];
 
-/** A place is picked for with its type as its category too, so a venue type counts as an event type. */
+/**
+ * The picture of a place is selected with the place's type as the category. So venue types also count as event types.
+ */
 function suits(
   scenes: FallbackScene[],
   eventTypes: string[],
@@ -153,7 +155,7 @@ export function meta(declared: Partial<FallbackRegistryMeta> & { registryId: str
   return { key, registryId, teams, countries, cities, eventTypes, venueTypes, scenes, sport, teamBranded };
 }
 
-/** The pictures that the deterministic pick may choose. */
+/** The pictures that can be selected as a fallback. */
 export const FALLBACK_IMAGE_REGISTRY_META: readonly FallbackRegistryMeta[] = SHELVES.flatMap(
   ([pictures, declared]) => pictures.map(({ id }) => meta({ ...declared, registryId: id })),
 );

@@ -1,6 +1,6 @@
 import { catalogEntry as entry, type FallbackMediaEntry } from './catalogEntry';
 
-/** Members are named photo01, photo02… and their ids are numbered alike. */
+/** The pictures are named photo01, photo02 and so on, and their ids have the same numbers. */
 function numbered(group: string, subjects: string): Record<string, FallbackMediaEntry> {
   return Object.fromEntries(
     subjects.split(/\s+/).map((subject, index) => {

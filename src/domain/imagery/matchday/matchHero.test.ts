@@ -29,7 +29,7 @@ test.each([
   expect(readImageAddress(resolveMatchHeroImageSource(hero))).toMatch(new RegExp(`/${name}\\.jpg$`));
 });
 
-test('no match shows a party, a meal or the fans of a team that does not play', () => {
+test('no match shows a party, a meal or the fans of another team', () => {
   const shown = worldCupMatches2026.map((match) => {
     const address = readImageAddress(resolveMatchHeroImageSource(getMatchHeroImage(match))) ?? '';
     const team = /city-(argentina|colombia|england|france|germany|spain)/.exec(address)?.[1];
@@ -40,7 +40,7 @@ test('no match shows a party, a meal or the fans of a team that does not play', 
   ).toEqual([]);
 });
 
-test("a seller's picture beats a match's stand-in, but not its card", () => {
+test("a seller's picture replaces a match's fallback picture, but not its card", () => {
   const url = 'https://s1.ticketm.net/match.jpg';
   const select = (match_id: string) =>
     resolveSoccerMatchCardImage({ sourcePayload: { match_id, ticketmasterEvent: { images: [{ url }] } } });

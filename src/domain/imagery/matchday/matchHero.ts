@@ -28,7 +28,7 @@ type HeroMatch = Pick<WorldCupMatch, 'homeTeam' | 'awayTeam' | 'matchupLabel' | 
   hostCityKey?: string | null;
 };
 
-/** Has either an address or an asset, never both. */
+/** Has either an address or a packaged picture, never both. */
 interface HeroPicture {
   uri?: string;
   localAsset?: ImageSource;
@@ -103,7 +103,7 @@ export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
   return resolveMatchHeroImageSource(getMatchHeroImage(match));
 }
 
-/** The picture of a match's page: its own, or else a stadium, as a stand-in may show a club or a market. */
+/** The picture for a match's page: its own, or else a stadium. Other fallback pictures may show a club or a market. */
 export function getMatchPageImageSource(match: WorldCupMatch): ImageSource {
   const hasOwn = getMatchHeroManifestEntry(match.id) ?? resolveExistingMatchdayHeroAsset(match.id);
   return hasOwn ? getMatchHeroImageSource(match) : currentSourceOf(sportsImages.soccer);

@@ -2,10 +2,10 @@ import { matchCardEntry } from '../catalog/matchdayCatalog';
 
 export interface MatchHeroManifestEntry {
   match_id: string;
-  /** Only a generated hero can be shown. */
+  /** Only generated heroes can be shown. */
   status: 'generated' | 'pending';
   image_url?: string;
-  /** The picture of the fallback pool that stands in until there is a hero. */
+  /** The fallback picture that is shown until the match has a hero. */
   fallback_asset_id?: string;
   home_team_key?: string;
   away_team_key?: string;
@@ -21,7 +21,7 @@ export const MATCH_HERO_MANIFEST_DATA: readonly MatchHeroManifestEntry[] = [
   { match_id: 'wc2026-070', status: 'generated', home_team_key: 'CD', away_team_key: 'UZ' },
 ];
 
-/** The matches whose matchday card is their hero too. */
+/** The matches that use their matchday card as their hero, too. */
 export const MATCH_HERO_MATCH_IDS = ['021', '024', '045', '048', '069', '070'].map(
   (number) => `wc2026-${number}`,
 );
@@ -31,7 +31,7 @@ export function getMatchHeroManifestEntry(matchId: string): MatchHeroManifestEnt
   return MATCH_HERO_MANIFEST_DATA.findLast((entry) => entry.match_id === matchId);
 }
 
-/** An entry with the sides in this order beats one with the sides reversed. */
+/** An entry with the teams in this order takes priority over one with the teams reversed. */
 export function getMatchHeroManifestEntryByTeamPair(
   homeCode: string | null | undefined,
   awayCode: string | null | undefined,

@@ -26,7 +26,7 @@ export const MATCH_HERO_FALLBACK_ASSET_IDS =
   fallback-pulse-sports-watch-party fallback-pulse-music fallback-pulse-nightlife pulse-nightclub-dj-crowd
   misc-photo-01 misc-photo-02 misc-photo-03 matchday-match-wc2026-021`.split(/\s+/);
 
-/** These show one team's fans, or one match. */
+/** These pictures show the fans of certain teams, or a certain match. */
 const TEAMS_SHOWN = new Map([
   ['city-argentina', ['AR']],
   ['city-colombia', ['CO']],
@@ -39,7 +39,7 @@ const TEAMS_SHOWN = new Map([
   ['matchday-match-wc2026-021', ['PT', 'CD']],
 ]);
 
-/** Nightlife, concerts and food must not stand for a soccer match. */
+/** Never use pictures of nightlife, concerts or food for a soccer match. */
 const soccerUnsafeFallbackIds = new Set(
   `event-live-concert-crowd fallback-event-nightlife fallback-event-food city-nyc-nightlife
   venue-fallback-rooftop-night venue-fallback-nebula-lounge venue-fallback-speakeasy-bar
@@ -83,7 +83,7 @@ export function suitsMatch(assetId: string, { homeTeamKey, awayTeamKey }: HeroSe
   );
 }
 
-/** Where the seeded pick shows a party, a meal or somebody else's team, another takes its place. */
+/** If the selected picture shows a party, a meal or another team, selects a different one. */
 export function pickMatchHeroAssetIdFor(match: HeroSeed): string {
   const seed = buildMatchHeroFallbackSeed(match);
   const picked = pickMatchHeroFallbackAssetId(seed);

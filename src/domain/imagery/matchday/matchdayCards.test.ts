@@ -2,7 +2,7 @@ import { resolveMatchdayCardImage } from './matchdayCards';
 
 const match = { homeTeam: 'Mexico', awayTeam: 'South Africa' };
 
-test('a match has a picture of its own, unless the card brings a photo', () => {
+test('a match has its own picture, unless the card has a photo', () => {
   const picture = resolveMatchdayCardImage({ ...match, matchId: 'wc2026-001' });
   expect(resolveMatchdayCardImage({ homeTeam: 'Atlantis' })).not.toEqual(picture);
   expect(

@@ -60,7 +60,7 @@ function toChoice(
     : undefined;
 }
 
-/** The match's own card, else the card of a team that stands alone. */
+/** The match's own card, or else the card of a single team. */
 export function resolveMatchdayCardImageForTeams(
   teamCodes: readonly string[],
   matchId?: string | null,

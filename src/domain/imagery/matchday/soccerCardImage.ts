@@ -59,7 +59,10 @@ function builtIn(bundledImage: ImageSource, source: 'team' | 'fallback'): EventI
   return { url: null, bundledImage, source, isFallback: true };
 }
 
-/** A matchday card, else the match's own hero, else the seller's picture, else artwork that suits soccer. */
+/**
+ * The first of these that exists: a matchday card, the match's own hero, the seller's picture, artwork that fits
+ * soccer.
+ */
 export function resolveSoccerMatchCardImage(event: EventImageSelectInput): EventImageSelection {
   const teamCodes = resolveTeamCodes(event);
   const matchId = getEventMatchId(event);

@@ -35,7 +35,7 @@ const QUEENS = /queens|flushing|long[\s_-]*island[\s_-]*city|(^|[\s_-])lic($|[\s
 const NEW_YORK = /new[\s_-]*york|nyc|brooklyn|manhattan/i;
 const PITTSBURGH = /pittsburgh|steel[\s_-]*city/i;
 
-/** The first that matches wins. */
+/** The first match wins. */
 const REGIONS: [RegExp, CityImageKey][] = [
   [SAN_DIEGO, 'sanDiegoBaySkyline'],
   [/denver/i, 'denverCityDowntownFrontRangeSkyline'],
@@ -84,7 +84,7 @@ export function resolveCityImageByCountryCode(code: MaybeText): ImageSource | un
   return isKeyOf(COUNTRY_CODES, code) ? getCityImageSource(COUNTRY_CODES[code]) : undefined;
 }
 
-/** The key is a team or country code, a city key or a place name. */
+/** The key can be a team or country code, a city key or a place name. */
 export function resolveCityImageByRegionalKey(regionalKey: MaybeText): ImageSource | undefined {
   const key = trimToEmpty(regionalKey);
   const [, regional] = REGIONS.find(([pattern]) => pattern.test(key)) ?? [];
@@ -95,7 +95,7 @@ export function resolveCityImageByRegionalKey(regionalKey: MaybeText): ImageSour
   );
 }
 
-/** Only for a place that the catalog has pictures of. */
+/** Undefined for a place without pictures in the catalog. */
 export function findPictureOfCity(place: MaybeText): ImageSource | undefined {
   const isPictured = REGIONAL_POOLS.some(({ seeds }) => seeds.some((pattern) => pattern.test(place ?? '')));
   return isPictured ? resolveCityImageByRegionalKey(place) : undefined;
@@ -109,7 +109,7 @@ export function resolveWorldCupHeroImage(teamCode?: MaybeText): ImageSource {
   return resolveCityImageByTeamCode(teamCode) ?? resolveWorldCupDefaultHeroImage();
 }
 
-/** One of the pictures of the region that the seed names, else one of those that belong to no region. */
+/** A picture of the region that the seed names, or else one that belongs to no region. */
 export function findCityImageInPool(seed: string): ImageSource | undefined {
   const region = REGIONAL_POOLS.find(({ seeds }) => seeds.some((pattern) => pattern.test(seed)));
   const pool = Object.entries(cityImages)

@@ -42,14 +42,14 @@ test.each<[string, EventCardImageInput, string]>([
   expect(readImageAddress(resolveEventCardImageSource(card))).toMatch(new RegExp(`/${name}\\.jpg$`));
 });
 
-test('without a picture, or when forced, no remote address is chosen', () => {
+test('without a picture, or with a forced fallback, no remote address is used', () => {
   const card = { imageUrl: photo('own'), sourcePayload: { image_url: photo('own') } };
   expect(resolveEventCardImageSource({ title: 'Book swap' })).toBe(EVENT_ARTWORK_PLACEHOLDER);
   expect(resolveEventCardImageSource(card, { forceFallback: true })).toBe(EVENT_ARTWORK_PLACEHOLDER);
   expect(selectEventCardImage(card, { forceFallback: true }).url).toBeNull();
 });
 
-test('only the configured backend may serve pictures over http from a bare host', () => {
+test('only the configured backend may serve pictures over http from a host without a dot', () => {
   jest.replaceProperty(backendSettings, 'url', 'http://localhost:5432');
   const sourceAt = (origin: string) =>
     resolveEventCardImageSource(

@@ -18,7 +18,7 @@ import { selectEventImage } from '../selectEventImage';
 import { normalizeTicketmasterImageUrl } from '../ticketmasterImages';
 
 export interface FallbackOption {
-  /** Set after the surface's picture failed or timed out: see `useImageFallback`. */
+  /** Set if the screen's picture failed or timed out: see `useImageFallback`. */
   forceFallback?: boolean;
 }
 
@@ -40,16 +40,16 @@ export interface EventCardImageInput extends Pick<
   | 'cityKey'
   | 'fallbackImageKey'
 > {
-  /** Takes the place of `imageUrl`, even when it turns out to be unusable. */
+  /** Replaces `imageUrl`, even if this address turns out to be unusable. */
   preferredImageUrl?: MaybeText;
 }
 
 export interface EventDisplayImageInput extends EventImageSelectInput, FallbackOption {
-  /** The caller's own artwork for the event, used only where seed pictures are switched on. */
+  /** The caller's own artwork for the event. Used only if seed pictures are enabled. */
   bundledImage?: ImageSource;
 }
 
-/** The picture of a seed event or venue, where those are switched on. */
+/** The picture of a seed event or venue. Null if seed pictures are disabled. */
 function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
   return EVENT_IMAGES_REMOTE_ONLY ? null : resolveHomeBundledImage(item);
 }
@@ -63,7 +63,7 @@ export function toImageSource({ url, bundledImage }: EventImageSelection): Image
   return url ? { uri: url } : (bundledImage ?? EVENT_ARTWORK_PLACEHOLDER);
 }
 
-/** Built-in artwork that says something about the event, which the placeholder does not. */
+/** Built-in artwork that fits the event. Undefined for the general placeholder. */
 function builtInImageOf({ bundledImage }: EventImageSelection): ImageSource | undefined {
   return bundledImage === EVENT_ARTWORK_PLACEHOLDER ? undefined : bundledImage;
 }
@@ -79,7 +79,10 @@ export function toCanonicalEventImageInput(card: EventCardImageInput): Canonical
 const isRestricted = ({ title, tags, sourcePayload }: EventCardImageInput) =>
   shouldForceAppReviewSafeEventImage({ title, tags, sourcePayload });
 
-/** A forced selection bars the payload's pictures too, or the one that just failed would come back. */
+/**
+ * A forced fallback also ignores the payload's pictures. Otherwise the picture that just failed would be selected
+ * again.
+ */
 export function selectEventCardImage(card: EventCardImageInput, { forceFallback }: FallbackOption = {}) {
   if (!forceFallback && !isRestricted(card)) return resolveEventImage(toCanonicalEventImageInput(card));
 
@@ -123,6 +126,6 @@ export function resolveHomeEventCardImageSourceFromEvent(
   options?: CardOptions,
 ): ImageSource {
   const { imageUrl, ...card } = eventToImageSelectInput(event);
-  // The feed shows the event itself or artwork, never its venue.
+  // The feed shows the event's picture or artwork, never a picture of its venue.
   return resolveHomeEventCardImageSource({ ...card, eventImage: imageUrl, placeImageUrl: null }, options);
 }

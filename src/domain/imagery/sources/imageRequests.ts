@@ -4,10 +4,10 @@ import { trimToNull } from '@/core/text/trim';
 
 import { type ImageSource, isRemoteFallbackMediaSource, readImageAddress } from '../imageSource';
 
-// In a browser a packaged picture is a record with an address, so its type does not give it away.
+// In a browser, a packaged picture is an object with an address, so its type doesn't distinguish it from a remote one.
 const PACKAGED = new Set<unknown>(Object.values(PACKAGED_IMAGES));
 
-/** What tells one request for a remote picture from another; null for the app's own artwork. */
+/** Identifies a request for a remote picture. Null for the app's own artwork. */
 function remoteEventImageRequestKey(source: ImageSource): string | null {
   if (Array.isArray(source))
     return source.flatMap((size) => remoteEventImageRequestKey(size) ?? []).join('|') || null;
@@ -21,7 +21,7 @@ export function isRemoteEventImageSource(source: ImageSource): boolean {
   return remoteEventImageRequestKey(source) !== null;
 }
 
-/** Keeps the load state of one picture from ever being applied to another. */
+/** Identifies an event's picture, so that its loading state is never applied to another picture. */
 export function eventMediaRequestIdentity(eventId: string | null | undefined, source: ImageSource): string {
   return JSON.stringify([eventId ?? '', remoteEventImageRequestKey(source) ?? JSON.stringify(source)]);
 }

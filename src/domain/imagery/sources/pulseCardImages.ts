@@ -29,7 +29,7 @@ export function pulseCardToCanonicalImageInput(
   return { ...toCanonicalEventImageInput(pulseCardToEventImageInput(card)), ...overrides };
 }
 
-/** The same card, unless the chain finds another remote picture for it. */
+/** Returns the same card, unless a different remote picture is found for it. */
 export function applyResolvedImageToPulseCard(
   card: PulseCard,
   overrides?: CanonicalEventImageInput,

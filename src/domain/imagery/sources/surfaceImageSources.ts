@@ -23,7 +23,7 @@ import {
   toImageSource,
 } from './eventImageSources';
 
-// One resolver a surface. Each ends in a fallback, so no screen has to handle a missing picture.
+// One function for each kind of screen. Each returns a fallback if needed, so screens never lack a picture.
 
 type Fields<Name extends string> = Partial<Record<Name, MaybeText>>;
 
@@ -41,7 +41,7 @@ function firstDisplayImageSource(
   return resolveRemoteImageSource(resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl }));
 }
 
-/** For a member's own files, which may still lie on the device. */
+/** For a member's own files, which may not be uploaded yet. */
 function asGiven(address: MaybeText): ImageSource | null {
   const uri = trimToNull(address);
   return uri ? { uri } : null;
@@ -55,7 +55,7 @@ function pick(pool: readonly ImageSource[], seed: string): ImageSource {
   return pickByStringHash(pool, seed) ?? fallbackMedia.globalEventHero.src;
 }
 
-/** One picture for every event, so that artwork is never taken for a photo of it. */
+/** The same picture for every event, so that nobody mistakes artwork for a photo of the event. */
 export function getPulseEventCardFallbackImage(_event?: EventCardImageInput): ImageSource {
   return EVENT_ARTWORK_PLACEHOLDER;
 }
@@ -84,7 +84,7 @@ export function getVenueFallbackImage(venue: VenueFields): ImageSource {
   return pick(venueFallbackSources, venueId ?? venueName ?? 'venue');
 }
 
-/** Forcing drops only the card's own picture: a match between two teams still gets its match picture. */
+/** Forcing a fallback ignores only the card's own picture. A match between two teams still gets its match picture. */
 export function resolveProfileEventCardImageSource(
   card: Fields<'eventId' | 'imageUrl' | 'title' | 'categoryKey'> & { tags?: string[] },
   options?: FallbackOption,

@@ -41,7 +41,7 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
     isSameParent: !isSameArea && anchor.parentCityKey !== null && area.parentCityKey === anchor.parentCityKey,
     isSameMetro: anchor.metroKey !== null && area.metroKey === anchor.metroKey,
     isSameCluster: isSameMarketCluster(anchor.localAreaKey, area.localAreaKey),
-    /** Across a state line from an anchor on the hub's side. */
+    /** True if the area is across a state line and the anchor is on the hub side. */
     isFarSide: isPrimaryMarketCluster(anchor.localAreaKey) && isSatelliteMarketCluster(area.localAreaKey),
   };
 }
@@ -49,9 +49,9 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
 type Relation = ReturnType<typeof relateAreas> & { isInMetro: boolean };
 const relationsOf = derivedOnce((_anchor: LocalArea) => new Map<string, Relation>());
 
-/** A feed names only a handful of areas, so each is resolved once. */
+/** A feed contains only a few different areas, so this caches the result for each. */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
-  // An event is filed under its whole metro. The borough, or the suburb, says where in it.
+  // Events are stored under the key of their whole metro. The borough or suburb tells where they are within it.
   const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;
   const areaKey = isInNeighborhood ? event.neighborhoodKey : event.boroughKey;
   const cityKey = areaKey ?? event.cityKey;
@@ -123,7 +123,7 @@ export function scoreMetroDiscoveryEvent({
   return { item: event, tier, distanceMiles, score, worthTheTrip };
 }
 
-/** Nearest first. From the far side of the metro, only what is worth the trip. */
+/** Nearest first. Includes events from the far side of the metro only if they are worth the trip. */
 export function rankMetroDiscoveryEvents(input: Anchor & { events: readonly DiscoveryEvent[] }) {
   const anchor = resolveAnchor(input);
   const ranked = input.events

@@ -6,8 +6,8 @@ import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking
 const MIXED_CATEGORIES = 3;
 
 /**
- * For a member who named interests: the best of each category that interests them, then the best of the rest, so that
- * one category does not crowd out the others. They come in turns.
+ * For a member who chose interests: takes the best event of each category that interests them, then the best of the
+ * others, in turns. This way, one category doesn't crowd out the others.
  */
 export function mixCategories(
   ranked: readonly DiscoveryEvent[],

@@ -43,7 +43,7 @@ type EventBoosts = Partial<
 export interface PersonalizedRankOptions extends EventRankingOptions {
   weights: UserDiscoveryWeights;
   seed: string;
-  /** Every event, unless given. */
+  /** Defaults to all events. */
   limit?: number;
   boosts?: EventBoosts;
   seenEventIds?: ReadonlySet<string>;
@@ -83,7 +83,7 @@ export function classifyRankTier(score: number, bestScore: number): DiscoveryRan
   return ratio >= 0.14 ? 'explore' : 'fallback';
 }
 
-/** What an event's score is the sum of. */
+/** The parts that add up to an event's score. */
 export function scoreParts(event: DiscoveryEvent, options: PersonalizedRankOptions) {
   const { weights, boosts = {}, seenEventIds } = options;
   const { id, backendEventId = id } = event;
@@ -105,7 +105,7 @@ function scoreEvent(event: DiscoveryEvent, options: PersonalizedRankOptions): Sc
   return { event, score: sumBy(Object.values(parts), Number), isDemoted: parts.dismissed + parts.seen < 0 };
 }
 
-/** The candidates of each lane, best first. What was seen or dismissed gets a place on its score alone. */
+/** The candidates of each lane, best first. Events that were seen or dismissed are placed only by their score. */
 function fillLanes(
   ordered: readonly ScoredEvent[],
   weights: UserDiscoveryWeights,
@@ -140,7 +140,10 @@ function weaveLanes(quotas: DiscoveryRankQuotas): Lane[] {
     .map(({ lane }) => lane);
 }
 
-/** Mostly the member's best matches, with popular events and a few surprises between them. One seed gives one order. */
+/**
+ * Mostly the member's best matches, mixed with popular events and a few surprises. The same seed always gives the same
+ * order.
+ */
 export function rankPersonalizedEvents(
   events: readonly DiscoveryEvent[],
   options: PersonalizedRankOptions,
@@ -172,7 +175,7 @@ export function rankPersonalizedEvents(
     allocateDiscoveryRankQuotas(Math.min(limit, ordered.length), weights.upForRandom),
   )) {
     const event = placeNextOf(lane);
-    // A lane that has run dry gives its place to the best event left.
+    // If a lane has no events left, the best remaining event takes its place.
     if (!event) placeNextOf('strong');
     else if (lane === 'explore') exploreEventIds.push(event.id);
   }
@@ -182,7 +185,7 @@ export function rankPersonalizedEvents(
   return { items, exploreEventIds, bucketCounts, topCategories: pickTopCategories(bucketCounts) };
 }
 
-/** The same, with all that lies in the chosen area before the rest of its metro. */
+/** Like `rankPersonalizedEvents`, but puts events in the chosen area before the rest of the metro. */
 export function rankOwnAreaFirst(
   events: readonly DiscoveryEvent[],
   options: PersonalizedRankOptions,

@@ -11,7 +11,7 @@ import { derivedOnce } from '../derivedOnce';
 type ByProvider = Partial<Record<EventProvider, number>>;
 
 export const DISCOVERY_FIRST_PAGE_SIZE = 12;
-/** The largest share of the first page that a provider may hold while others still have events. */
+/** The largest share of the first page that a provider may have while other providers still have events. */
 export const DEFAULT_PROVIDER_CAPS: ByProvider = { ticketmaster: 0.6 };
 
 const providerOf = derivedOnce((event: DiscoveryEvent) => resolveEventProvider(event));
@@ -22,7 +22,7 @@ interface DiversityOptions {
   providerCaps?: ByProvider;
 }
 
-/** Providers take turns on the first page, ticket sellers last; the other events keep their order. */
+/** On the first page, providers take turns, with ticket sellers last. The other events keep their order. */
 export function applyDiscoverySourceDiversity(
   events: readonly DiscoveryEvent[],
   {

@@ -30,14 +30,14 @@ describe('in a metro', () => {
   const rankFrom = (cityKey: string, page = events) =>
     idsOf(rankEventsFeed(page, { ...options, anchor: { cityKey } }).items);
 
-  test('a borough puts its own first, and takes from across the river only what is worth the trip', () => {
+  test('a borough lists its own events first, and only worthwhile events from across the river', () => {
     const { ranked, counts } = rankMetroDiscoveryEvents({ events, anchorCityKey: 'brooklyn' });
     expect(ranked[0]).toMatchObject({ item: { id: 'Brooklyn' }, tier: 'exact_local' });
     expect(counts.worthTheTripCount).toBe(1);
     expect(rankFrom('brooklyn').sort()).toEqual(['Brooklyn', 'Queens', 'big in Hoboken']);
   });
 
-  test('the chosen area comes first among events that are all filed under the metro', () => {
+  test('events in the chosen area come first, even though all are stored under the metro', () => {
     const filed = (id: string, boroughKey: string, goingCount: number) => ({
       ...at(id, 'nyc-new-jersey', [40.7, -73.95], goingCount),
       boroughKey,
@@ -51,7 +51,7 @@ describe('in a metro', () => {
     expect(rankFrom('queens', page)[0]).toBe('queens');
   });
 
-  test('the far side stays for the whole metro, and where there is nothing nearer', () => {
+  test('the far side is included for a whole metro, and if nothing is nearer', () => {
     expect(rankFrom('nyc-new-jersey')).toContain('small in Hoboken');
     expect(rankFrom('brooklyn', [smallInHoboken])).toEqual(['small in Hoboken']);
   });
@@ -61,7 +61,7 @@ describe('providers', () => {
   const from = (sourceName: string, count: number) =>
     Array.from({ length: count }, (_, n) => buildEvent({ id: `${sourceName} ${n}`, sourceName }));
 
-  test('take turns on the first page, and lose or repeat no event', () => {
+  test('take turns on the first page, without losing or repeating an event', () => {
     const events = [...from('Ticketmaster', 20), ...from('Eventbrite', 10)];
     const mixed = applyDiscoverySourceDiversity(events);
     const firstPage = mixed.slice(0, 12);
@@ -69,7 +69,7 @@ describe('providers', () => {
     expect(mixed.slice(12)).toEqual(events.filter((event) => !firstPage.includes(event)));
   });
 
-  test('a capped seller still fills a page that nobody else can', () => {
+  test('a capped seller still fills a page if there are no other events', () => {
     const events = from('Ticketmaster', 15);
     expect(applyDiscoverySourceDiversity(events)).toEqual(events);
   });

@@ -27,7 +27,7 @@ import {
 } from './personalizedRanking';
 import { applyDiscoverySourceDiversity, DISCOVERY_FIRST_PAGE_SIZE } from './providerDiversity';
 
-/** Each is missing when it could not be read in time; a feed never waits for them. */
+/** A signal is missing if it didn't load in time. The feed never waits for signals. */
 export interface FeedSignals {
   social?: readonly EventSocialSignal[];
   trending?: readonly CityTrendingSignal[];
@@ -46,12 +46,15 @@ export interface FeedRankOptions extends Pick<
   isFirstPage?: boolean;
 }
 
-/** Brings metro scores, which run into the hundreds, to the scale of a member's interests. */
+/** Scales metro scores, which can be several hundred, to match the scores for a member's interests. */
 const LOCALITY_WEIGHT = 0.1;
-/** Providers take turns among good events only: being a provider's only event earns no place on top. */
+/**
+ * Only the best events take turns by provider. A weak event doesn't move to the top because it is its provider's only
+ * one.
+ */
 const DIVERSITY_POOL_SIZE = 3 * DISCOVERY_FIRST_PAGE_SIZE;
 
-/** Someone who chose a whole metro asked for all of it, so only an area inside one favours what is near. */
+/** Prefers nearby events only if the member chose an area within a metro. A whole metro includes everything. */
 function narrowToArea(
   events: readonly DiscoveryEvent[],
   anchor?: CityReference,
@@ -63,7 +66,7 @@ function narrowToArea(
     anchorCityKey: anchor.cityKey,
     anchorCityName: anchor.cityName,
   });
-  // The far side of the metro is still better than an empty feed.
+  // If nothing is near, events from the far side of the metro are better than an empty feed.
   if (ranked.length === 0) return { events };
   return {
     events: ranked.map(({ item }) => item),
@@ -75,7 +78,7 @@ export type FeedRankResult = PersonalizedRankResult & {
   explain: (event: DiscoveryEvent) => ReturnType<typeof scoreParts>;
 };
 
-/** Orders one page of the home feed: by nearness, by the member's taste and signals, and then by provider. */
+/** Sorts one page of the home feed: by distance, then by the member's taste and signals, then by provider. */
 export function rankEventsFeed(
   page: readonly DiscoveryEvent[],
   { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,

@@ -1,7 +1,7 @@
 import { allocateDiscoveryRankQuotas } from './personalizedRanking';
 import { shuffleWithinScoreBands } from './seeds';
 
-test('a seed reorders only events of close score', () => {
+test('a seed changes the order only of events with similar scores', () => {
   const scored = [50, 47, 46.5, 45, 40].map((score) => ({ score, event: { id: String(score) } }));
   const orders = ['a', 'b', 'c', 'd'].map((seed) =>
     shuffleWithinScoreBands(scored, seed).map(({ score }) => score),

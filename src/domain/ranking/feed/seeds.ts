@@ -17,7 +17,7 @@ export interface DiscoverySessionSeedInput {
   hourBucket?: string;
 }
 
-/** Scores this close to a band's best count as equal. */
+/** Events count as equal if their scores differ from the best in their band by at most this. */
 const SCORE_BAND_WIDTH = 4;
 
 /** One step of the Mulberry32 generator. */
@@ -37,7 +37,7 @@ export function seededShuffleWithinBuckets<Item>(
   seed: string,
   keyOf: (item: Item) => string,
 ): Item[] {
-  // Hashed once, and not again for each item.
+  // Hash the seed once here, instead of again for each item.
   const seedHash = fnv1a(`${seed}|`);
   return sortByScore(
     items,
@@ -46,7 +46,7 @@ export function seededShuffleWithinBuckets<Item>(
   );
 }
 
-/** Scores decide between events of clearly different merit, and the seed between the rest. */
+/** Sorts by score, but uses the seed for the order of events with similar scores. */
 export function shuffleWithinScoreBands<Scored extends { event: { id: string }; score: number }>(
   scored: readonly Scored[],
   seed: string,
@@ -79,7 +79,7 @@ export function buildDiscoverySessionSeed(input: DiscoverySessionSeedInput = {})
   ].join('|');
 }
 
-/** Changes with what the member declared, but not with their city or what they saved lately. */
+/** Changes if the member's chosen interests change. Ignores their city and recently saved events. */
 export function buildInterestSignature(weights: UserDiscoveryWeights): string {
   const { interestLabels, tribeLabels, teamCodes, cultureLabels, vibeLabels, sceneInterest: scene } = weights;
   const sceneChoices = scene

@@ -12,7 +12,7 @@ import { type DiscoveryRankContext, scoreDiscoveryEvent, toUnit } from './rankSc
 
 export interface EventRankingOptions extends Omit<DiscoveryRankContext, 'sourceEvent'> {
   selectedAreaKey?: string | null;
-  /** The member asked for local things. */
+  /** True if the member asked for local events. */
   localIntent?: boolean;
   vibeLabels?: readonly string[];
 }
@@ -93,7 +93,7 @@ function startPoints(event: DiscoveryEvent, nowMs: number): number {
   return START_POINTS.find(([withinHours]) => hours <= withinHours)?.[1] ?? 1;
 }
 
-/** The points that depend on neither the member nor the clock. */
+/** The part of the score that depends neither on the member nor on the time. */
 const credibilityPoints = derivedOnce(
   (event: DiscoveryEvent) =>
     20 * toUnit(event.trustScore) +

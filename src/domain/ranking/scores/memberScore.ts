@@ -41,7 +41,7 @@ function tokenPattern(label: string, prefix = ''): RegExp | null {
   return token ? new RegExp(`(?:^|[^a-z0-9])${prefix}${escapeRegExp(token)}(?![a-z0-9])`, 'i') : null;
 }
 
-/** A short code is an everyday word ("us"), so it counts only behind a prefix such as "team". */
+/** A short code can be an everyday word ("us"), so it counts only after a prefix such as "team". */
 function teamCodePattern(code: string): RegExp | null {
   return tokenPattern(code, code.trim().length <= 2 ? TEAM_CODE_PREFIX : '');
 }
@@ -143,7 +143,7 @@ interface PersonalizeOptions<Item> {
   getStableKey: (item: Item) => string;
 }
 
-/** The member's strongest interests lead, while every kind of scene keeps a place near the top. */
+/** Puts the member's strongest interests first, but keeps every kind of scene near the top. */
 export function personalizeAndInterleaveDiscoveryItems<Item>(
   items: readonly Item[],
   weights: UserDiscoveryWeights,

@@ -12,7 +12,7 @@ import type { RankableMapPin, RankablePulseCard } from '../rankables';
 
 type MaybeNumber = number | null;
 
-/** An event, a pulse card or a map pin, in the one form in which they are compared. */
+/** The common form of an event, a pulse card or a map pin, so that their scores can be compared. */
 export interface DiscoveryRankCandidate {
   id: string;
   title: string;

@@ -33,7 +33,7 @@ export const DISCOVERY_RANK_WEIGHTS = {
 } as const;
 const RANK_PARTS = ['distance', 'time', 'social', 'personal', 'quality', 'freshness'] as const;
 
-/** From this `personal` value on, a candidate may be called "for you". */
+/** From this `personal` value on, a candidate may have the label "for you". */
 const PERSONALIZED_LABEL_THRESHOLD = 0.5;
 
 export interface DiscoveryRankContext {
@@ -51,17 +51,17 @@ export interface DiscoveryRankContext {
   sourceEvent?: DiscoveryEvent;
 }
 
-/** Each from 0 to 1. */
+/** Each part is between 0 and 1. */
 type DiscoveryRankParts = Record<(typeof RANK_PARTS)[number], number>;
 
 export interface DiscoveryRankBreakdown extends DiscoveryRankParts {
   /** 0 for a candidate that must not be shown. */
   eligibility: number;
-  /** Up to 100 points, before a card's own boost. */
+  /** At most 100 points, before a card's own boost. */
   finalScore: number;
 }
 
-// The amounts at which a part is worth one half.
+// At these amounts, a part has half of its full value.
 const HALF_DISTANCE_KM = 6;
 const HALF_DISTANCE_ON_A_TRIP_KM = 15;
 const HALF_WAIT_HOURS = 24;
@@ -70,7 +70,7 @@ const HALF_AGE_HOURS = 3;
 
 const POSTPONED_ELIGIBILITY = 0.3;
 
-/** Anything but a finite number counts as 0. */
+/** Limits a number to 0 to 1. Anything except a finite number becomes 0. */
 export const toUnit = (value: unknown) => (isFiniteNumber(value) ? clamp(value, 0, 1) : 0);
 const fading = (amount: number, half: number) => half / (half + Math.max(0, amount));
 
@@ -93,7 +93,7 @@ function distancePart(candidate: DiscoveryRankCandidate, context: DiscoveryRankC
   return isInPreferredCity(candidate, anchorOf(context)) ? 0.5 : 0.1;
 }
 
-/** People who are there count for more than people who might come. */
+/** People who are there count more than people who might come. */
 export function crowdOf({
   goingCount,
   hereNowCount,
@@ -129,7 +129,7 @@ function tastePart(
   const bucket = event ? normalizeEventDiscoveryBucket(event) : normalizePulseCardDiscoveryBucket(candidate);
   const isWanted = weights.hasPreferences && bucket !== 'other' && !isOffInterestBucket(bucket, weights);
   const text = `${candidate.title} ${candidate.venueName ?? ''} ${candidate.tags?.join(' ') ?? ''}`;
-  // Naming one of the member's teams reaches the threshold alone.
+  // Naming one of the member's teams is enough to reach the threshold.
   const named = scoreTextAffinity(text, weights) / 36;
   return toUnit((isWanted ? PERSONALIZED_LABEL_THRESHOLD + weights.bucketWeights[bucket] / 200 : 0) + named);
 }
@@ -146,7 +146,7 @@ function qualityPart(candidate: DiscoveryRankCandidate): number {
   );
 }
 
-/** What has just begun is freshest; what began hours ago, or lies weeks ahead, is not. */
+/** Events that have just begun get the highest value. It falls for events that began hours ago or start weeks later. */
 function freshnessPart(hoursToStart: number | null, isBroadcasting: boolean): number {
   if (isBroadcasting) return 1;
   if (hoursToStart === null) return 0.3;
@@ -158,7 +158,7 @@ function eligibilityOf(candidate: DiscoveryRankCandidate, now: Date, isBroadcast
   const lifecycle = resolveEventLifecycle(candidate, now);
   if (lifecycle === 'hidden' || lifecycle === 'cancelled') return 0;
   if (lifecycle === 'postponed') return POSTPONED_ELIGIBILITY;
-  // A place has no start and never ends, and a broadcast may outlast its event.
+  // A place has no start time and never ends. A broadcast may continue after its event.
   return lifecycle === 'ended' && candidate.startTime && !isBroadcasting ? 0 : 1;
 }
 

@@ -14,7 +14,7 @@ export interface BehavioralSignal {
 
 export type BehavioralPreferenceBoost = Partial<Record<DiscoveryBucket, number>>;
 
-/** An unsave or a cancellation weighs nothing, and replaces the action that it undoes. */
+/** Undoing a save or an RSVP has no weight, but it replaces the action that it undoes. */
 const ACTIVITY_WEIGHTS = { event_save: 2.5, event_unsave: 0, rsvp_going: 4, rsvp_maybe: 1.5, rsvp_cancel: 0 };
 export const TRACKED_ACTIVITY_TYPES = Object.keys(ACTIVITY_WEIGHTS);
 
@@ -26,7 +26,10 @@ export function isTrackedActivityType(type: string): type is keyof typeof ACTIVI
   return isKeyOf(ACTIVITY_WEIGHTS, type);
 }
 
-/** A save and its undoing can fall within one millisecond, which a `Date` cannot tell apart. */
+/**
+ * Returns microseconds, because saving and unsaving can happen within the same millisecond, which a `Date` can't
+ * distinguish.
+ */
 export function readActivityTimestampMicros(text: string): number | null {
   const [, clock, fraction = '', zone] = TIMESTAMP.exec(text) ?? [];
   if (!clock) return null;
@@ -60,7 +63,7 @@ export function buildBehavioralPreferenceBoost(
   return boost;
 }
 
-/** Activity counts only where its event is listed, since the log does not record what kind of event it was. */
+/** Only uses activity for events in the list, because the log doesn't store what kind of event it was. */
 export function toBehavioralSignals(
   activity: readonly { activityType: string; entityId?: string; createdAt: string }[],
   events: readonly DiscoveryEvent[],

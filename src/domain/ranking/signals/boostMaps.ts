@@ -9,7 +9,7 @@ import { eventMatchesArtistFollow } from '@/domain/social/followMatching';
 import type { AttendanceScores, ScoreMap, UserPreferenceProfile } from './preferenceProfile';
 import type { CityTrendingSignal } from './socialSignals';
 
-/** By event id. An event without an entry has no boost. */
+/** Keyed by event id. An event without an entry has no boost. */
 export type EventBoostMap = ReadonlyMap<string, number>;
 
 const AFFINITY_WEIGHTS = {
@@ -38,7 +38,7 @@ function toBoostMap(
   return boosts;
 }
 
-/** Keys are free text, so "constructor" must not find what every object inherits. */
+/** Keys are free text, so a key such as "constructor" must not return an inherited property. */
 function scoreOf(scores: ScoreMap, key: string | null | undefined): number | undefined {
   const score = key ? scores[key] : undefined;
   return isFiniteNumber(score) ? score : undefined;
@@ -50,7 +50,7 @@ function sumOf(scores: ScoreMap, keys: readonly string[] = []): number {
 
 function categoryAffinityScore(event: DiscoveryEvent, scores: ScoreMap): number {
   const canonical = getCanonicalEventCategory(event);
-  // These two are shown as sports and community, but liking those says nothing about them.
+  // Fitness is shown as sports, and family as community. Liking those doesn't mean that the member likes these.
   const standsAlone = canonical === 'fitness' || canonical === 'family';
   return scoreOf(scores, canonical) ?? (standsAlone ? 0 : (scoreOf(scores, event.category) ?? 0));
 }

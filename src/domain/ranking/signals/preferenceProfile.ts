@@ -11,7 +11,7 @@ export interface AttendanceScores {
   vibeScores: ScoreMap;
 }
 
-/** What the server has learnt from a member's saves and RSVPs, and apart from those, their check-ins. */
+/** What the server has learnt from a member's saves and RSVPs. Their check-ins are stored separately. */
 export interface UserPreferenceProfile extends AttendanceScores {
   userId: string;
   sceneScores: ScoreMap;

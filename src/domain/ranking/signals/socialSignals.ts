@@ -9,7 +9,7 @@ import {
 } from '@/domain/geography/backendCityKeys';
 import type { CityReference } from '@/domain/geography/cityTypes';
 
-/** A bare city key stands for a scope with only that key, and nothing for every city. */
+/** A string is a city key. Null or undefined means all cities. */
 export type SocialSignalCityScope = CityReference | string | null | undefined;
 
 export const MIN_EVENT_SOCIAL_SIGNAL_SCORE = 0.4;

@@ -4,7 +4,7 @@ import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 
 import { joinLowerCase } from './sceneTarget';
 
-/** "FC Barcelona" also goes by "barcelona". */
+/** "FC Barcelona" is also called "barcelona". */
 export function clubNames(code: string): string[] {
   const label = getClubTeamByCode(code)?.label.toLowerCase();
   if (!label) return [];

@@ -52,7 +52,7 @@ export interface DeclaredTaste extends PreferredCity {
   cultures: Labelled[];
 }
 
-/** Each list is the profile's, and the onboarding answers stand in where that is empty. */
+/** Uses each list from the profile, or the onboarding answers if that list is empty. */
 export function resolveDeclaredTaste({
   profile,
   onboarding,
@@ -82,7 +82,7 @@ export function hasDeclaredTaste({ interestClusters, tribes, languages, cultures
   return [interestClusters, tribes, languages, cultures].some((list) => list.length > 0);
 }
 
-/** An interest is looked up by its id without the "int-" prefix, and then by its category. */
+/** Looks up an interest by its id without the "int-" prefix, then by its category. */
 export function lookUpInterest<Value>(
   table: ReadonlyMap<string, Value>,
   interest: Pick<Categorised, 'id' | 'category'>,
@@ -92,7 +92,7 @@ export function lookUpInterest<Value>(
 
 const cityAnswersOf = derivedOnce((_preference: PreferredCity) => new Map<string, boolean>());
 
-/** A feed names only a handful of cities, so each is resolved once. */
+/** A feed contains only a few different cities, so this caches the result for each. */
 export function isInPreferredCity(place: CityReference, preference: PreferredCity): boolean {
   const answers = cityAnswersOf(preference);
   const key = `${place.cityKey ?? ''}|${place.cityName ?? ''}`;

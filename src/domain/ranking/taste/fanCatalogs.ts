@@ -3,7 +3,7 @@ import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campa
 export interface FanPassportCatalogEntry {
   id: string;
   label: string;
-  /** In lower case. They match inside longer words too, so none is short enough to occur by chance. */
+  /** In lower case. Keywords also match inside longer words, so very short ones are left out. */
   keywords: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];

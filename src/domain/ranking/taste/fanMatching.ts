@@ -37,7 +37,7 @@ export const FAN_PASSPORT_INTEREST_BOOST = {
   city: 8,
   verified: 4,
 } as const;
-/** However much else fits, it never outweighs the member's own team. */
+/** Limits the boost for everything else, so that it never outweighs the member's own team. */
 export const FAN_PASSPORT_SECONDARY_BOOST_CAP = 40;
 
 type WordTable = Readonly<Record<string, readonly string[]>>;
@@ -105,11 +105,11 @@ function teamRules(profile: FanPassportInterestProfile): Rule[] {
 const entriesOf = (choices: readonly Labelled[], catalog: readonly FanPassportCatalogEntry[]) =>
   choices.flatMap(({ id }) => catalog.filter((entry) => entry.id === id));
 
-/** Words of group names that any venue may use of itself. */
+/** Words in group names that any venue might use to describe itself. */
 const EVERYDAY_WORDS = ['night', 'party', 'watch', 'regulars'];
 const isTellingWord = (word: string) => word.length > 4 && !EVERYDAY_WORDS.includes(word.toLowerCase());
 
-/** One list of rules for each kind of match, built once for a whole feed. */
+/** A list of rules for each kind of match. Built only once for a whole feed. */
 const ruleListsOf = derivedOnce((profile: FanPassportInterestProfile): Rule[][] => {
   const boost = FAN_PASSPORT_INTEREST_BOOST;
   const supporterGroups = profile.supporterGroups.map(({ label }) => ({

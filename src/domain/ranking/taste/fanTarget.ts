@@ -22,7 +22,7 @@ export const eventToDiscoveryTarget = derivedOnce((event: DiscoveryEvent): FanPa
 export const buildFanPassportDiscoveryHaystack = derivedOnce((target: FanPassportDiscoveryTarget): string => {
   const own = buildSceneDiscoveryHaystack(target);
   const { event } = target;
-  // An event's own target already says all that the event does.
+  // If the target was built from the event itself, it already contains the event's text.
   if (!event || target === eventToDiscoveryTarget(event)) return own;
   const { title, description, venue, tags } = event;
   return joinLowerCase([

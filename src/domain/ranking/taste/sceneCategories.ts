@@ -15,7 +15,7 @@ export interface SceneCategoryProfiles {
 
 interface CategoryRules {
   byInterest: ReadonlyMap<string, string>;
-  /** Words in a tribe's name that make it a tribe of sports fans. */
+  /** A tribe whose name contains one of these words is a tribe of sports fans. */
   fanWords: readonly string[];
 }
 
@@ -36,7 +36,7 @@ const INTEREST_CATEGORIES = Object.entries({
   community: ['family', 'tech', 'gaming', 'business', 'travel', 'community'],
 }).flatMap(([category, keys]) => keys.map((key) => [key, category] as const));
 
-/** What ranking infers. */
+/** The categories that ranking derives from a member's interests and tribes. */
 export const RANKING_CATEGORY_RULES: CategoryRules = {
   byInterest: new Map(INTEREST_CATEGORIES),
   fanWords: ['fan'],

@@ -135,7 +135,7 @@ export function resolveSceneInterestProfile(sources: TasteSources): SceneInteres
   };
 }
 
-/** In the member's language. Each label is also the query that it stands for. */
+/** The labels are in the member's language. A label is also the text that it searches for. */
 export function buildSceneSearchSuggestions(
   profile: SceneInterestProfile,
   t: Translate,

@@ -94,7 +94,10 @@ const entryOf = (catalog: readonly SceneCatalogEntry[], id: string) =>
 const catalogRules = (choices: readonly Labelled[], catalog: readonly SceneCatalogEntry[]) =>
   choices.map(({ id, label }) => toRule(label, entryOf(catalog, id)));
 
-/** The profile as tests, built once for a whole feed. Within a kind the first rule that holds wins. */
+/**
+ * The profile's interests as functions that test an event. Built only once for a whole feed. In each kind, the first
+ * matching rule wins.
+ */
 const matchKindsOf = derivedOnce((profile: SceneInterestProfile): MatchKind[] => [
   {
     reason: 'category_match',

@@ -9,7 +9,7 @@ import { isWorldCupRelevantEvent } from '@/domain/worldCup/tournament/relevance'
 import { derivedOnce } from '../derivedOnce';
 import type { RankableNotification } from '../rankables';
 
-/** Any content, reduced to what taste is matched against. */
+/** The fields of any content that are compared with a member's taste. */
 export interface SceneDiscoveryTarget {
   title?: MaybeText;
   description?: MaybeText;
@@ -24,10 +24,10 @@ export interface SceneDiscoveryTarget {
 }
 
 const NOT_ASCII = /[^\p{ASCII}]/u;
-// Single spaces are left alone: replacing each by itself is most of the work on plain prose.
+// Skips single spaces, because replacing each of them with itself would take most of the time.
 const ASCII_SEPARATORS = /[^a-z0-9]{2,}|[^a-z0-9 ]/g;
 
-/** Words of any script without their accents: "Café Hip-Hop" becomes "cafe hip hop". */
+/** Words in any script, without accents: "Café Hip-Hop" becomes "cafe hip hop". */
 export function normalizedWords(text: MaybeText): string {
   const folded = foldText(text);
   const spaced = NOT_ASCII.test(folded)
@@ -41,7 +41,7 @@ function pluralOf(phrase: string): string {
   return /(?:s|x|ch|sh)$/.test(phrase) ? `${phrase}es` : `${phrase}s`;
 }
 
-/** Finds any of the phrases, or its plural, in normalised words that have a space at each end. */
+/** Matches any of the phrases, or their plurals. The text must be normalised, with a space at each end. */
 export function compilePhrases(phrases: readonly string[]): RegExp | null {
   const forms = phrases
     .map(normalizedWords)
@@ -63,7 +63,7 @@ export function buildSceneDiscoveryHaystack(target: SceneDiscoveryTarget): strin
 }
 
 export interface TargetWords {
-  /** Without the city, whose name says nothing about taste. */
+  /** Leaves out the city, because its name says nothing about taste. */
   text: string;
   category: string;
   venueType: string;

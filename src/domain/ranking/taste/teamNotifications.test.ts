@@ -11,7 +11,7 @@ const fanOf = (code: string): FanPassportRankingInput => ({
   source: 'profile',
 });
 
-test('a team code counts in the metadata, and not inside a word', () => {
+test('a team code counts in the metadata, but not inside a word', () => {
   const music = { type: 'social', title: 'Live music', createdAt: '2026-06-11T12:00:00Z' };
   const kickOff = {
     type: 'social',
@@ -22,7 +22,7 @@ test('a team code counts in the metadata, and not inside a word', () => {
   expect(rankNotificationsByFanPassportTeams([music, kickOff], fanOf('US'))).toEqual([kickOff, music]);
 });
 
-test('switched off match alerts still let a personal invitation through', () => {
+test('a personal invitation is shown even if match alerts are off', () => {
   const ranking = { ...fanOf('US'), globalMatchAlertsEnabled: false };
   const invite = { type: 'social', title: 'Join Knicks Watch Party', createdAt: '2026-06-11T12:00:00Z' };
   expect(isTeamNotificationAllowed(invite, ranking)).toBe(false);

@@ -85,10 +85,10 @@ export function filterNotificationsByFanPassportTeamAlerts<Item extends Rankable
   return items.filter((item) => isTeamNotificationAllowed(item, ranking));
 }
 
-/** 0 for the member's primary national team, up to 5 for what has nothing to do with the tournament. */
+/** From 0 for the member's primary national team to 5 for items that have nothing to do with the tournament. */
 function tierOf(item: RankableNotification, ranking: FanPassportRankingInput): number {
   const text = textOf(item);
-  // A code is read from the metadata only: in prose, "us" is part of "music" and "ar" of "party".
+  // Look for a code only in the metadata. In a text, "us" is part of "music", and "ar" is part of "party".
   const concernsNation = (code: string | null) =>
     namesNation(text, code) || nationalTeamCodesMatch(code, readString(item.metadata?.team_code));
   const concernsClub = (code: string | null) => textMatchesClubTeam(text, toClubCode(code));

@@ -27,9 +27,9 @@ export interface UserDiscoveryWeights extends PreferredCity {
   cultureLabels: string[];
   vibeLabels: string[];
   upForRandom: boolean;
-  /** Multiplies the score of what the member is interested in. */
+  /** Multiplies the score of items that match the member's interests. */
   matchedShare: number;
-  /** Multiplies the score of everything else. */
+  /** Multiplies the score of all other items. */
   discoveryShare: number;
   hasPreferences: boolean;
   fanPassportRanking?: FanPassportRankingInput;
