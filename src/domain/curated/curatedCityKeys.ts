@@ -4,7 +4,7 @@ import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
 import { LOCATION_ALIASES, listLocationAliasKeysForMetro } from '@/domain/geography/markets/locationAliases';
 import { resolveCanonicalMarket } from '@/domain/geography/scope/canonicalMarket';
 
-/** Every key under which the lists of a city's metro may be filed, the given one first. */
+/** All keys under which the lists of a city's metro may be stored, the given key first. */
 export function cityKeysForCuratedListDiscovery(cityKey: string | null | undefined): string[] {
   const key = cityKey?.trim().toLowerCase();
   if (!key) return [];

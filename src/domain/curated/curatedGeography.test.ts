@@ -2,7 +2,7 @@ import { cityKeysForCuratedListDiscovery } from './curatedCityKeys';
 import { dedupeCuratedListsForDiscovery } from './importBatchLists';
 import { cityKeysForVerifiedCuratedDiscovery, curatedEventMatchesNeighborhood } from './neighborhoodEvidence';
 
-test('a borough finds the lists of its whole metro, but verified ones only of its own', () => {
+test('a borough shows the lists of its whole metro, but only its own verified lists', () => {
   expect(cityKeysForCuratedListDiscovery(' Brooklyn ')).toEqual(
     expect.arrayContaining(['brooklyn', 'nyc-new-jersey', 'hoboken']),
   );
@@ -16,7 +16,7 @@ test.each([
   [{ boroughKey: 'queens' }, false],
   [{ regionCode: 'VA' }, false],
   [{ cityKey: 'hoboken' }, false],
-])('an event of Williamsburg with %j lies in it: %s', (change, expected) => {
+])('an event of Williamsburg with %j is in it: %s', (change, expected) => {
   const event = {
     neighborhoodKey: 'williamsburg',
     boroughKey: 'brooklyn',
@@ -27,7 +27,7 @@ test.each([
   expect(curatedEventMatchesNeighborhood({ ...event, ...change }, scope)).toBe(expected);
 });
 
-test('an imported roundup shows only where there is no other list', () => {
+test('an imported roundup is shown only if there is no other list', () => {
   const [roundup, own] = [{ title: 'NJ/NYC Weekly Roundup Picks' }, { title: 'Rooftops' }];
   expect(dedupeCuratedListsForDiscovery([roundup, own])).toEqual([own]);
   expect(dedupeCuratedListsForDiscovery([roundup])).toEqual([roundup]);

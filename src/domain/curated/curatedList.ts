@@ -1,4 +1,4 @@
-/** A guide of events and places that a curator publishes for a city. A draft has no time of publication. */
+/** A guide to a city's events and places, published by a curator. A draft has no publication time. */
 export type CuratedList = {
   id: string;
   title: string;
@@ -7,17 +7,17 @@ export type CuratedList = {
   coverImageUrl: string | null;
   sourceUrl: string | null;
   publishedAt: string | null;
-  /** Staff keep it from everybody but its curator. */
+  /** Staff have hidden the list from everyone except its curator. */
   isHidden: boolean;
   curatorEntityId: string;
   curatorName: string | null;
   curatorEntityType: string;
   curatorClaimedByUserId: string | null;
-  /** What a reader can still use of it. */
+  /** The number of items that readers can still use. */
   itemCount: number;
 };
 
-/** Who can find a list, as its curator is told. */
+/** Tells the curator who can find the list. */
 export function curatedListState({
   isHidden,
   publishedAt,

@@ -12,7 +12,7 @@ function parseLink(text: string, protocols: readonly string[]): URL | null {
   return url && protocols.includes(url.protocol) && !url.username && !url.password ? url : null;
 }
 
-/** Without what only tells where somebody clicked. */
+/** Removes the parameters that only track where someone clicked the link. */
 function withoutTracking(url: URL): URL {
   const plain = new URL(url);
   plain.hash = '';
@@ -33,12 +33,12 @@ export function parseCuratorLinks(text: string): string[] {
   return unique(splitPasted(text)).slice(0, MAX_LINKS);
 }
 
-/** Some of what was pasted is left out: too much of it, or the same again. */
+/** Whether some of the pasted links are left out, because there are too many or they repeat. */
 export function exceedsCuratorLinks(text: string): boolean {
   return splitPasted(text).length > parseCuratorLinks(text).length;
 }
 
-/** The ways in which the catalogue may have stored a link. Empty for what is no web address. */
+/** The forms in which the catalogue may have stored a link. Empty if the text isn't a web address. */
 export function listLinkVariants(link: string): string[] {
   const url = parseLink(link, ['http:', 'https:']);
   if (!url) return [];
@@ -46,7 +46,7 @@ export function listLinkVariants(link: string): string[] {
   return unique([link.trim(), url.href, plain.href, withoutFinalSlash(plain).href]);
 }
 
-/** The event behind one of the app's own share links. */
+/** The event id in one of the app's own share links. */
 export function readSharedEventId(link: string, shareBases: readonly string[]): string | null {
   const url = parseLink(link, ['http:', 'https:']);
   const hosts = shareBases.flatMap((base) => {
@@ -59,7 +59,7 @@ export function readSharedEventId(link: string, shareBases: readonly string[]): 
     : null;
 }
 
-/** The form in which a link is sent to staff, once for each list. Null for what they could not open. */
+/** The form in which a link is sent to staff, without duplicates in a list. Null if staff couldn't open the link. */
 export function normalizeCuratorSubmissionUrl(link: string): string | null {
   const url = parseLink(link, ['https:']);
   if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname))

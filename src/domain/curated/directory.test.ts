@@ -29,25 +29,25 @@ test.each([
   ['zapopan', { country: 'MX', region: 'JAL', cityId: 'guadalajara' }],
   ['london', { country: 'GB', region: null, cityId: 'london' }],
   ['atlantis', { country: 'US', region: null, cityId: null }],
-])('the directory opens for %s at its city', (cityKey, view) => {
+])('the directory for %s opens at its city', (cityKey, view) => {
   expect(resolveCuratedDirectoryInitialView(cityKey)).toEqual(view);
 });
 
-test('each part of the visitor guide to Mexico City can be chosen', () => {
+test('every part in the visitor guide to Mexico City can be selected', () => {
   const ids = curatedDirectoryNeighborhoodsForLocality('mexico-city').map(({ id }) => id);
   expect(ids).toEqual(
     expect.arrayContaining(CDMX_VISITOR_GUIDE.flatMap((item) => item.neighborhoodId ?? [])),
   );
 });
 
-test("New York City holds its metro's guides and its boroughs, and the region comes last", () => {
+test("New York City includes its metro's guides and its boroughs, and the region comes last", () => {
   const groups = curatedDirectoryCities('US', 'NY');
   expect(groups.map(({ id }) => id)).toEqual(['buffalo', 'new-york-city', 'nyc-regional-collections']);
   expect(groups[1]?.areas.map(({ id }) => id)).toEqual([NYC_NJ_METRO_KEY, ...NYC_BOROUGH_KEYS]);
   expect(groups[1]?.areas[1]?.neighborhoods.length).toBeGreaterThan(0);
 });
 
-test('places are listed by the names that the reader knows', async () => {
+test('places have their names in the reader’s language', async () => {
   await initI18n('es');
   expect(curatedDirectoryRegionsForCountry('US').map(({ label }) => label)).toContain('Carolina del Norte');
   expect(curatedDirectoryCities('US', 'NY').map(({ label }) => label)).toEqual([

@@ -10,11 +10,12 @@ import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity, NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-// Country, region, city group, area, neighbourhood: the way through the directory of guides, in the reader's language.
+// The levels of the guide directory: country, region, city group, area and neighbourhood. Names are in the reader's
+// language.
 
 export type CuratedDirectoryChoice = { id: string; label: string };
 
-/** A city, or a part of its metro, with the keys under which its guides are filed. */
+/** A city, or a part of its metro, with the keys under which its guides are stored. */
 export type CuratedDirectoryArea = CuratedDirectoryChoice & {
   cityKeys: string[];
   neighborhoods: CuratedDirectoryChoice[];
@@ -30,7 +31,7 @@ const REGIONAL = 'nyc-regional-collections';
 const byLabel = (a: CuratedDirectoryChoice, b: CuratedDirectoryChoice) => a.label.localeCompare(b.label);
 const citiesOf = (country: string) => SUPPORTED_CITIES.filter((city) => city.country === country);
 
-/** All countries with cities: the app's home markets, then the others by name. */
+/** All countries with cities: first the app's home markets, then the others by name. */
 export function curatedDirectoryCountries(nameOf: (code: string) => string): CuratedDirectoryChoice[] {
   const toChoice = (id: string) => ({ id, label: nameOf(id) });
   const others = unique(SUPPORTED_CITIES.map(({ country }) => country)).filter(
@@ -39,7 +40,7 @@ export function curatedDirectoryCountries(nameOf: (code: string) => string): Cur
   return [...FIRST_COUNTRIES.map(toChoice), ...others.map(toChoice).sort(byLabel)];
 }
 
-/** Empty where the registry knows no regions: such a country leads straight to its cities. */
+/** Empty for a country without regions in the registry. The directory then shows its cities directly. */
 export function curatedDirectoryRegionsForCountry(country: string): CuratedDirectoryChoice[] {
   const names = REGION_NAMES[country];
   if (!names) return [];
@@ -47,7 +48,7 @@ export function curatedDirectoryRegionsForCountry(country: string): CuratedDirec
   return [...regions].map((id) => ({ id, label: translateKnownCopy(names[id] ?? id, t) })).sort(byLabel);
 }
 
-/** Quarters whose names are too common elsewhere to find a place by. */
+/** Neighbourhoods whose names are too common to find a place by name. */
 const FURTHER_NEIGHBORHOODS: Partial<Record<string, CuratedDirectoryChoice[]>> = {
   'mexico-city': [{ id: 'centro-historico', label: 'Centro Histórico' }],
 };
@@ -73,7 +74,7 @@ export function getCuratedDirectoryNeighborhood(
 
 function nameCity(name: string, cityKey: string): string {
   const localized = localizeStoredCityName(name, cityKey);
-  // French calls Mexico City "Mexico", which is the country in English.
+  // In French, Mexico City is called "Mexico", which is the name of the country in English.
   return localized === name ? translateKnownCopy(name, t) : localized;
 }
 
@@ -86,7 +87,7 @@ const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
 
 const isNewYorkMetro = ({ cityKey }: SupportedCity) => cityKey === NYC_NJ_METRO_KEY;
 
-/** New York's metro spans two states, and each half of it is a group of its own. */
+/** New York's metro spans two states. Each side is a separate group. */
 function groupKeyOf(city: SupportedCity, cities: readonly SupportedCity[]): string {
   if (isNewYorkMetro(city)) return REGIONAL;
   if (NYC_BOROUGH_KEYS.includes(city.cityKey)) return NEW_YORK_CITY;
@@ -101,7 +102,7 @@ const GROUP_LABELS: Record<string, string> = {
   [REGIONAL]: 'New York & New Jersey',
 };
 
-/** Without a region, all cities of the country. */
+/** Without a region, returns all cities of the country. */
 export function curatedDirectoryCities(country: string, region: string | null): CuratedDirectoryCity[] {
   const cities = citiesOf(country).filter(
     (city) => !region || city.region === region || (region === 'NJ' && isNewYorkMetro(city)),
@@ -109,13 +110,13 @@ export function curatedDirectoryCities(country: string, region: string | null): 
   const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
     id,
     label: nameCity(GROUP_LABELS[id] ?? members[0]?.city ?? id, id),
-    // Many guides of the city are filed under its metro.
+    // Many of the city's guides are stored under its metro.
     areas: [...(id === NEW_YORK_CITY ? cities.filter(isNewYorkMetro) : []), ...members].map(toArea),
   }));
   return groups.sort((a, b) => Number(a.id === REGIONAL) - Number(b.id === REGIONAL) || byLabel(a, b));
 }
 
-/** Where the directory opens for somebody who is in a city. */
+/** The part of the directory that opens for someone in this city. */
 export function resolveCuratedDirectoryInitialView(cityKey: string | null): CuratedDirectoryView {
   const city = getSupportedCity(cityKey);
   if (!city) return { country: 'US', region: null, cityId: null };

@@ -11,7 +11,7 @@ import type { CuratedList } from './curatedList';
 import { isImportBatchCuratorList } from './importBatchLists';
 import { cityKeysForVerifiedCuratedDiscovery } from './neighborhoodEvidence';
 
-/** The most lists that a city shows at once. */
+/** The highest number of lists that a city shows at once. */
 export const CURATED_LIST_DISCOVERY_LIMIT = 5;
 
 export type RankedList = Pick<
@@ -30,7 +30,7 @@ function scoreQuality(list: RankedList): number {
   return clamp(isImported ? score - 0.35 : score, 0, 1);
 }
 
-/** 1 in the very city, about half of that elsewhere in its metro, 0 outside. */
+/** 1 for the same city, about half for the rest of its metro, and 0 elsewhere. */
 function scoreLocality(list: RankedList, cityKey: string | null | undefined): number {
   const city = cityKey?.trim().toLowerCase();
   const listCity = list.cityKey?.trim().toLowerCase();
@@ -73,7 +73,10 @@ export function scoreCuratedListForDiscovery(list: RankedList, context: RankingC
   );
 }
 
-/** The few published lists that a city shows: its own before those of the metro, and the best first. */
+/**
+ * The published lists that a city shows, limited to a few. Its own lists come before those of the metro, and the best
+ * first.
+ */
 export function rankCuratedListsForDiscovery<List extends RankedList>(
   lists: readonly List[],
   context: RankingContext = {},

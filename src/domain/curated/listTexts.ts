@@ -1,6 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 
-// Importers leave their working notes in descriptions and item notes. These are not for readers.
+// Importers leave internal notes in descriptions and item notes. Readers must not see them.
 
 const INTERNAL_NOTES = [
   /user-supplied/i,
@@ -32,7 +32,7 @@ export function publicCuratedListDescription(text: MaybeText): string | null {
 
 export const publicCuratorItemNote = publicCuratedListDescription;
 
-/** "Sunset Crew Picks" by Sunset Crew is shown as "Sunset Crew", and "Jazz Picks" as "Jazz". */
+/** Shows "Sunset Crew Picks" by Sunset Crew as "Sunset Crew", and "Jazz Picks" as "Jazz". */
 export function displayCuratedListTitle(title: string, curatorName?: MaybeText): string {
   const whole = title.trim();
   const rest = whole.replace(/\s+picks$/i, '').trim();

@@ -6,7 +6,7 @@ import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 
-/** How many of the events that are on or still to come are soon. What is on has begun already. */
+/** Counts the current and later events, and how many of them start soon. Current events have already started. */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = currentTime(),

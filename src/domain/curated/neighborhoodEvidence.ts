@@ -24,7 +24,7 @@ export type NeighborhoodEvidence = Record<
 const identityOf = ({ metroKey, state, type, displayName }: LocationAlias) =>
   [metroKey, state, type, displayName.trim().toLowerCase()].join('|');
 
-/** For an area inside a metro, only that area and its other spellings. */
+/** For an area within a metro, returns only the keys of that area. */
 export function cityKeysForVerifiedCuratedDiscovery(cityKey: MaybeText): string[] {
   const key = cityKey?.trim().toLowerCase();
   if (!key) return [];
@@ -84,7 +84,7 @@ export function curatedEventMatchesNeighborhood(
   );
 }
 
-/** No source of locations is reviewed against neighbourhood boundaries, so no event counts as verified. */
+/** Always false: no source of locations has been checked against neighbourhood boundaries yet. */
 export function hasReviewedPhysicalNeighborhoodEvidence(_evidence: NeighborhoodEvidence): boolean {
   return false;
 }

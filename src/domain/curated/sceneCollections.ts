@@ -37,16 +37,16 @@ const SCENE_COLLECTION_CATEGORIES = [
 ] as const;
 export type SceneCollectionCategory = (typeof SCENE_COLLECTION_CATEGORIES)[number];
 
-/** Events of a place that belong together: all of them, or one category. */
+/** A group of events in one place: all of them, or one category. */
 export type LocationSceneCollection = {
   id: string;
   category: SceneCollectionCategory | null;
   totalCount: number;
-  /** All of them. The first few are as different from each other as possible. */
+  /** All events of the group. The first few are as varied as possible. */
   events: DiscoveryEvent[];
 };
 
-/** A part of a city, whose events must be proven to lie in it. */
+/** A part of a city. Its events need proof that they are in this part. */
 type SceneArea = { areaKey?: string | null; neighborhood?: CuratedNeighborhoodScope | null };
 
 export const PREVIEW_SIZE = 8;
@@ -64,7 +64,7 @@ function fitsCategory(event: DiscoveryEvent, category: SceneCollectionCategory):
   return getMapEventDiscoveryLenses(event).includes(category);
 }
 
-/** New kinds of events at new venues first. */
+/** Puts events with a new category and a new venue first. */
 export function buildVariedPreview(
   events: readonly DiscoveryEvent[],
   limit = PREVIEW_SIZE,
@@ -100,7 +100,7 @@ export function buildVariedPreview(
   return candidates.flatMap(({ event }) => (chosen.has(event) ? [event] : []));
 }
 
-/** Groups the loaded events of a supported city, or of a part of it. The group of all of them comes first. */
+/** Groups the loaded events of a supported city, or of a part of it. The first group contains all events. */
 export function deriveLocationSceneCollections(
   events: readonly DiscoveryEvent[],
   cityKey: string,

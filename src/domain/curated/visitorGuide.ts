@@ -10,7 +10,7 @@ export const GUIDE_CATEGORIES = [
 ] as const;
 export type GuideCategory = (typeof GUIDE_CATEGORIES)[number];
 
-/** A long-standing place or a yearly date. Its description, and the words of its date, are texts under its id. */
+/** A permanent place or a yearly event. The translations for its description and date use its id. */
 export type CdmxGuideItem = {
   id: string;
   category: GuideCategory;

@@ -10,7 +10,10 @@ const EVENT_IDS_BBOX_RPC_RECHECK_MS = 30 * SECOND_MS;
 
 type ProcedureMissingMark = { until: number };
 
-/** By client. A backend that lacks the procedure is not asked again for a while. */
+/**
+ * For each client, marks that the backend lacks the procedure. The client then doesn't call the procedure again for a
+ * while.
+ */
 const eventIdsMissingMarks = new WeakMap<object, ProcedureMissingMark>();
 
 export function shouldTryEventIdsBboxRpc(client: object, now = deviceTime()): boolean {
@@ -37,7 +40,7 @@ export function buildBoxArgs({ south, north, west, east }: BoundingBox) {
   return { p_south: south, p_north: north, p_west: west, p_east: east };
 }
 
-/** The box as the conditions of a table read, for `.or()`. */
+/** The box as a filter for `.or()` on a table. */
 export function buildBoxFilter({ south, north, west, east }: BoundingBox): string {
   return `and(lat.gte.${south},lat.lte.${north},lng.gte.${west},lng.lte.${east})`;
 }

@@ -9,7 +9,7 @@ function midnightUtc(day: MaybeText): number | null {
   return Number.isFinite(ms) && toIso(ms).slice(0, 10) === day ? ms : null;
 }
 
-/** A day wider on each side, so that the bounds hold those days in every time zone. */
+/** Adds a day at each end, so that the bounds include these dates in every time zone. */
 export function resolveDiscoveryCalendarDateBounds(
   startDate: MaybeText,
   endDate: MaybeText,

@@ -13,7 +13,7 @@ type FeedPage = {
   limit: number;
   offset?: number;
   worldCupOnly?: boolean;
-  /** Of a trip. */
+  /** The dates of a trip. */
   dates?: CalendarDateBounds | null;
 };
 
@@ -52,7 +52,9 @@ export function buildGetEventsForCityKeysRpcArgs(page: FeedPage & { cityKeys: re
   return { p_city_keys: unique(page.cityKeys.map(trimToNull).filter(isPresent)), ...buildPageArgs(page) };
 }
 
-/** A transient failure must not send the read on to the tables, which would add to the load that caused it. */
+/**
+ * After a transient failure, don't fall back to reading the tables. That would add to the load that caused the failure.
+ */
 export function classifyGetEventsForCityRpcError(error: {
   code?: string | null;
   message?: string | null;

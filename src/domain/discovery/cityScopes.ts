@@ -7,7 +7,7 @@ export function exploreCityScopes(): DiscoveryCityScope[] {
   return [...DISCOVERY_CITY_SCOPES];
 }
 
-/** Loose on purpose: "Miami Beach" matches "Fort Lauderdale / Miami". A blank filter matches every city. */
+/** Deliberately loose: "Miami Beach" matches "Fort Lauderdale / Miami". An empty filter matches every city. */
 export function matchesDiscoveryCityLabel(
   cityLabel: string | null | undefined,
   filterLabel: string | null | undefined,

@@ -1,11 +1,11 @@
-// How much each discovery surface asks for, in one place so that they agree.
+// How many items each discovery screen requests. These limits are in one file so that they stay consistent.
 
 export const DISCOVERY_EVENTS_LIMIT_EVENTS_TAB = 250;
 export const DISCOVERY_EVENTS_LIMIT_FOLLOWING = 80;
 export const DISCOVERY_EVENTS_LIMIT_PULSE = 120;
 export const DISCOVERY_FOLLOWING_ACTIVITY_LIMIT = 10;
 export const DISCOVERY_COMPACT_PICKER_LIMIT = 25;
-/** The most rows that the city feed procedure answers in one call. */
+/** The highest number of rows that the city feed procedure returns in one call. */
 export const GET_EVENTS_FOR_CITY_SERVER_MAX_LIMIT = 100;
 
 export const DISCOVERY_MAP_GLOBAL_EVENTS_LIMIT = 250;

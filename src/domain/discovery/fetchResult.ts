@@ -2,16 +2,16 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { EventMappingStats } from '@/domain/events/mapping/mapEventRows';
 
 /**
- * - backend: the read gave events.
- * - fallback: the preferred source failed, or curated lists stand in for an empty city.
- * - empty: the read ran and nothing matched.
- * - unavailable: nothing can be said.
+ * - backend: the query returned events.
+ * - fallback: the preferred source failed, or curated lists replace the events of an empty city.
+ * - empty: the query succeeded, but nothing matched.
+ * - unavailable: the result is unknown.
  */
 export type DiscoverySourceStatus = 'backend' | 'fallback' | 'empty' | 'unavailable';
 export type DiscoverySurface = 'events' | 'around_me' | 'world_cup_mode';
 export type EventsTimeMode = 'all' | 'past' | 'now' | 'today';
 
-/** How many rows survived each stage of a read. */
+/** The number of rows that were left after each stage of a query. */
 export type DiscoverySyncStats = {
   queryLimit: number;
   rawDbRows: number;
@@ -26,13 +26,16 @@ export type DiscoveryFetchResult = {
   sourceStatus: DiscoverySourceStatus;
   debugReason?: string;
   sync?: DiscoverySyncStats;
-  /** For a box read, what located its events. */
+  /** For a query by bounding box, the source of the events' positions. */
   geoPlaceSource?: string;
 };
 
 const FAILURE_REASON = /query_error|exception|failed|timeout|network|unavailable/i;
 
-/** Tells a failed read from an empty city. Curated events also come as "fallback", so test for events first. */
+/**
+ * Whether the query failed, as opposed to finding an empty city. Curated events also have the status "fallback", so
+ * first check whether there are any events.
+ */
 export function isDiscoveryFetchError(sourceStatus?: string | null, debugReason?: string | null): boolean {
   if (sourceStatus === 'unavailable' || sourceStatus === 'fallback') return true;
   return sourceStatus === 'empty' && FAILURE_REASON.test(debugReason ?? '');

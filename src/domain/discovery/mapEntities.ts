@@ -10,7 +10,7 @@ export type MapEntities = {
   clusters: ViewportClusterCell[];
   places: WatchPlace[];
   events: DiscoveryEvent[];
-  /** How many the box holds; null where that cannot be known. */
+  /** The total numbers in the box. Null if unknown. */
   totals: { places: number | null; events: number };
   truncated: { places: boolean; events: boolean };
 };
@@ -28,7 +28,7 @@ export function isRowList(value: unknown): value is UnknownRecord[] {
   return Array.isArray(value) && value.every(isRecord);
 }
 
-/** Null when any of it is malformed: a map that shows half an answer would mislead. */
+/** Null if any part is malformed, because a map with only part of the data would be misleading. */
 export function parseMapEntitiesAnswer(data: unknown): MapEntitiesAnswer | null {
   const { mode, places, events, clusters, totals, truncated } = readRecord(data);
   const { places_in_bbox: placeTotal, events_in_bbox: eventTotal } = readRecord(totals);
@@ -47,7 +47,7 @@ export function parseMapEntitiesAnswer(data: unknown): MapEntitiesAnswer | null 
   };
 }
 
-/** The place count of a box whose places come from two reads, either of which may have stopped short. */
+/** Counts the places in a box that come from two queries. Either query may have reached its limit. */
 export function countMergedPlaces(
   answer: Pick<MapEntitiesAnswer, 'mode' | 'totals' | 'truncated'>,
   found: { places: readonly WatchPlace[]; general: GeneralVenueRows; mergedCount: number },

@@ -2,7 +2,7 @@ import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastOrEndedEvent, lifecycleInputFromDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
-/** How many items of one load of a surface were left after each stage. */
+/** The number of items that were left after each stage of a load. */
 export type DiscoveryPipelineStats = ReturnType<typeof createDiscoveryPipelineStats>;
 
 export function createDiscoveryPipelineStats(feature: string, cityKey: string | null = null, rawRows = 0) {

@@ -23,7 +23,7 @@ type Identified = { id?: string; eventId?: string };
 
 const idOf = (item?: Identified) => trimToEmpty(item?.id ?? item?.eventId);
 
-/** Strongest first. */
+/** Sorts the strongest section first. */
 export function compareDiscoverySectionPriority(a: DiscoverySectionKey, b: DiscoverySectionKey): number {
   return DISCOVERY_SECTION_PRIORITY.indexOf(a) - DISCOVERY_SECTION_PRIORITY.indexOf(b);
 }
@@ -52,7 +52,7 @@ function assignDiscoverySection(
   return { id, primary, extra };
 }
 
-/** Keeps each item in its strongest section, and repeats it below only for a named reason. */
+/** Keeps each item in its strongest section. It appears again in a lower section only for one of the given reasons. */
 export function dedupeDiscoverySectionBuckets<Item extends Identified>(
   buckets: Partial<Buckets<Item>>,
   { repeatReasonsById }: { repeatReasonsById?: ReadonlyMap<string, readonly RepeatReason[]> } = {},

@@ -3,7 +3,7 @@ import { isCount, isRecord } from '@/core/values/read';
 
 export type GlobeCityActivity = { tonightCount: number; happeningNowCount: number };
 
-/** By lower-case city key. */
+/** Keyed by city key in lower case. */
 export type GlobeCityActivityMap = ReadonlyMap<string, GlobeCityActivity>;
 
 export type GlobeActivityStatus = 'idle' | 'loading' | 'refreshing' | 'ready' | 'error' | 'unavailable';
@@ -16,7 +16,7 @@ function reject(reason: string): never {
 
 const requireCount = (value: unknown) => (isCount(value) ? value : reject('invalid_response_count'));
 
-/** All or nothing: a layer that lacks a city would look complete. */
+/** Rejects all rows if one is invalid, because a layer with a missing city would look complete. */
 export function parseGlobeCityActivityRows(
   rows: readonly unknown[] | null | undefined,
 ): GlobeCityActivityMap {

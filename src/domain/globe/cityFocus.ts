@@ -30,7 +30,7 @@ export type CityFocusTarget = {
   strictCityKey?: boolean;
 };
 
-/** The city whose local map is opened. */
+/** The city whose local map opens. */
 export type MapDrillTarget = {
   backendCityKey: string;
   cityName: string;
@@ -57,7 +57,7 @@ export function resolveGlobeCityFocusCoords(target: CityFocusTarget): LatLng | u
   );
 }
 
-/** By key; unless the target is strict, then by its whole name, then by a part of a name. */
+/** Matches by key. Unless the target is strict, it also matches by full name, then by part of a name. */
 export function matchGlobeClusterForCityFocus(
   clusters: readonly CityCluster[],
   target: CityFocusTarget,
@@ -88,7 +88,7 @@ function toDrillTarget(cluster: CityCluster): MapDrillTarget | null {
   };
 }
 
-/** The active city nearest to the middle of a view that is close enough to show venues. */
+/** The active city nearest to the middle of the view. Null if the view isn't close enough to show venues. */
 export function resolveViewportCityDrillTarget(
   { zoom, bounds, center: [centerLng, centerLat] }: MapCameraChange,
   clusters: readonly CityCluster[],

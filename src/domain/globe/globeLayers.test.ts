@@ -33,7 +33,7 @@ test.each([
   [[row('ny', 1), row('NY ', 1)], 'invalid_response_city'],
   [[row('ny', 2.5)], 'invalid_response_count'],
   [[row('ny', 1), null], 'invalid_response_row'],
-])('one bad row rejects the whole activity: %j', (rows, reason) => {
+])('one invalid row rejects the whole activity: %j', (rows, reason) => {
   expect(() => parseGlobeCityActivityRows(rows)).toThrow(reason);
 });
 
@@ -44,7 +44,7 @@ test('a focus falls back to the name, unless it is strict', () => {
   ).toBeUndefined();
 });
 
-test('a view drills into a city only once it is close enough for venues', () => {
+test('a view opens a city only once it is close enough for venues', () => {
   const at = (zoom: number) =>
     resolveViewportCityDrillTarget(
       { zoom, center: [20, 10], bounds: { north: 11, south: 9, east: 21, west: 19 } },

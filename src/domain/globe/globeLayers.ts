@@ -39,7 +39,7 @@ export function readCityActivity(cluster: CityCluster, activity: GlobeCityActivi
   return activity?.get(resolveClusterCityKey(cluster).toLowerCase());
 }
 
-/** Until the counts are known, a layer that depends on them shows every city. */
+/** Shows every city until the counts that a layer needs have loaded. */
 export function resolveGlobePresentationFilter(
   filter: GlobeLayerFilter,
   status: GlobeActivityStatus,
@@ -80,7 +80,7 @@ function hasGrown(city: CityCluster): boolean {
   return state === 'growing' || state === 'live';
 }
 
-/** Countries show only under "all". A layer of what is on gives each city the number of just those events. */
+/** Countries are shown only for "all". In a layer of current events, a city's count includes only those events. */
 export function filterGlobeClustersForLayer(
   clusters: CityCluster[],
   filter: GlobeLayerFilter,

@@ -9,7 +9,7 @@ export const GLOBE_EVENING_END_HOUR = 23;
 
 const EVENING_RANK_BOOST = 18;
 
-/** Without a zone, the device's hour; for a zone that does not exist, the hour in UTC. */
+/** Without a zone, returns the hour on the device. For an invalid zone, returns the hour in UTC. */
 export function getLocalHourInTimezone(time: Date, timeZone?: string): number {
   return timeZone && !isValidIanaTimeZone(timeZone) ? time.getUTCHours() : getZonedParts(time, timeZone).hour;
 }
@@ -26,7 +26,7 @@ export function globeEveningRankBoost(cityKey: string, now = currentDate()): num
   return isCityInLocalEvening(cityKey, now) ? EVENING_RANK_BOOST : 0;
 }
 
-/** By the hour in UTC, as the globe belongs to no city. */
+/** Uses the hour in UTC, because the globe belongs to no city. */
 export function resolveGlobeDayNightPhase(now = currentDate()): GlobeDayNightPhase {
   const hour = now.getUTCHours();
   if (hour < 6 || hour > 20) return 'night';

@@ -17,7 +17,7 @@ const hasListings = (cluster: CityCluster) =>
 const countDestinations = (cities: readonly { cityKey: string }[]) =>
   unique(cities.map(({ cityKey }) => resolveCatalogParentCityKey(cityKey) ?? cityKey)).length;
 
-/** A city that is listed twice counts once, with its larger number of events. */
+/** A city that is listed twice counts once, with the higher number of events. */
 export function buildGlobeRegionalStory(clusters: readonly CityCluster[]) {
   const cities = uniqueBy(
     sortByDescending(clusters.filter(hasListings), ({ eventCount }) => eventCount),
@@ -30,7 +30,7 @@ export function buildGlobeRegionalStory(clusters: readonly CityCluster[]) {
   };
 }
 
-/** A metro and its suburbs are one destination. */
+/** Counts a metro and its suburbs as one destination. */
 export function buildGlobeCatalogCoverage(clusters: readonly CityCluster[]) {
   const listed = clusters
     .filter(hasListings)

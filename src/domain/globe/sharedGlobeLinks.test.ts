@@ -16,10 +16,10 @@ test.each([
     { collection: { cityNames: ['Oslo', 'Lyon'], cityKeys: [] } },
   ],
   ['oravine:///scenes?cityKey=%E0%A4', { collection: { cityNames: [], tonight: false } }],
-])('%s leads to %j', (url, destination) => {
+])('%s opens %j', (url, destination) => {
   expect(resolveSharedGlobeDestinationFromUrl(url)).toMatchObject(destination);
 });
 
-test("another site's link is not ours", () => {
+test('a link to another site is ignored', () => {
   expect(resolveSharedGlobeDestinationFromUrl(`${linkSettings.webOrigin}.evil.test/scenes`)).toBeNull();
 });

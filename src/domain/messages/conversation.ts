@@ -4,7 +4,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { localizePlanTitle } from '@/domain/event-room/roomPlan';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 
-/** Someone else in a conversation, as the inbox shows them. */
+/** Another member of a conversation, as the inbox shows them. */
 export type InboxUser = {
   id: string;
   username: string;
@@ -41,7 +41,7 @@ export type Conversation = {
 export const nameGroup = (groupName: MaybeText, translate: Translate) =>
   groupName ? localizePlanTitle(groupName, translate) : translate('crews.unnamed');
 
-/** A group's own name, or the other person's. */
+/** The group's name, or the other person's name. */
 export function nameConversation(
   { type, groupName, participants: [other] }: Conversation,
   translate: Translate,

@@ -20,10 +20,10 @@ export function mapProfileToInboxUser(card: Partial<ProfileCard>, fallbackId: st
 }
 
 export type ConversationParts = {
-  /** The stored conversation. */
+  /** The row of the conversation. */
   row: unknown;
   viewerId: string;
-  /** The other members' cards, oldest member first. */
+  /** The profiles of the other members. The person who joined first comes first. */
   others: (Partial<ProfileCard> & { id: string; last_read_at?: string | null })[];
   memberCount: number;
   unreadCount: number;
@@ -31,7 +31,7 @@ export type ConversationParts = {
   isMuted?: boolean;
 };
 
-/** Null for a row without an id, and for a direct conversation without anyone else. */
+/** Null for a row without an id, and for a direct conversation without another member. */
 export function mapConversationRow(parts: ConversationParts): Conversation | null {
   const { viewerId, others } = parts;
   const row = readRecord(parts.row);
@@ -70,7 +70,7 @@ export function mapConversationRow(parts: ConversationParts): Conversation | nul
   };
 }
 
-/** A device's copy of the inbox may come from another version of the app. */
+/** Validates the inbox stored on the device, because another version of the app may have written it. */
 export function isConversationList(data: unknown): data is Conversation[] {
   return (
     Array.isArray(data) &&
@@ -86,7 +86,7 @@ export function isConversationList(data: unknown): data is Conversation[] {
   );
 }
 
-/** What the inbox procedure answers for one conversation. */
+/** Maps a conversation as returned by the inbox procedure. */
 export function mapInboxEntry(source: unknown, viewerId: string): Conversation | null {
   const { conversation, last_read_at, unread_count, is_muted, member_count, others } = readRecord(source);
   return mapConversationRow({

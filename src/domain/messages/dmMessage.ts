@@ -19,7 +19,7 @@ export const DEFAULT_DM_DISPLAY_NAME = 'Oravine User';
 
 export type DmMessageContent = {
   text: string;
-  /** The event of an event share, but the clip of a clip share. */
+  /** The event's id in a shared event, but the clip's id in a shared clip. */
   eventId?: string;
   eventName?: string;
   eventThumbnail?: string;
@@ -35,18 +35,18 @@ export type DmMessageContent = {
   thumbnailUrl?: string;
   pulseCaption?: string;
   pulseContentKind?: PulseContentKind;
-  /** The event that a shared clip belongs to. */
+  /** The event to which a shared clip belongs. */
   pulseEventId?: string;
   inviteStatus?: string;
   postId?: string;
   authorName?: string;
   authorAvatar?: string;
-  /** The file on this device, while it is being sent. */
+  /** The local file, while it is being sent. */
   localUri?: string;
 };
 
 export type DmMessage = {
-  /** Begins with "opt-" until the backend has stored the message. */
+  /** Starts with "opt-" until the backend has stored the message. */
   id: string;
   conversationId: string;
   sender: { id: string; name: string; avatar: string };
@@ -54,7 +54,7 @@ export type DmMessage = {
   content: DmMessageContent;
   status: 'sending' | 'sent' | 'delivered' | 'read' | 'failed';
   timestamp: string;
-  /** Names the message from its first attempt on, so that a pending one finds its stored row. */
+  /** The same for all attempts to send a message, so that a pending message can be matched to its stored row. */
   clientMutationId?: string;
   failure?: { userMessage?: string; canRetry: boolean };
 };
@@ -66,10 +66,10 @@ export type ProfileCard = {
   avatar_url: string | null;
 };
 
-/** What stands for the text of a shared clip, unless the sender wrote something to it. */
+/** The text of a shared clip if the sender wrote nothing. */
 export const SHARED_CLIP_TEXT = 'Shared a highlight';
 
-/** For a message whose text is missing. */
+/** The text to show if a message has none. */
 const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
   image: 'Photo',
   video: 'Video',
@@ -85,7 +85,7 @@ const APP_TEXTS = new Set([
   'Unsupported message',
 ]);
 
-/** What stands for a photo or the like is said in the reader's language. What a member wrote stays as it is. */
+/** Translates the app's own texts, such as "Photo". Members' texts stay unchanged. */
 export function localizeMessageText(type: string, text: string, translate: Translate): string {
   return type !== 'text' && APP_TEXTS.has(text) ? translateKnownCopy(text, translate) : text;
 }
@@ -116,7 +116,7 @@ export function metadataToMessageContent(text: string, metadata: DmMessageMetada
   };
 }
 
-/** Null for a row that is incomplete, or has nothing to show. */
+/** Null if the row is incomplete or has nothing to show. */
 export function mapDmMessageSafely(
   source: unknown,
   cards: ReadonlyMap<string, ProfileCard>,

@@ -1,4 +1,4 @@
-/** The picker's tabs, in order. */
+/** The tabs of the emoji picker, in order. */
 export const EMOJI_CATEGORIES = {
   reactions: ['👍', '❤️', '🔥', '😂', '🎉', '🙌', '✨', '🎯'],
   status: ['🔴', '⏰', '🎫', '✅', '❌', '🎉', '🤔', '❓'],

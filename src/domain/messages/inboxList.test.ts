@@ -4,7 +4,7 @@ import type { Conversation } from './conversation';
 import { filterConversationsBySearch, formatConversationPreview } from './inboxList';
 import { matchesMessageSearchQuery } from './messagePeople';
 
-test('people are found without their accents, among chats and among those to write to', () => {
+test('people are found without typing accents, in chats and among new contacts', () => {
   const person = { id: 'jose', username: 'jose_p', displayName: 'José Peña', avatar: '' };
   const chat = {
     type: 'direct',
@@ -18,7 +18,7 @@ test('people are found without their accents, among chats and among those to wri
   expect(matchesMessageSearchQuery({ userId: 'jose', displayName: 'José Peña' }, '@jose p')).toBe(true);
 });
 
-test('only what the app says in a message is translated', async () => {
+test('only the app’s own texts in a message are translated', async () => {
   await initI18n('es');
   const preview = (type: string, content: string) =>
     formatConversationPreview(

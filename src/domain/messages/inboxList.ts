@@ -8,7 +8,7 @@ import { localizeMessageText } from './dmMessage';
 
 export type InboxTab = 'primary' | 'requests' | 'event_chats';
 
-/** While it is not known whom the member follows, nobody is taken for a stranger. */
+/** Treats nobody as a stranger until the list of followed members has loaded. */
 export function classifyConversationTab(
   { type, participants, lastMessage }: Conversation,
   followedUserIds: ReadonlySet<string> | null,
@@ -32,7 +32,7 @@ export function filterConversationsBySearch(conversations: Conversation[], query
 
 const SHARED_EVENT = /^Shared an event: (.+)$/;
 
-/** The last message in a line. Its own texts for photos, shares and the like are translated. */
+/** The last message as a single line. The app's own texts, for photos or shares for example, are translated. */
 export function formatConversationPreview(
   { lastMessage }: Pick<Conversation, 'lastMessage'>,
   viewerId: string | null,
@@ -48,12 +48,12 @@ export function formatConversationPreview(
   return lastMessage.senderId === viewerId ? t('inbox.ownPreview', { text }) : text;
 }
 
-/** Messages that the member has not read. A muted conversation does not count. */
+/** The number of unread messages, without muted conversations. */
 export function countUnread(conversations: readonly Conversation[]): number {
   return sumBy(conversations, ({ isMuted, unreadCount }) => (isMuted ? 0 : unreadCount));
 }
 
-/** Pinned ones first, then the newest. */
+/** Pinned conversations first, then the newest. */
 export function sortConversations(conversations: readonly Conversation[]): Conversation[] {
   const timeOf = ({ lastMessage }: Conversation) => Date.parse(lastMessage.timestamp) || 0;
   return [...conversations].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || timeOf(b) - timeOf(a));

@@ -5,7 +5,7 @@ export const DM_MAX_BODY_LENGTH = 1000;
 
 type DmBodyRefusal = 'empty' | 'blocked_debug' | 'too_long';
 
-/** What an automated check left behind is neither sent nor shown. */
+/** Hides messages that automated tests have left behind. They can't be sent either. */
 export function shouldHideDmMessageInProduction(body: string | null | undefined): boolean {
   return TEST_PREFIX.test(trimToEmpty(body));
 }

@@ -6,7 +6,7 @@ const FRAME = { width: 240, height: 320 };
 const MIN_SIDE = 120;
 const VIDEO_FILE = /\.(mp4|mov|m4v|webm)(\?|$)/i;
 
-/** The frame of a photo or video in its own shape, as far as that fits into a thread. */
+/** The size of a photo or video in the thread. Keeps the aspect ratio as far as it fits. */
 export function fitMessageMedia({
   mediaWidth,
   mediaHeight,
@@ -19,7 +19,7 @@ export function fitMessageMedia({
   };
 }
 
-/** Such a file cannot be drawn as a picture. */
+/** Whether the file is a video, which can't be drawn as a picture. */
 export function isVideoFile(address: string | undefined): boolean {
   return address !== undefined && VIDEO_FILE.test(address);
 }

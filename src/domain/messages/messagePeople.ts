@@ -4,22 +4,22 @@ import type { DiscoverableProfile } from '@/domain/social/people';
 
 import type { Conversation } from './conversation';
 
-/** Someone to write to. */
+/** Someone to whom the member can write. */
 export type MessageSearchUser = {
   userId: string;
   displayName: string;
   username?: string | null;
   avatarUrl?: string | null;
   isVerified?: boolean;
-  /** For whom the backend found: it would let the member write to them. */
+  /** Set for people whom the backend found: true if the member may write to them. */
   canMessage?: boolean;
-  /** Why they are offered, in English. */
+  /** The reason for the suggestion, in English. */
   subtitle?: string;
 };
 
 export const userIdOf = ({ userId }: MessageSearchUser) => userId;
 
-/** The other members of the direct conversations, in their order. */
+/** The other members of the direct conversations, in the same order. */
 export function listRecentContacts(conversations: readonly Conversation[]): MessageSearchUser[] {
   return conversations.flatMap(({ type, participants: [other] }) =>
     type === 'direct' && other
@@ -43,7 +43,7 @@ export function describeFoundPerson({
   return { ...person, subtitle: subtitle ?? undefined };
 }
 
-/** Each person once, as the first list that names them has it. */
+/** Merges the lists without duplicates, and keeps each person's first entry. */
 export function mergeMessageSearchUsers(
   ...lists: readonly (readonly MessageSearchUser[])[]
 ): MessageSearchUser[] {

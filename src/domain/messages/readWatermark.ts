@@ -1,6 +1,6 @@
 const TIMESTAMP = /^(\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d)(?:\.(\d{1,6}))?(Z|[+-]\d\d:\d\d)$/;
 
-/** The database's times in whole microseconds, which a `Date` would round. Null for text of any other form. */
+/** Reads the database's times in whole microseconds, because a `Date` would round them. Null for any other format. */
 export function readWatermarkMicros(value: unknown): number | null {
   const [, time, fraction = '', zone] = (typeof value === 'string' && TIMESTAMP.exec(value)) || [];
   if (!time) return null;

@@ -10,10 +10,10 @@ import type { PulseContentKind } from './messageMetadata';
 
 const SCENE_REPLY_PENDING_INTENT = 'scene_reply';
 
-/** The comment stands, but its author was not reached by message. */
+/** The comment was stored, but the message to its author failed. */
 export const SCENE_REPLY_COMMENT_ONLY = 'scene_reply_dm_unconfirmed_after_comment';
 
-/** The clip behind the story. A reply to it is a comment on it too. */
+/** The clip in the story. A reply is also posted as a comment on this clip. */
 type RepliedClip = { clipId: string; contentKind: PulseContentKind };
 
 export type SceneReply = { storyId: string; recipientUserId: string; body: string; clip?: RepliedClip };
@@ -31,14 +31,14 @@ export function resolveSceneReplyRecipientUserId({ userId }: StoryItem): string 
   return uuidOrNull(userId);
 }
 
-/** The clip whose author is asked, if the story has one. */
+/** The clip whose author receives the reply, if the story has one. */
 export function resolveRepliedClipId({ hasRealContent, clipId }: StoryItem): string | null {
   return hasRealContent ? normalizeSceneClipId(clipId) : null;
 }
 
 type ReplyContext = { recipientUserId: string | null; viewerUserId: string | null; isBlocked: boolean };
 
-/** An author who is still to be looked up may be replied to. */
+/** Also true while the author is still being looked up. */
 export function canShowSceneReplyComposer(
   story: StoryItem,
   { recipientUserId, viewerUserId, isBlocked }: ReplyContext,
@@ -61,7 +61,7 @@ export function buildSceneReply(story: StoryItem, recipientUserId: string, text:
   };
 }
 
-/** The reply of a guest, kept until they have signed in. */
+/** A guest's reply, stored until they have signed in. */
 export function buildSceneReplyPendingPayload(reply: SceneReply): UnknownRecord {
   return { intent: SCENE_REPLY_PENDING_INTENT, ...reply };
 }
@@ -84,14 +84,14 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
   };
 }
 
-/** For `alertFailure`. Whoever accepts no messages from this member has refused for good. */
+/** The error for `alertFailure`. If the author accepts no messages from this member, trying again doesn't help. */
 export function explainSceneReplyFailure(error: BackendError): BackendError {
   const { message, recoverable, isUnanswered } = error;
-  // It may have arrived, and in other words it would arrive twice.
+  // The reply may have arrived. If the member changed the text and sent it again, it would arrive twice.
   if (isUnanswered) return error;
   if (message === SCENE_REPLY_COMMENT_ONLY)
     return { ...error, userMessage: t(`dm.sceneReply.partialSend${recoverable ? 'Retry' : ''}`) };
-  // The comment was refused, since the scene was deleted or closed to the member.
+  // The comment was rejected because the scene was deleted or the member can no longer see it.
   if (message === 'access_denied') return { ...error, userMessage: t('dm.sceneReply.sceneGone') };
   return recoverable ? { ...error, userMessage: t('dm.sceneReply.failed') } : error;
 }

@@ -5,8 +5,8 @@ import { parseInstant } from '@/core/time/instants';
 const DAY_AND_TIME = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
 
 /**
- * Says when a shared event starts on the venue's own clock, which the time's offset tells. It is written like the times
- * of the messages around it.
+ * Formats a shared event's start in the venue's time zone, which is known from the time's offset. Uses the same format
+ * as the times of the messages.
  */
 export function formatSharedEventTime(startsAt: string | undefined, language: string): string {
   const [, wallTime] = /^(\d{4}-\d\d-\d\dT\d\d:\d\d).*[+-]\d\d:\d\d$/.exec(startsAt ?? '') ?? [];

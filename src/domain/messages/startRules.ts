@@ -6,14 +6,16 @@ export type DmBlockReason = 'self' | 'privacy';
 
 type StartContext = {
   viewerId: string | null;
-  /** Whom the viewer follows. */
+  /** The members whom the viewer follows. */
   followedUserIds: ReadonlySet<string>;
   conversations: readonly Conversation[];
-  /** The backend will decide, as it does for people that it has suggested or found. */
+  /** True if the backend will decide, as for people whom it has suggested or found. */
   serverEligible?: boolean;
 };
 
-/** Why a chat with someone is not offered. Null for those whom the viewer follows or has written with. */
+/**
+ * Why the viewer can't start a chat with someone. Null for people whom the viewer follows or has already written to.
+ */
 export function resolveDmBlockReason(
   targetUserId: string,
   { viewerId, followedUserIds, conversations, serverEligible }: StartContext,

@@ -14,7 +14,7 @@ const stored = (minute: number, clientMutationId?: string): DmMessage => ({
 const pending = createPendingMessage({ ...stored(1), clientMutationId: 'mine' });
 const ids = (messages: DmMessage[]) => messages.map(({ id }) => id);
 
-test('messages stand once and in order, and a stored one replaces its pending row', () => {
+test('messages are in order without duplicates, and a stored message replaces its pending one', () => {
   expect(ids(arrangeMessages([stored(2), pending, stored(1), stored(2)]))).toEqual(['m1', 'm2', 'opt-mine']);
   expect(ids(arrangeMessages([stored(2), pending, stored(3, 'mine')]))).toEqual(['m2', 'm3']);
 });
@@ -24,12 +24,9 @@ test.each([
   ['leaves no gap', [1, 2], [5, 6], true, ['m5', 'm6']],
   ['drops what was deleted', [1, 2, 3], [1], false, ['m1']],
   ['may be empty', [], [], false, []],
-])(
-  'the newest page %s, and keeps what came since and what is pending',
-  (_, asked, page, hasOlder, expected) => {
-    const list = (minutes: number[]) => minutes.map((minute) => stored(minute));
-    const held = [...list([...asked, 9]), pending];
-    const merged = mergeNewestMessages(held, list(asked), { messages: list(page), hasOlder });
-    expect(ids(merged.messages)).toEqual([...expected, 'm9', 'opt-mine']);
-  },
-);
+])('the newest page %s, and keeps newer and pending messages', (_, asked, page, hasOlder, expected) => {
+  const list = (minutes: number[]) => minutes.map((minute) => stored(minute));
+  const held = [...list([...asked, 9]), pending];
+  const merged = mergeNewestMessages(held, list(asked), { messages: list(page), hasOlder });
+  expect(ids(merged.messages)).toEqual([...expected, 'm9', 'opt-mine']);
+});

@@ -25,7 +25,7 @@ export function createPendingMessage(
 
 const timeOf = ({ timestamp }: DmMessage) => readWatermarkMicros(timestamp) ?? 0;
 
-/** Oldest first, each once. What is still pending comes last, until its stored row is among the others. */
+/** Oldest first, without duplicates. A pending message comes last until the list contains its stored row. */
 export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
   const stored = uniqueBy(
     messages.filter((message) => !isPendingMessage(message)),
@@ -38,7 +38,7 @@ export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
   return [...stored, ...pending];
 }
 
-/** For a thread that came without its people's names: they keep those by which the device knows them. */
+/** If a thread was loaded without people's names, uses the names that the device already knows. */
 export function keepNames<Thread extends { conversation: Conversation; messages: DmMessage[] }>(
   thread: Thread,
   known: Conversation | null | undefined,
@@ -59,8 +59,9 @@ export function keepNames<Thread extends { conversation: Conversation; messages:
 }
 
 /**
- * Lays the newest page over what is held. `asked` is what was held when the page was asked for: whatever of it the page
- * should have, but has not, was deleted. Older messages stay only if nothing can be missing in between.
+ * Merges the newest page into the messages on the device. `asked` contains the messages that were there when the page
+ * was requested. If one of them should be on the page but isn't, it was deleted. Older messages are kept only if there
+ * can be no gap before the page.
  */
 export function mergeNewestMessages(
   held: readonly DmMessage[],

@@ -23,7 +23,7 @@ const messages = [
 ];
 const pick = <Key extends string>(rows: Record<Key, boolean>[], key: Key) => rows.map((row) => row[key]);
 
-test('times close a run or a pause, an avatar closes a run, and a day begins with its date', () => {
+test('a time ends a run or comes before a pause, an avatar ends a run, and each day starts with its date', () => {
   const rows = arrangeThreadRows(messages, direct, 'me');
   expect(pick(rows, 'showTimestamp')).toEqual([true, false, true, true, false, true]);
   expect(pick(rows, 'showAvatar')).toEqual([true, false, false, false, false, true]);
@@ -44,7 +44,7 @@ test('names a day near today, across the end of a month too', () => {
   expect([nameOf(2, 1), nameOf(1, 28), nameOf(1, 24)]).toEqual(['Today', 'Yesterday', 'Tuesday, Feb 24']);
 });
 
-test('a shared event starts at the venue’s own time', () => {
+test('a shared event’s start is in the venue’s time zone', () => {
   expect(formatSharedEventTime('2026-06-11T19:05:00-05:00', 'en')).toBe('Thu, Jun 11, 7:05 PM');
   expect(formatSharedEventTime('2026-06-11T19:05:00-05:00', 'fr')).toContain('19:05');
   expect(formatSharedEventTime(undefined, 'en')).toBe('');

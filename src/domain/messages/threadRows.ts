@@ -13,7 +13,7 @@ const PAUSE_MS = 2 * MINUTE_MS;
 export type ThreadRow = {
   message: DmMessage;
   isMe: boolean;
-  /** The other person has read it. */
+  /** True if the other person has read the message. */
   isRead: boolean;
   showTimestamp: boolean;
   showAvatar: boolean;
@@ -24,8 +24,9 @@ export type ThreadRow = {
 const timeOf = ({ timestamp }: DmMessage) => Date.parse(timestamp);
 
 /**
- * How each message is drawn among its neighbours, oldest first. The time and the avatar close a run of one sender's
- * messages, and the time a pause too. A group also names the sender, above the run.
+ * Decides how to draw each message next to its neighbours, oldest first. The last message in a run by one sender shows
+ * the time and the avatar. The last message before a pause also shows the time. In a group, the sender's name is above
+ * the run.
  */
 export function arrangeThreadRows(
   messages: readonly DmMessage[],

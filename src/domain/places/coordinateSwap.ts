@@ -1,4 +1,4 @@
-/** Mends a place in the Americas whose position was stored as longitude, latitude. */
+/** Corrects a place in the Americas whose position was stored with the longitude first. */
 export function unswapLatLngIfNeeded(
   first: number,
   second: number,

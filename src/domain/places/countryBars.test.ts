@@ -9,7 +9,7 @@ import {
 
 beforeAll(() => initI18n('en'));
 
-it('has a finished header and empty text for every filter, and no header over an empty list', () => {
+it('has a header and an empty text for every filter, and no header over an empty list', () => {
   for (const { id } of COUNTRY_BAR_FILTERS) {
     const { title, body } = buildCountryBarEmptyCopy(id);
     expect(buildCountryBarListHeader(id, 3)).toContain('3');

@@ -35,7 +35,7 @@ const EVENT_PLACE_MATCH_SCORES = {
   NAME_ONLY: 45,
 };
 
-/** Nearness alone, or a name alone, stays below it. */
+/** Being near the place, or having the same name, isn't enough alone to reach this score. */
 const EVENT_PLACE_LINK_MIN_SCORE = 70;
 const EVENT_PLACE_MATCH_MIN_MARGIN = 5;
 const PROXIMITY_KM = 0.18;
@@ -116,7 +116,7 @@ export function watchPlaceFromMapPin(pin: MapPin): WatchPlace {
   return { id: placeId, name: venueName, cityKey, cityName, addressDisplay, lat, lng, sourcePlaceId };
 }
 
-/** What is on, then what comes, soonest first. */
+/** Current events first, then later events, soonest first. */
 export function findUpcomingEventsForWatchSpot(
   pin: MapPin,
   events: readonly DiscoveryEvent[],

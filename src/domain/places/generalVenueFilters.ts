@@ -3,7 +3,7 @@ import { toCategoryKey } from '@/domain/events/categories/eventCategories';
 
 import { resolveCanonicalVenueType } from './venueTypes';
 
-/** The venue types that answer each of the map's general filters. */
+/** The venue types that match each of the map's general filters. */
 // prettier-ignore
 export const GENERAL_VENUE_FILTER_TYPES = {
   food: ['restaurant', 'restaurant_cafe', 'cafe', 'coffee_shop', 'bakery', 'dessert_shop', 'fast_food', 'quick_service', 'quick_service_restaurant', 'food_hall', 'bar_restaurant', 'taqueria', 'seafood_restaurant', 'steakhouse', 'street_food', 'food_market'],
@@ -31,7 +31,7 @@ export function generalVenueMapFilterTypes(filter: string): readonly string[] {
   return isGeneralVenueMapFilter(filter) ? GENERAL_VENUE_FILTER_TYPES[filter] : [];
 }
 
-/** The finer category decides. The type counts only where the category is missing or says the same. */
+/** The more specific category decides. The type counts only if the category is missing or agrees with it. */
 export function matchesGeneralVenueMapFilter(
   filter: string,
   placeCategory: string | null | undefined,

@@ -4,7 +4,7 @@ import type { JsonObject } from '@/domain/events/rowValues';
 
 import { hasMappableCoordinates } from './placeVisibility';
 
-/** Whether venues that a reviewer approved are listed beside the watch spots. */
+/** Whether approved general venues are listed together with the watch spots. */
 export function universalVenueDiscoveryEnabled(): boolean {
   return true;
 }
@@ -21,7 +21,7 @@ export function isApprovedGeneralVenueCard(row: JsonObject): boolean {
   );
 }
 
-/** Keeps up to a third of the list for general venues, so that watch spots cannot crowd them out. */
+/** Reserves up to a third of the list for general venues, so that watch spots don't crowd them out. */
 export function mergeGeneralVenueRows<Row extends { id: string }>(
   primaryRows: readonly Row[],
   generalRows: readonly Row[],

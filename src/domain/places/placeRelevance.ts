@@ -5,7 +5,7 @@ import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
 import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/worldCup/tournament/relevance';
 
-/** The words of a watch place by which it is judged. */
+/** The texts of a watch place that decide whether it is relevant. */
 export interface PlaceRelevanceInput {
   name: string;
   venueType?: string | null;
@@ -49,7 +49,7 @@ export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean 
   );
 }
 
-/** Whether a place is good enough for the sports lists. The map has a rule of its own for pins. */
+/** Whether a place is good enough for the sports lists. The map has its own rule for pins. */
 export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   return (
     place.verification === 'verified' ||

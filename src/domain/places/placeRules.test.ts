@@ -24,7 +24,7 @@ it.each([
   );
 });
 
-it('links no place when two fit about as well', () => {
+it('links no place if two fit about equally well', () => {
   const event = { id: 'e', venueName: 'Blue Anchor', cityKey: 'nyc-new-jersey', cityName: 'New York' };
   expect(findBestWatchPlaceForEvent(event, [buildPlace()])?.score).toBe(82);
   expect(
@@ -52,7 +52,7 @@ it.each([
   expect(resolveWatchSpotCardSubtitle(spot)).toBe(subtitle);
 });
 
-it('takes only the name of one place as a request', () => {
+it('accepts only the name of a single place as a request', () => {
   const queries = ['Blue Anchor', 'Restaurantes', 'bars near me', 'jazz tonight', '!!!', 'x'.repeat(121)];
   expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor']);
 });

@@ -75,7 +75,7 @@ export function isVerifiedActivePublicPinPlace(row: JsonObject): boolean {
   );
 }
 
-/** A mapped place under its column names, for the rules above. */
+/** Converts a place back to its column names, for the rules above. */
 export function toVisibilityRow(place: WatchPlace): JsonObject {
   return {
     name: place.name,

@@ -3,7 +3,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isPresent } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 
-// How the backend records that places share an address.
+// The backend's fields for places that share an address.
 
 export type SameAddressMeta = Record<'sameAddressGroup' | 'venueRole' | 'parentWatchPlaceId', string | null>;
 
@@ -26,7 +26,10 @@ export function readWatchPlaceBrowseSameAddressMeta(place: Partial<SameAddressMe
   return { sameAddressGroup, venueRole, parentWatchPlaceId };
 }
 
-/** Keys are made from addresses, whose commas and brackets would otherwise be read as more filter. */
+/**
+ * Keys are made from addresses. Their commas and brackets must be quoted, or they would be parsed as a part of the
+ * filter.
+ */
 function buildGroupFilter(field: string, groupKeys: readonly string[]): string | null {
   const keys = groupKeys.map(trimToNull).filter(isPresent);
   return keys.map((key) => `${field}.eq.${quoteFilterValue(key)}`).join(',') || null;

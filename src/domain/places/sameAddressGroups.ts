@@ -6,7 +6,7 @@ import { isFiniteNumber, isOneOf } from '@/core/values/read';
 
 import type { WatchPlace } from './watchPlace';
 
-/** In the order in which a group lists its members. */
+/** The order in which a group lists its members. */
 export const VENUE_ROLES = ['parent_venue', 'rooftop', 'private_event_room'] as const;
 
 const RETIRED_STATUSES = new Set(['merged', 'suspended', 'rejected']);
@@ -28,7 +28,7 @@ export function isSameAddressSiblingEligible(place: Omit<WatchPlace, 'id' | 'nam
   );
 }
 
-/** For an id in both lists, the first list's row wins. */
+/** If both lists contain an id, the first list's row is kept. */
 export function mergeWatchPlaceBrowseRowsById(
   first: readonly WatchPlace[],
   second: readonly WatchPlace[],
@@ -36,7 +36,7 @@ export function mergeWatchPlaceBrowseRowsById(
   return uniqueBy([...first, ...second], ({ id }) => id);
 }
 
-/** Brings back the members of a shown group that a display limit cut off. */
+/** Adds the members of a visible group that a display limit removed. */
 export function injectSameAddressGroupSiblings(
   chosen: readonly WatchPlace[],
   pool: readonly WatchPlace[],

@@ -16,7 +16,7 @@ export interface WatchPlace {
   cityName?: string | null;
   cityKey?: BackendCityKey | null;
   venueType?: string | null;
-  /** Finer than `venueType`, and preferred to it. */
+  /** More specific than `venueType`, and preferred to it. */
   placeCategory?: string | null;
   addressDisplay?: string | null;
   lat?: number | null;
@@ -26,15 +26,15 @@ export interface WatchPlace {
   imageUrl?: string | null;
   sourceName?: string | null;
   verification?: string | null;
-  /** 2 and above count as verified. */
+  /** Levels from 2 up count as verified. */
   verificationLevel?: number | null;
   submissionStatus?: string | null;
 
-  // Only from the detail reads.
+  // Only set by the detail queries.
   websiteUrl?: string | null;
   phone?: string | null;
 
-  // Only from the browse reads.
+  // Only set by the browse queries.
   /** The place's rank within its city, from 1. */
   city_rank?: number | null;
   sourcePlaceId?: string | null;
@@ -44,7 +44,7 @@ export interface WatchPlace {
   mergedIntoPlaceId?: string | null;
   isActive?: boolean | null;
 
-  // Only in the venue lists of the sports hubs.
+  // Only set in the venue lists of the sports hubs.
   placeLabels?: WatchPlaceLabel[];
   showsAllMatches?: boolean;
 }
@@ -75,7 +75,7 @@ function mapSharedFields(row: NamedPlaceRow): WatchPlace {
   };
 }
 
-/** For the detail reads. */
+/** For the detail queries. */
 export function mapWatchPlaceRow(row: JsonObject): WatchPlace | null {
   if (!isNamedPlaceRow(row)) return null;
   return {
@@ -87,7 +87,7 @@ export function mapWatchPlaceRow(row: JsonObject): WatchPlace | null {
   };
 }
 
-/** Older rows keep these in their payload alone. */
+/** Older rows contain these fields only in their payload. */
 function readPlaceGroupingFields(row: JsonObject): SameAddressMeta {
   const fromPayload = readWatchPlaceMapGroupingFromPayload(row.raw_payload);
   return {
@@ -97,7 +97,7 @@ function readPlaceGroupingFields(row: JsonObject): SameAddressMeta {
   };
 }
 
-/** For the browse reads, whether or not their source ranks its rows. */
+/** For the browse queries, with or without ranked rows. */
 export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
   return {
     ...mapSharedFields(row),
@@ -111,7 +111,7 @@ export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
   };
 }
 
-/** Drops the rows that have no id or no name. */
+/** Leaves out rows without an id or a name. */
 export function mapBrowsePlaceRows(rows: readonly JsonObject[]): WatchPlace[] {
   return rows.filter(isNamedPlaceRow).map(mapLaunchRankedWatchPlaceRow);
 }

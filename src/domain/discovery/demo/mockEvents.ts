@@ -3,7 +3,7 @@ import { HOUR_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import type { DiscoveryEvent, LatLngTuple, VenuePresentationType } from '@/domain/events/discoveryEvent';
 
-// Invented events, for demo personas only.
+// Invented events, used only for demo accounts.
 
 type MockRow = [
   title: string,

@@ -12,7 +12,7 @@ import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
 import type { RecoveryScope } from './recoveryRules';
 
-/** What someone could still go to, in main-feed order: live, starting soon, then upcoming. */
+/** The events that someone could still attend, in the order of the main feed: live, starting soon, then upcoming. */
 export function filterDiscoverableEvents(
   events: readonly DiscoveryEvent[],
   { dateWindow, timeZone }: RecoveryScope,

@@ -69,7 +69,10 @@ function buildSignature(feed: EmptyFeedInput): string {
   ].join('|');
 }
 
-/** The report for a feed that settled empty; null when it did not, or when the member's own filters emptied it. */
+/**
+ * The report for a feed that is empty after loading. Null if it isn't empty, or if the member's own filters removed all
+ * events.
+ */
 export function buildEventsFeedEmptyDiagnostic(
   feed: EmptyFeedInput,
 ): { signature: string; envelope: RuntimeError } | null {

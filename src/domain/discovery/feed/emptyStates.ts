@@ -32,7 +32,7 @@ export function resolveEventsEmptyCopyKind(feed: {
   return feed.hasCuratedLists ? 'curated_lists' : 'true_empty';
 }
 
-/** When the time filter alone emptied the list: what there is instead, and the way to it. */
+/** If only the time filter removed all events: which other events there are, and how to show them. */
 export function resolveEventsEmptyState(feed: {
   selectedTimeFilter: EventsTimeFilter;
   totalAvailableCount: number;
@@ -67,7 +67,7 @@ export function resolveEventsTrueEmptyCopy({ cityName }: { cityName?: string | n
   };
 }
 
-/** Whether the list on show calls for a banner. `fallbackReason.ts` has the test of the reason. */
+/** Whether the current list needs a banner. The function of the same name in `fallbackReason.ts` checks the reason. */
 export function shouldShowEventsFallbackBanner(feed: {
   hasLoadedInitialData: boolean;
   isLoading: boolean;

@@ -59,7 +59,7 @@ export function resolveDiscoveryFallbackReason(feed: FallbackReasonInput): Disco
   return feed.fallbackTier === 'worldwide' ? 'outside_city_fallback' : 'exact_city_empty';
 }
 
-/** Whether a reason is worth a banner. `emptyStates.ts` has the test of the list on show. */
+/** Whether the reason justifies a banner. The function of the same name in `emptyStates.ts` checks the current list. */
 export function shouldShowEventsFallbackBanner(
   reason: DiscoveryFallbackReason | null,
   count: number,

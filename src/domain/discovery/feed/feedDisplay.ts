@@ -7,7 +7,7 @@ import { hasIntentionalHomeEventFilters, type HomeEventFilterOptions } from '../
 
 type Events = readonly DiscoveryEvent[];
 
-/** Not `filterMainFeedEvents`, whose order by time would undo the ranking. */
+/** Don't use `filterMainFeedEvents` here, because it sorts by time and would lose the ranking. */
 function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEvent[] {
   const now = currentDate();
   const current = events.filter((event) => isMainFeedEvent(event, now));
@@ -15,7 +15,10 @@ function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEve
   return uniqueBy([...featuredEvents.filter(({ id }) => ids.has(id)), ...current], ({ id }) => id);
 }
 
-/** What the member filtered out stays out; only a list that emptied by itself falls back to all events. */
+/**
+ * Never shows events that the member filtered out. Only a list that is empty for another reason falls back to all
+ * events.
+ */
 export function resolveEventsFeedDisplay(feed: {
   events: Events;
   featuredEvents: Events;

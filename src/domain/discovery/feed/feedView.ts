@@ -39,7 +39,7 @@ type FeedPlace = {
   unresolvedCityKey?: string | boolean | null;
 };
 
-/** What the member's filters leave of the feed. */
+/** The events that are left after the member's filters. */
 export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: HomeEventFilterOptions) {
   const now = currentDate();
   const filteredEvents = applyHomeEventFilters(events, filterOptions, now);
@@ -56,7 +56,7 @@ export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: 
   };
 }
 
-/** What the feed says about itself: why it is empty, or why it shows something other than what was asked for. */
+/** The feed's messages: why it is empty, or why it shows different events than requested. */
 export function describeFeed(feed: {
   list: FeedList;
   load: FeedLoad;
@@ -90,7 +90,8 @@ export function describeFeed(feed: {
   });
   const fallbackReason = isWorthABanner(reason, displayCount) ? reason : null;
 
-  // Old events are not other events: a failed refresh says that it failed, whatever the list happens to hold.
+  // After a failed refresh, the list may still show old events. The message must then report the failure, and not call
+  // them other events.
   const areaKey = resolveSelectedAreaKey(place);
   const isAreaEmpty =
     areaKey !== null &&
@@ -134,7 +135,7 @@ export function describeFeed(feed: {
     fallbackReason,
     fallbackBannerCopy,
     showFallbackBanner,
-    /** Old events are on show, since a refresh failed. */
+    /** The list shows old events, because a refresh failed. */
     isRecovered,
   };
 }

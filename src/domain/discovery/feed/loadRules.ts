@@ -9,10 +9,10 @@ import { type DiscoveryFetchResult, isDiscoveryFetchError } from '../fetchResult
 type Events = readonly DiscoveryEvent[];
 
 export const EVENTS_PAGE_SIZE = GET_EVENTS_FOR_CITY_SERVER_MAX_LIMIT;
-/** No page is asked for at this offset or beyond. */
+/** The feed loads no pages at or beyond this offset. */
 export const EVENTS_PAGING_CEILING = 500;
 
-/** Null only for events, or for a city that provably has none. */
+/** Null if there are events, or if the city is proven to have none. Otherwise the error. */
 export function settleLoadError(
   { sourceStatus, debugReason, sync }: DiscoveryFetchResult,
   load: { keptCount: number; isLaterPage: boolean; isTrip: boolean },
@@ -22,7 +22,8 @@ export function settleLoadError(
   if (hasFailed && (load.isLaterPage || load.keptCount === 0)) return debugReason ?? 'discovery_fetch_failed';
   if (load.keptCount > 0) return null;
   if (!sync) return debugReason ?? 'discovery_row_count_unknown';
-  // A trip is read a day wide on each side: sound events that its exact dates then drop were not lost.
+  // A trip's query includes an extra day at each end. Events that are removed because of the exact dates don't count as
+  // lost.
   const liesOutsideTrip = load.isTrip && sync.mappedWithCoordinates > 0;
   return sync.rawDbRows > 0 && !liesOutsideTrip ? 'discovery_rows_hidden' : null;
 }

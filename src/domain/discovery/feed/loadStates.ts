@@ -5,7 +5,7 @@ import { isSameDiscoveryMetro } from '@/domain/geography/scope/inventoryCity';
 
 import { isDiscoveryFetchError } from '../fetchResult';
 
-// Decisions that keep the feed honest and calm while it loads.
+// Decides what the feed shows while it loads, so that it neither flickers nor hides a failure.
 
 export type EventsLoadUi = 'events' | 'skeleton' | 'error' | 'empty';
 
@@ -13,7 +13,7 @@ type CityChange = { inMemoryEventCount: number; previousCityKey: MaybeText; next
 
 export const EVENTS_DISCOVERY_LOAD_TIMEOUT = 'discovery_load_timeout';
 
-/** Events on screen always win over loading and failure. */
+/** If there are events on screen, they are shown even while loading or after a failure. */
 export function resolveEventsFeedLoadUi(feed: {
   eventCount: number;
   isLoading: boolean;
@@ -75,7 +75,7 @@ export function shouldKeepLastGoodEventsOnEmptyRefresh(load: {
   return load.nextEventCount === 0 && load.inMemoryEventCount > 0 && load.sameMetroKept;
 }
 
-/** A late answer is still better than an empty screen. */
+/** A late response is still used if the screen would otherwise be empty. */
 export function shouldApplySupersededEventsLoad(load: {
   sameViewer: boolean;
   resultEventCount: number;
@@ -101,7 +101,7 @@ export function shouldWatchEventsDiscoveryLoad(feed: {
   return feed.fetchEnabled && feed.isLoading && feed.eventCount === 0;
 }
 
-/** A time-out never replaces visible events with an error. */
+/** A timeout never replaces visible events with an error. */
 export function resolveEventsDiscoveryTimeoutError(feed: {
   existingEventCount: number;
   previousLoadError: string | null;
@@ -109,7 +109,7 @@ export function resolveEventsDiscoveryTimeoutError(feed: {
   return feed.previousLoadError ?? (feed.existingEventCount > 0 ? null : EVENTS_DISCOVERY_LOAD_TIMEOUT);
 }
 
-/** Only a read that provably found no rows may be shown as an empty city. */
+/** Shows a city as empty only if the query succeeded and found no rows. */
 export function resolveDiscoverySettledPresentation(load: {
   unresolvedCityKey?: string | boolean | null;
   loadError: MaybeText;

@@ -9,7 +9,7 @@ export type SeenDiscoveryScope = {
   interestSignature?: string;
 };
 export type SeenDiscoveryEntry = { eventId: string; seenAt: number };
-/** From event id to the time at which it was last seen. */
+/** Maps an event's id to the time when it was last seen. */
 export type SeenIdMap = Map<string, number>;
 
 export type SeenDiscoveryRecord = {
@@ -27,7 +27,7 @@ export function buildSeenDiscoveryScopeKey({ userId, cityKey }: SeenDiscoverySco
   return `${firstNonBlank(userId) ?? 'anon'}|${firstNonBlank(cityKey) ?? 'none'}`;
 }
 
-/** The well-formed entries of the last day, newest first. */
+/** The valid entries of the last day, newest first. */
 export function pruneSeenDiscoveryEntries(
   entries: readonly unknown[],
   now = deviceTime(),
@@ -44,7 +44,7 @@ export function pruneSeenDiscoveryEntries(
     .slice(0, SEEN_DISCOVERY_MAX_ENTRIES);
 }
 
-/** A new sighting takes the place of an earlier one of the same event. */
+/** Replaces an earlier entry for the same event. */
 export function mergeSeenDiscoveryEntry(
   entries: readonly SeenDiscoveryEntry[],
   eventId: string,
@@ -66,7 +66,7 @@ export function seenIdMapFromEntries(entries: readonly SeenDiscoveryEntry[]): Se
   return new Map(entries.map(({ eventId, seenAt }) => [eventId, seenAt]));
 }
 
-/** What was seen under other interests no longer counts: the feed is a different one. */
+/** Entries stored under other interests are invalid, because the feed was a different one. */
 export function isSeenDiscoveryPayloadValid(
   value: unknown,
   scope: SeenDiscoveryScope,

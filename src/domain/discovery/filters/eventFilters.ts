@@ -9,11 +9,11 @@ export type ActiveEventFilters = {
   date?: 'today' | 'this_weekend';
   price?: 'free';
   energy?: 'chill' | 'lit';
-  /** Event categories; an event needs one of them. So with the languages and the venue types. */
+  /** An event must match one of these categories. The same applies to the languages and the venue types. */
   interests: readonly string[];
   languages: readonly string[];
   venueTypes: readonly string[];
-  /** An event needs all of them. */
+  /** An event must match all of these. */
   vibes?: readonly string[];
 };
 
@@ -32,7 +32,7 @@ const LANGUAGE_CODES = {
 
 export const statesLanguage = ({ languageTags = [] }: DiscoveryEvent) => languageTags.length > 0;
 
-/** Tags come as "pt_BR", "Language: ES" or "Español". */
+/** Language tags have forms such as "pt_BR", "Language: ES" or "Español". */
 function isHeldIn(event: DiscoveryEvent, language: string): boolean {
   if (!isKeyOf(LANGUAGE_CODES, language)) return false;
   return (event.languageTags ?? []).some((tag) => {
@@ -43,7 +43,7 @@ function isHeldIn(event: DiscoveryEvent, language: string): boolean {
   });
 }
 
-/** A rooftop is a bar as well. */
+/** A rooftop also counts as a bar. */
 function isAtVenueType({ venue: { type } }: DiscoveryEvent, venueTypes: readonly string[]): boolean {
   return venueTypes.includes(type) || (type === 'rooftop' && venueTypes.includes('bar'));
 }

@@ -7,7 +7,10 @@ import type { applyHomeTextFilter, HomeTextFilter } from './homeSearch';
 import { type HomeQuickFilter, matchesHomeQuickFilter } from './quickFilters';
 
 export type HomeEventFilterOptions = HomeTextFilter & {
-  /** Reads what was searched for. It comes with the search, whose words are too many to be loaded at start. */
+  /**
+   * Filters by the search text. It is loaded together with the search, because its word lists are too large for the
+   * app's start.
+   */
   applyTextFilter?: typeof applyHomeTextFilter | null;
   eventCategory?: string | null;
   quickFilter?: HomeQuickFilter | null;
@@ -15,7 +18,7 @@ export type HomeEventFilterOptions = HomeTextFilter & {
   cityTimeZone?: string | null;
 };
 
-/** Fitness is shown as a sport and family as community, but each has a chip of its own. */
+/** Fitness is shown as a sport, and family as community, but each also has its own filter. */
 export function matchesHomeEventCategory(event: DiscoveryEvent, category: string): boolean {
   const canonical = getCanonicalEventCategory(event);
   if (category === 'fitness' || category === 'family') return canonical === category;

@@ -18,7 +18,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 export type HomeTextFilter = {
   searchQuery?: string;
   searchCategory?: SearchCategory | null;
-  /** With its location, it takes the place of the plain text. */
+  /** If this and the location are set, they replace the plain text. */
   sceneSearchParsed?: SceneSearchParsedQuery | null;
   sceneSearchLocation?: SceneSearchLocation | null;
   originCoordinates?: Coordinates | null;
@@ -36,7 +36,7 @@ export function matchesHomeSearch(
   return eventMatchesGlobalSearch(event, query, resolveActiveSearchCategory(query, category));
 }
 
-/** Finds a city or a national team by its stored name, and by the one that is shown. */
+/** Finds a city or a national team by its stored name and by its translated name. */
 export function matchesFollowingSearch(item: FollowingItemTexts, query: string): boolean {
   const { eventTitle, sourceName, venueName, city, eventCityKey, contextLine } = item;
   const shown = [localizeTeamName(sourceName ?? ''), localizeStoredCityName(city ?? '', eventCityKey)];
@@ -53,7 +53,8 @@ export function applyHomeTextFilter(
   if (parsed?.normalizedQuery && location) {
     const cityKey = location.backendCityKey;
     const isEverywhere = location.locationMode === 'global' || !cityKey;
-    // "Garden Brunch with Live Bossa" is an event, whatever else its words could ask for.
+    // If the query is the name of an event, such as "Garden Brunch with Live Bossa", find that event, whatever else the
+    // words could mean.
     const isNamed = callsByName(filter.searchQuery ?? '');
     return events.filter(
       (event) =>

@@ -12,7 +12,7 @@ export type EventsTimeFilter = HomeQuickFilter | 'all';
 type CityEvent = TimedRecord & { cityKey?: string | null };
 type TimedFollowingItem = TimedRecord & { eventCityKey?: string | null };
 
-/** Null when the times make no sense, so that a broken listing never passes for a current one. */
+/** Null if the times are invalid, so that a broken listing never counts as current. */
 function readSpan(record: TimedRecord): { start: number; end: number } | null {
   const start = parseInstant(record.startTime);
   const end = getDiscoveryFeedEffectiveEndMs(record, start);

@@ -16,7 +16,7 @@ import { startsThisWeekend } from './weekend';
 
 export type EventFilterOptions = {
   now?: Date;
-  /** The zone of the event's city when absent. */
+  /** Defaults to the time zone of the event's city. */
   timeZone?: string | null;
   originCoordinates?: Coordinates | null;
 };
@@ -31,7 +31,7 @@ function listStyleTags(event: DiscoveryEvent): string[] {
   return [event.tags, event.vibeTags, event.sceneTags, event.featureTags].flatMap((tags) => tags ?? []);
 }
 
-/** By substring, without word boundaries. */
+/** Also finds the phrases inside longer words. */
 export function eventMentions(event: DiscoveryEvent, ...phrases: string[]): boolean {
   const { title, description = '', category, venue, searchTags = [], audienceTags = [] } = event;
   const text = [
@@ -123,7 +123,7 @@ const VIBE_RULES = {
   coffee_social: (event) => eventMentions(event, 'coffee', 'espresso', 'cafe', 'social'),
 } satisfies Record<string, VibeRule>;
 
-/** An unknown vibe filters nothing out. */
+/** Every event matches an unknown vibe. */
 export function eventMatchesVibeFilter(
   event: DiscoveryEvent,
   vibe: string,

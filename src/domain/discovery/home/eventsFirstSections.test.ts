@@ -13,7 +13,7 @@ const at = (id: string, localTime: string, more = {}) =>
     ...more,
   });
 
-// Two in the morning of Thursday the 9th.
+// Thursday the 9th, at 2:00 at night.
 const options = { now: new Date('2026-07-09T02:00:00-04:00'), timeZone: 'America/New_York' };
 const events = [
   at('live since eleven', '08T23:00'),

@@ -20,11 +20,11 @@ type SectionOptions = {
   timeZone: string;
   now?: Date;
   limit?: number;
-  /** Without them, each section keeps the order of the events. */
+  /** If absent, each section keeps the order of the events. */
   weights?: UserDiscoveryWeights;
   rankingSeed?: string;
   dismissedKeys?: ReadonlySet<string>;
-  /** The part of a metro whose events come first. */
+  /** Events in this part of the metro come first. */
   selectedAreaKey?: string | null;
 };
 
@@ -37,7 +37,7 @@ function listHottestFirst(pool: Events, now: Date): DiscoveryEvent[] {
     .sort((a, b) => scoreOf(b) - scoreOf(a) || (b.hereNowCount ?? 0) - (a.hereNowCount ?? 0));
 }
 
-/** Each event appears once, in the first section that wants it and has room. */
+/** Each event appears once, in the first section that fits and isn't full. */
 export function buildHomeEventsFirstSections(
   events: Events,
   forYouCandidates: Events,
@@ -86,7 +86,7 @@ export function buildHomeEventsFirstSections(
     limit,
     'weekend',
   );
-  // The suggestions come ranked. What the sections above took of them is made up for by the best of the rest.
+  // The suggestions are already ranked. Replace those that the sections above have used with the best remaining events.
   const others = rank(listUnused(pool.filter(isWelcome)), 'for-you-backfill');
   const picks = listUnused([...suggested.filter(isWelcome), ...others]);
   const mixed = weights ? mixCategories(picks, weights, limit) : picks.slice(0, limit);
@@ -96,7 +96,7 @@ export function buildHomeEventsFirstSections(
     tonight,
     thisWeekend,
     forYou,
-    /** Ranked once it is asked for, as home lists the rest in the order of its feed. */
+    /** Ranked only when it is read, because the home screen lists the remaining events in the feed's order. */
     get remaining(): Events {
       return rank(listUnused(pool), 'remaining');
     },

@@ -10,7 +10,7 @@ import { derivePulseHeatFlags, resolvePulseScore } from '@/domain/pulse/pulseSco
 
 import { startsThisWeekend } from '../filters/weekend';
 
-/** Two records of one backend event share it. */
+/** The same for two records of one backend event. */
 export function homeEventSemanticId(event: Pick<DiscoveryEvent, 'id' | 'backendEventId'>): string {
   return event.backendEventId?.trim() || event.id;
 }

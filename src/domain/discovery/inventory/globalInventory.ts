@@ -16,7 +16,7 @@ export type GlobalCountryRollup = ReturnType<typeof mapCountryRollup>;
 
 const readCityKey = (row: UnknownRecord) => trimToNull(row.city_key)?.toLowerCase();
 
-/** Null for a row that cannot be drawn; the other cities still can. */
+/** Null for an invalid row. The other cities can still be shown. */
 export function mapGlobalCityMapPoint(row: UnknownRecord) {
   const cityKey = readCityKey(row);
   const position = { lat: readNumeric(row.latitude), lng: readNumeric(row.longitude) };
@@ -87,7 +87,7 @@ function mapCountryRollup(row: unknown) {
   };
 }
 
-/** Throws at the first fault: a globe that lacks a country would look complete. */
+/** Throws at the first invalid row, because a globe with a missing country would look complete. */
 export function parseGlobalCountryRollups(data: unknown): GlobalCountryRollup[] {
   if (!Array.isArray(data)) reject('response');
   const rollups = data.map(mapCountryRollup);

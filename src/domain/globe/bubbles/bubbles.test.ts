@@ -31,11 +31,11 @@ test.each([
   [{ eventCount: 5000, cityKey: 'not-launched' }, '5k events', 'early'],
   [{ eventCount: 0, spotCount: 1 }, '1 spot', 'early'],
   [{ eventCount: 0, isCatalogCity: true }, '', 'ambassador'],
-])('a city with %j reads "%s"', (city, countLabel, pinState) => {
+])('a city with %j is labelled "%s"', (city, countLabel, pinState) => {
   expect(buildCityEnergyBubbleContent({ cityName: 'Lyon', ...city })).toMatchObject({ countLabel, pinState });
 });
 
-test('a quiet team country is coming soon, unless it has already launched', () => {
+test('the country of a team is coming soon while it has no activity, unless it has already launched', () => {
   const quiet = (countryName: string, cityCount = 0) =>
     buildCountryEnergyBubbleContent({
       countryName,

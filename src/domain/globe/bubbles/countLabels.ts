@@ -6,7 +6,7 @@ export type EnergyCount = { count: number; countUnit: 'events' | 'spots'; countL
 
 const toWholeCount = (value: number | undefined) => Math.floor(atLeastZero(value));
 
-/** "999", "1.2k", "13M". */
+/** Formats counts such as "999", "1.2k" and "13M". */
 export function formatCompactCount(value: number): string {
   const count = toWholeCount(value);
   if (count >= 10_000_000) return `${Math.round(count / 1_000_000)}M`;
@@ -14,7 +14,7 @@ export function formatCompactCount(value: number): string {
   return count >= 1000 ? `${Math.round(count / 100) / 10}k` : String(count);
 }
 
-/** Like the labels below, empty for a count of 0. */
+/** Empty for a count of 0, like the labels below. */
 export function formatEventsLabel(value: number | undefined): string {
   const count = toWholeCount(value);
   return count > 0 ? t('map.bubble.eventCount', { count, value: formatCompactCount(count) }) : '';
@@ -30,7 +30,7 @@ export function formatCitiesLabel(value: number | undefined): string {
   return count > 0 ? t('share.myScenes.cityCount', { count }) : '';
 }
 
-/** A place shows its events, or its spots when it has no events. */
+/** Counts a place's events. If there are none, counts its spots. */
 export function resolveCityEnergyCount(eventCount: number, spotCount: number): EnergyCount | null {
   if (eventCount > 0)
     return { count: eventCount, countUnit: 'events', countLabel: formatEventsLabel(eventCount) };

@@ -29,7 +29,7 @@ import {
 export type BubbleSizeTier = 'sm' | 'md' | 'lg';
 
 export type EnergyBubbleContent = EnergyCount & {
-  /** For countries too. */
+  /** Countries use this field, too. */
   shortCityName: string;
   energyIcon: string | null;
   sizeTier: BubbleSizeTier;
@@ -43,7 +43,7 @@ export type CityBubbleInput = BubbleInput & {
   cityName: string;
   cityKey?: string;
   dominantCategory?: string;
-  /** On the globe a bubble is small: a bare number, and no icon. */
+  /** Bubbles on the globe are small, so they show only a number, without an icon. */
   worldGlobe?: boolean;
   isCatalogCity?: boolean;
   liveCount?: number;
@@ -75,7 +75,7 @@ export function resolveGlobeBubbleSizeTier(count: number): BubbleSizeTier {
   return count >= LIVE_MARKET_EVENTS ? 'md' : 'sm';
 }
 
-/** Null when there is nothing to draw. */
+/** Null if there is nothing to show. */
 export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbleContent | null {
   const { eventCount, spotCount = 0, pulseLevel = 'low', worldGlobe } = city;
   const shortCityName = shortenCityLabel(city.cityName);
@@ -97,7 +97,7 @@ export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbl
   };
 }
 
-/** Null when there is nothing to draw. */
+/** Null if there is nothing to show. */
 export function buildCountryEnergyBubbleContent(country: CountryBubbleInput): EnergyBubbleContent | null {
   const { countryName, eventCount, spotCount = 0, cityCount = 0, pulseLevel = 'low' } = country;
   const shortCityName = shortenCityLabel(translateKnownCopy(countryName, t));

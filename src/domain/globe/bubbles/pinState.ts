@@ -6,7 +6,7 @@ import { isGlobeLaunchEligibleMarket } from '@/domain/geography/discoveryCities'
 import { countActivity } from '../clusters/clusterActivity';
 import { formatCitiesLabel, formatCompactCount, formatEventsLabel } from './countLabels';
 
-/** How far a market has come. An "ambassador" market has no activity and is announced as coming soon. */
+/** How developed a market is. An "ambassador" market has no activity and is shown as coming soon. */
 export type GlobePinState = 'live' | 'growing' | 'early' | 'ambassador' | 'empty';
 
 export const LIVE_MARKET_EVENTS = 1500;
@@ -27,7 +27,7 @@ export function resolveGlobePinState(place: {
   return place.isAmbassador ? 'ambassador' : 'empty';
 }
 
-/** A market that has not launched stays "early" whatever its counts. Without a key, only the counts decide. */
+/** A market that hasn't launched is always "early", whatever its counts. Without a key, only the counts decide. */
 export function resolveCityPinState(city: {
   cityKey?: string;
   eventCount: number;

@@ -13,7 +13,7 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { type CityMetrics, countActivity, sortByActivity } from './clusterActivity';
 import { attachGlobeMetricsToClusters, withGlobePulseMetrics } from './clusterMetrics';
 
-/** What the globe reads of the backend's city list. */
+/** The fields of the backend's city list that the globe uses. */
 export type DiscoveryCityRow = {
   cityKey: string;
   displayName: string;
@@ -40,7 +40,7 @@ export function createCityCluster(cityKey: string, { lat, lng }: LatLng, fields:
   };
 }
 
-/** The backend counted the city and found nothing, which no other source may overrule. */
+/** The backend counted no events in the city. No other source may replace this result. */
 export function hasAuthoritativeZeroEventCount(point: GlobalCityMapPoint): boolean {
   return point.eventsCountKnown && point.eventsCount === 0 && point.watchSpotsCount <= 0;
 }
@@ -80,7 +80,7 @@ export function buildCityClustersFromGlobalMapPoints(input: {
   return sortByActivity(clusters);
 }
 
-/** Adds the listed cities that have activity but no cluster yet. */
+/** Adds clusters for listed cities that have activity but no cluster yet. */
 export function mergeCityClustersWithActivitySummary(input: {
   clusters: readonly CityCluster[];
   metricsByCity: CityMetrics;
@@ -99,7 +99,10 @@ export function mergeCityClustersWithActivitySummary(input: {
   return sortByActivity(byKey.values());
 }
 
-/** The globe's cities, with counts and pulse. Empty without an inventory: the caller then uses its own events. */
+/**
+ * The globe's cities, with their counts and pulse. Empty if the inventory isn't loaded: the caller then uses its own
+ * events.
+ */
 export function buildGlobeHierarchyClusters({
   globalCityMapPoints: points,
   hostCityGlobeMetrics: metrics,
@@ -118,7 +121,7 @@ export function buildGlobeHierarchyClusters({
   return withGlobePulseMetrics(attachGlobeMetricsToClusters(clusters, metrics));
 }
 
-/** Among equally frequent categories, the one that comes first. */
+/** If several categories are equally frequent, returns the first one. */
 export function dominantCategoryFromEvents(events: readonly DiscoveryEvent[]): string {
   const groups = groupBy(events, ({ category }) => category);
   return sortByDescending(groups, ([, members]) => members.length)[0]?.[0] ?? NEUTRAL_CATEGORY;

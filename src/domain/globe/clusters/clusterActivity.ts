@@ -4,7 +4,7 @@ import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 
 export type ActivityCounts = { eventCount?: number; spotCount?: number };
 
-/** By city key. */
+/** Keyed by city key. */
 export type CityMetrics = ReadonlyMap<string, Required<ActivityCounts>>;
 
 export function countActivity({ eventCount, spotCount }: ActivityCounts): number {

@@ -19,7 +19,7 @@ function extendClusters(
   });
 }
 
-/** Counts are only ever raised. */
+/** Only ever increases the counts. */
 export function attachGlobeMetricsToClusters(
   clusters: readonly CityCluster[],
   metricsByCity: CityMetrics,
@@ -35,7 +35,7 @@ export function attachGlobeMetricsToClusters(
   });
 }
 
-/** A city with none of the events keeps the signals that it had. */
+/** A city without any of these events keeps its earlier signals. */
 export function attachLivePulseSignalsToClusters(
   clusters: readonly CityCluster[],
   events: DiscoveryEvent[],

@@ -7,7 +7,7 @@ import { buildGlobalCountryRollupsFromCityMapPoints, resolveEffectiveCountryRoll
 
 const row = (cityKey: string) => ({ cityKey, displayName: cityKey, country: 'US', lat: 1, lng: 2 });
 
-test('metrics raise and complete the inventory, but never revive a city that was counted as empty', () => {
+test('metrics raise and complete the inventory, but never add events to a city that was counted as empty', () => {
   const clusters = buildGlobeHierarchyClusters({
     globalCityMapPoints: [
       buildCityPoint('emptied', { eventsCount: 0 }),
@@ -27,7 +27,7 @@ test('metrics raise and complete the inventory, but never revive a city that was
   expect(clusters[2]?.coordinates[1]).toBeCloseTo(-80.2, 0);
 });
 
-test('without an inventory, the loaded events make the cities', () => {
+test('without an inventory, the cities are built from the loaded events', () => {
   const events = ['food', 'music', 'music'].map((category) => buildEvent({ category, cityKey: 'miami' }));
   const clusters = buildCityClustersFromDiscoveryData({
     events: [...events, buildEvent({ cityKey: ' ' })],
@@ -37,7 +37,7 @@ test('without an inventory, the loaded events make the cities', () => {
   expect(clusters).toMatchObject([{ id: 'disc_miami', eventCount: 3, dominantCategory: 'music' }]);
 });
 
-test('spellings of one country make one marker, on the first of its busiest cities', () => {
+test('different spellings of a country become one marker, at its busiest city', () => {
   const cities = [
     buildCity('a', { country: 'USA', coordinates: [40, -90] }),
     buildCity('b', { country: 'United States' }),

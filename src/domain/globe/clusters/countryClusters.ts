@@ -16,7 +16,7 @@ import { countActivity, hasGlobeCountryFootprint, sortByActivity } from './clust
 export const clusterCountryKey = ({ country, name }: Pick<CityCluster, 'country' | 'name'>) =>
   canonicalCountryKey(country ?? name);
 
-/** Each country stands on its busiest city. */
+/** Places each country at its busiest city. */
 export function aggregateCountryClustersFromCityData(
   cityClusters: readonly CityCluster[],
   discoveryCities: readonly DiscoveryCityRow[],
@@ -47,7 +47,7 @@ export function aggregateCountryClustersFromCityData(
   return sortByActivity(countries.filter(hasGlobeCountryFootprint));
 }
 
-/** Completes the markers with the countries that only the active cities know of. */
+/** Adds the countries that only the active cities contain. */
 export function mergeGlobeCountryMarkers(
   markers: readonly CountryCluster[],
   discoveryCities: readonly DiscoveryCityRow[],

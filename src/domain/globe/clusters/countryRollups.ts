@@ -49,7 +49,7 @@ function rollUpCountry(country: string, points: readonly GlobalCityMapPoint[]): 
   ];
 }
 
-/** A country is anchored on its busiest city. */
+/** Places each country at its busiest city. */
 export function buildGlobalCountryRollupsFromCityMapPoints(
   points: readonly GlobalCityMapPoint[],
 ): CountryRollup[] {
@@ -59,7 +59,7 @@ export function buildGlobalCountryRollupsFromCityMapPoints(
   return sortByDescending(rollups, rollupActivityScore);
 }
 
-/** On a tie the device's roll-up wins. */
+/** If both are equal, the device's roll-up wins. */
 export function mergeCountryRollupsPreferRicher(
   client: readonly CountryRollup[],
   network: readonly CountryRollup[],

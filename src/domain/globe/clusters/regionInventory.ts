@@ -2,7 +2,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
-/** A blank key keeps every event. */
+/** An empty key returns all events. */
 export function filterDiscoveryEventsByCityKey(events: DiscoveryEvent[], key: string): DiscoveryEvent[] {
   const regionBackendCityKey = key.trim();
   if (!regionBackendCityKey) return events;
@@ -11,7 +11,7 @@ export function filterDiscoveryEventsByCityKey(events: DiscoveryEvent[], key: st
   );
 }
 
-/** A blank key keeps every spot. */
+/** An empty key returns all spots. */
 export function filterDiscoverySpotsByCityKey(spots: WatchPlace[], key: string): WatchPlace[] {
   const regionBackendCityKey = key.trim();
   if (!regionBackendCityKey) return spots;

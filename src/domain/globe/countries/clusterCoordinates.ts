@@ -21,7 +21,7 @@ function findCityCenter(cluster: CityCluster): LatLng | undefined {
   );
 }
 
-/** A city whose centre is known is drawn there, whatever position its cluster carries. */
+/** Uses the city's known centre, or else the position in the cluster. */
 export function resolveMapClusterCoordinates(cluster: CityCluster): LatLng | null {
   return findCityCenter(cluster) ?? readLatLngTuple(cluster.coordinates);
 }

@@ -19,7 +19,7 @@ const city = (cityKey: string, eventCount: number) => ({
   pulseScore: null,
 });
 
-it('places a top city at its centre or at its own row, and leaves out one that has neither', () => {
+it('places a top city at its centre or at its own row’s position, and leaves out a city without either', () => {
   const rollup = {
     ...city('', 0),
     countryCode: 'US',
@@ -41,7 +41,7 @@ it('places a top city at its centre or at its own row, and leaves out one that h
   ]);
 });
 
-it('frames the cities of a country, or else its anchor', () => {
+it('shows a country’s cities, or else its anchor', () => {
   const drill = (countryName: string, cityClusters: CityCluster[] = []) =>
     resolveCountryDrillMapRegion({ countryName, cityClusters, countryCentroid: [0, 0] });
   expect(drill('USA', [cluster('disc_smallville', 'Smallville')])?.latitudeDelta).toBeCloseTo(1.1475);
@@ -49,7 +49,7 @@ it('frames the cities of a country, or else its anchor', () => {
   expect(drill('Atlantis')).toBeNull();
 });
 
-it('anchors each missing team once, and England beside the United Kingdom', () => {
+it('adds one anchor for each missing team, and puts England beside the United Kingdom', () => {
   const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
   const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
   expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);

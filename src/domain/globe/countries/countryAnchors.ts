@@ -8,7 +8,7 @@ import { normalizeCountryName } from './countryNames';
 
 type AnchorRegion = 'north_america_live' | 'south_america' | 'europe' | 'asia' | 'africa' | 'oceania';
 
-/** Where a national team's country stands on the globe while it has no activity of its own. */
+/** The position of a national team's country on the globe while the country has no activity. */
 export interface GlobeCountryAnchor {
   teamCode: string;
   countryName: string;
@@ -76,7 +76,7 @@ export function normalizeMatchdayGlobeTeamCode(value: unknown): string | null {
   return TEAM_CODE_ALIASES.get(code) ?? (code || null);
 }
 
-/** Without aliases, so that England's team gets a marker beside the United Kingdom. */
+/** Ignores aliases, so that England's team gets its own marker beside the United Kingdom. */
 function isNamed(anchor: GlobeCountryAnchor, name = ''): boolean {
   return normalizeCountryName(anchor.countryName) === normalizeCountryName(name);
 }
@@ -101,7 +101,7 @@ function toAnchorCluster({ teamCode, countryName, coordinates }: GlobeCountryAnc
   };
 }
 
-/** Adds a quiet marker for each team's country that the globe does not show yet. */
+/** Adds a marker without activity for each team's country that the globe doesn't show yet. */
 export function injectMatchdayGlobeCountryAnchors(
   clusters: CountryCluster[],
   teamCodes: readonly unknown[],

@@ -75,7 +75,7 @@ export function findCountryRollup(
   return name ? (rollups?.find(({ countryName }) => countriesMatch(countryName, name)) ?? null) : null;
 }
 
-/** A roll-up names its cities without placing them. Null for a city that nothing else places either. */
+/** A country's roll-up lists its cities without positions. Null if no other source has the position either. */
 function placeRollupCity(
   city: CountryRollupCity,
   country: string,

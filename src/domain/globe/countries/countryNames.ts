@@ -33,7 +33,7 @@ export function formatCountryDisplayName(name: string): string {
   return capitalizeWords(canonicalCountryKey(name), ' ');
 }
 
-/** For a country that no table knows, the first two letters of its name. */
+/** Returns the first two letters of the name for an unknown country. */
 export function resolveCountryCode(name: string): string {
   const initials = name.trim().slice(0, 2).toUpperCase();
   return (

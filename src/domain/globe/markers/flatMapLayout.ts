@@ -9,15 +9,15 @@ import { describeBubbleCount } from './globeMarkers';
 
 export type FlatMarker = { cluster: CountryCluster; name: string; countText: string; x: number; y: number };
 
-/** The most room that a marker's pill takes. */
+/** The maximum size of a marker's pill. */
 export const FLAT_PILL = { width: 112, height: 52 };
 
 const overlaps = (a: FlatMarker, b: FlatMarker) =>
   Math.abs(a.x - b.x) < FLAT_PILL.width && Math.abs(a.y - b.y) < FLAT_PILL.height;
 
 /**
- * Projects the clusters onto a flat map of the whole world. The busiest get a pill there; one that would be
- * covered, or cut by the edge, is `crowded` and needs a place beside the map.
+ * Projects the clusters onto a flat map of the world. The busiest get a pill on the map. A pill that would be covered,
+ * or cut off by the edge, is returned in `crowded` and must be shown beside the map.
  */
 export function layOutFlatMarkers(
   clusters: readonly CountryCluster[],

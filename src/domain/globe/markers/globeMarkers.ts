@@ -24,7 +24,7 @@ import { globePulseVisualsFromInput, globePulseVisualsFromScore } from '../pulse
 
 export type GlobeMarkerPresentation = 'card' | 'compact' | 'dot';
 
-/** A city or a country as the globe page receives it. */
+/** A city or a country, in the format that the globe page receives. */
 export type GlobeClusterMarker = MapPinPulseVisual & {
   id: string;
   name: string;
@@ -72,7 +72,7 @@ export function globeClusterDiameterPx(
   return presentation === 'card' && diameter > 0 ? diameter : DIAMETERS_PX[presentation];
 }
 
-/** A city's bubble holds a bare number, which this spells out. */
+/** A city's bubble shows only a number. This adds what it counts, such as events. */
 export function describeBubbleCount(bubble: EnergyBubbleContent, isCountry: boolean): string {
   if (isCountry) return bubble.countLabel;
   return bubble.countUnit === 'events' ? formatEventsLabel(bubble.count) : formatSpotsLabel(bubble.count);
@@ -128,7 +128,7 @@ function toMarker(cluster: CountryCluster): GlobeClusterMarker[] {
   ];
 }
 
-/** Leaves out the clusters that have no position or nothing to show. */
+/** Leaves out clusters without a position or without anything to show. */
 export function toGlobeClusterMarkers(clusters: readonly CountryCluster[]): GlobeClusterMarker[] {
   return clusters.flatMap(toMarker);
 }

@@ -9,7 +9,7 @@ import { applyGlobeMarkerUiState } from './markerUiState';
 const present = (clusters: CountryCluster[], selectedClusterId?: string) =>
   applyGlobeMarkerUiState(toGlobeClusterMarkers(clusters), { selectedClusterId, enableEveningBoost: false });
 
-test('only the six cities with the most going on pulse', () => {
+test('only the six cities with the most activity pulse', () => {
   const cities = Array.from({ length: 9 }, (_, count) =>
     buildCity(`c${count}`, { verifiedHappeningNowCount: count }),
   );
@@ -17,7 +17,7 @@ test('only the six cities with the most going on pulse', () => {
   expect(pulsing.map(({ name }) => name)).toEqual(['c3', 'c4', 'c5', 'c6', 'c7', 'c8']);
 });
 
-test('grown cities are named, then two countries that no city stands for, those with content first', () => {
+test('developed cities are named, then two countries without a named city, those with content first', () => {
   const markers = present([
     buildCountry('Brazil', { eventCount: 0, isSupportedMatchdayCountry: true }),
     buildCountry('United States', { eventCount: 900 }),
@@ -33,7 +33,7 @@ test('grown cities are named, then two countries that no city stands for, those 
   ]);
 });
 
-test('a selection is named and dims the others', () => {
+test('a selected marker is named and dims the others', () => {
   expect(
     present([buildCity('a'), buildCity('b'), buildCity('nothing', { eventCount: 0 })], 'disc_a'),
   ).toMatchObject([
@@ -42,7 +42,7 @@ test('a selection is named and dims the others', () => {
   ]);
 });
 
-test('on the flat map a city that would be covered is set aside, not lost', () => {
+test('on the flat map, a city that would be covered is listed separately, and not lost', () => {
   const { placed, crowded } = layOutFlatMarkers([buildCity('a'), buildCity('b', { eventCount: 9 })], {
     width: 360,
     height: 180,

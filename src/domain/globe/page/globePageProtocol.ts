@@ -10,7 +10,7 @@ export type GlobePageSettings = MapPageSettings & { camera: GlobeCamera; phase: 
 
 export type GlobeClusterUpdate = { clusters: PresentedGlobeMarker[]; locations: GlobeLocationPin[] };
 
-/** The page acts when a token differs from the last one that it saw. */
+/** The page moves the camera when a token differs from the last one that it received. */
 export type GlobeCameraUpdate = {
   resetToken: number;
   focusToken: number;
@@ -24,7 +24,7 @@ export type GlobePageMessage =
   | { type: 'CLUSTER_TAPPED'; clusterId: string }
   | { type: 'PIN_TAPPED'; pinId: string };
 
-// A tile or a font that fails to load leaves a globe that can still be used.
+// The globe still works if only a tile or a font failed to load.
 const FATAL_ERROR =
   /webgl|context lost|token|unauthori[sz]ed|forbidden|\b40[13]\b|webview_load_error|globe_start_failed/i;
 
@@ -32,7 +32,7 @@ export function isFatalMapboxGlobeError(message: string): boolean {
   return FATAL_ERROR.test(message);
 }
 
-/** Null for anything that the page does not send. */
+/** Null for a message that the page never sends. */
 export function parseGlobePageMessage(text: string): GlobePageMessage | null {
   const { type, ...fields } = readRecord(parseJson(text)) ?? {};
   const clusterId = readString(fields.clusterId);

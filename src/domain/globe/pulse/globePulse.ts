@@ -18,7 +18,7 @@ export type GlobePulseInput = {
 type LevelVisuals = {
   markerSize: number;
   glowOpacity: number;
-  /** 0 for a ring that stands still. */
+  /** 0 for a ring without animation. */
   ringAnimationSpeedMs: number;
   ringCount: number;
   animateRing: boolean;
@@ -47,7 +47,7 @@ const LEVEL_VISUALS: Record<GlobePulseLevel, LevelVisuals> = {
 
 const MIN_HEAT = 0.12;
 
-/** RSVPs are left out: they are known only for the city whose events are loaded. */
+/** Ignores RSVPs, because they are known only for the city whose events are loaded. */
 export function computeGlobePulseScore(input: GlobePulseInput = {}): number {
   return calculateAreaPulseScore({
     topVenueScores: input.topVenueScores,

@@ -28,7 +28,7 @@ test.each<[PulseSignalInput, object]>([
   expect(getPulseMapVisualState({ lastPulseAt: minutesAgo(15), ...signals }, { now })).toMatchObject(visuals);
 });
 
-test('listings alone give an area no pulse and little trust', () => {
+test('listings alone give an area no pulse and a low confidence', () => {
   expect(getCityPulseRollup({ eventCount: 12, dominantCategory: 'nightlife' })).toMatchObject({
     strongestIntensity: 'none',
     labelKey: 'pulseMap.status.quiet',

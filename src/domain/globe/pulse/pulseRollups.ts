@@ -23,7 +23,7 @@ type RollupSummary = {
   watchSpotCount: number;
   recentPulseCount: number;
   liveEventCount: number;
-  /** For the world, the countries with a pulse. */
+  /** For the whole world, this is the number of countries with a pulse. */
   activeCityCount: number;
   lastPulseAt: string | null;
   dominantVibe: string | null;

@@ -11,7 +11,7 @@ export type PulseSignalInput = {
   commentsRecent?: number;
   crowdReports?: number;
   accurateVotes?: number;
-  /** Counted only while the place is live. */
+  /** Only counted while the place is live. */
   rsvpRecent?: number;
   isLiveNow?: boolean;
   lastPulseAt?: string | null;

@@ -16,7 +16,7 @@ type CityVisibilityInput = {
 
 export type VisibilityOptions = { userHomeCityKey?: string | null };
 
-/** A city passes when it reaches any one of them. */
+/** A city is shown if it reaches any of these values. */
 type Thresholds = { watchSpots: number; events: number; liveSignals: number };
 
 export const CITY_GLOBE_VISIBILITY_THRESHOLDS: Thresholds = { watchSpots: 100, events: 40, liveSignals: 5 };

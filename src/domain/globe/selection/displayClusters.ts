@@ -32,7 +32,7 @@ function belongsOnGlobe(cluster: CityCluster): boolean {
   return !city || shouldIncludeCityInGlobeSurface(city);
 }
 
-/** Every country gets its first city before any gets a second. */
+/** Selects one city from every country before it selects a second one from any. */
 export function selectGlobeCountryBalancedCities(
   clusters: readonly CityCluster[],
   limit: number,
@@ -60,7 +60,7 @@ export function isEligibleWorldGlobeCityPin(cluster: CityCluster): boolean {
   return !isCountryCluster(cluster) && clusterEnergyScore(cluster) > 0 && belongsOnGlobe(cluster);
 }
 
-/** One pin for each metro: its strongest. */
+/** Keeps only the strongest pin of each metro. */
 export function dedupeWorldGlobeCityPins(clusters: readonly CityCluster[]): CityCluster[] {
   const byMetro = groupBy(clusters.filter(isEligibleWorldGlobeCityPin), (cluster) => {
     const cityKey = resolveGlobeCityKey(cluster);
@@ -80,7 +80,7 @@ function createAnchorCluster(city: SupportedCity): CityCluster {
   });
 }
 
-/** Appends each registry city that is missing: as its candidate, or as an anchor without activity. */
+/** Adds each missing city of the registry: its candidate if there is one, or else an anchor without activity. */
 export function withSupportedGlobeCityAnchors(
   clusters: readonly CityCluster[],
   candidates: readonly CityCluster[] = [],
@@ -96,7 +96,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** A country is built on its busiest city, where the two markers would cover each other. */
+/** A country is first placed at its busiest city, where the two markers would overlap. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),
@@ -104,7 +104,7 @@ function moveToCountryCentre(country: CountryCluster): CountryCluster {
   return centre ? { ...country, coordinates: centre.coordinates } : country;
 }
 
-/** What the world globe draws: the active cities, the supported cities that are still quiet, and the countries. */
+/** The markers on the world globe: active cities, supported cities without activity, and countries. */
 export function selectGlobeDisplayClusters({
   cityClusters,
   discoveryCities = [],
@@ -113,7 +113,7 @@ export function selectGlobeDisplayClusters({
   cityClusters: readonly CityCluster[];
   discoveryCities?: readonly DiscoveryCityRow[];
 }): CountryCluster[] {
-  // Until the inventory is known, anchors would announce every city as coming soon.
+  // Until the inventory has loaded, anchors would show every city as coming soon.
   if (cityClusters.length === 0) return [];
 
   const active = sortByDescending(dedupeWorldGlobeCityPins(cityClusters), clusterEnergyScore);

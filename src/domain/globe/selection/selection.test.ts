@@ -6,7 +6,7 @@ import { toMapboxCityClusterPayloads } from '@/domain/map/page/clusterItems';
 import { selectGlobeCountryBalancedCities, selectGlobeDisplayClusters } from './displayClusters';
 import { selectMapClustersForLayer } from './layerClusters';
 
-test('the globe shows every active metro once, the quiet cities as anchors, and each country off its cities', () => {
+test('the globe shows each active metro once, quiet cities as anchors, and countries away from their cities', () => {
   const shown = selectGlobeDisplayClusters({
     cityClusters: ['nyc-new-jersey', 'brooklyn', 'austin'].map((key) => buildCity(key, { country: 'US' })),
   });
@@ -24,7 +24,7 @@ test('every country gets a city before any gets a second', () => {
   expect(selectGlobeCountryBalancedCities(cities, 3).map(({ name }) => name)).toEqual(['a', 'c', 'b']);
 });
 
-test('the city layer shows hosts, the home city and busy cities', () => {
+test('the city layer shows host cities, the home city and busy cities', () => {
   const clusters = [
     buildCity('miami'),
     buildCity('home'),
@@ -35,7 +35,7 @@ test('the city layer shows hosts, the home city and busy cities', () => {
   expect(shown.map(({ name }) => name)).toEqual(['busy', 'miami', 'home']);
 });
 
-test('a neighbourhood is drawn under its own name, and not under its city’s', () => {
+test('a neighbourhood has its own name, and not its city’s', () => {
   const place = { cityKey: 'mexico-city', venue: buildEvent().venue };
   const events = ['polanco', 'roma-norte', undefined].map((key) =>
     buildEvent({ ...place, neighborhoodKey: key }),

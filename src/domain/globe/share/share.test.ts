@@ -32,12 +32,12 @@ test('only a personal share names the member', () => {
   expect(JSON.stringify([share('city'), share('tonight'), share('public_cities')])).not.toMatch(/maya|u1/i);
 });
 
-test('one ambiguous name leaves the whole link without keys', () => {
+test('one ambiguous name removes all keys from the link', () => {
   const twins = ['miami', 'austin'].map((key) => buildCity(key, { name: 'Twin' }));
   expect(resolveSharedGlobeCityKeys(['Toronto', 'Twin'], twins)).toEqual([]);
 });
 
-test('own cities come first and once; tonight prefers a city in its evening', () => {
+test('the member’s cities come first, without duplicates, and tonight prefers a city where it is evening', () => {
   expect(
     resolveMyScenesCityNames({ preferredCityNames: [' miami ', ''], globeCityNames: ['Miami', 'Toronto'] }),
   ).toEqual(['miami', 'Toronto']);

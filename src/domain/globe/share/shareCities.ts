@@ -46,7 +46,7 @@ function findOnlyCityKey(name: string, clusters: readonly CityCluster[]): string
   return keys.length === 1 ? getSupportedCityByBackendKey(keys[0])?.cityKey : undefined;
 }
 
-/** All or nothing: keys outrank names in a link, so a partial list would drop cities. */
+/** Returns keys for all names or for none. Links prefer keys to names, so a partial list would lose cities. */
 export function resolveSharedGlobeCityKeys(
   names: readonly string[],
   clusters: readonly CityCluster[] = [],
@@ -70,7 +70,7 @@ export function resolveMyScenesCityNames({
   return uniqueBy(names, (name) => findOnlyCityKey(name, clusters) ?? trimToLowerCase(name)).slice(0, limit);
 }
 
-/** With keys, the names play no part. */
+/** If there are keys, the names are ignored. */
 export function filterSharedGlobeCities(
   clusters: readonly CityCluster[],
   cityNames: readonly string[],

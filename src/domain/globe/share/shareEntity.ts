@@ -14,9 +14,9 @@ export type GlobeShareInput = {
   mode: GlobeShareMode;
   cityNames: readonly string[];
   cityKeys?: readonly string[];
-  /** For the mode "city". */
+  /** Only for the mode "city". */
   cityKey?: string;
-  /** These three are shared only in the mode "my_scenes". */
+  /** This field and the next two are shared only in the mode "my_scenes". */
   username?: string | null;
   userId?: string | null;
   displayName?: string | null;

@@ -9,7 +9,10 @@ import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../puls
 
 export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
 
-/** A country's roll-up knows only what is listed. Its pulse comes from the events verified as on in its cities. */
+/**
+ * A country's roll-up contains only listed events. The pulse is based on events that are verified as on now in its
+ * cities.
+ */
 export function resolveCountryPulse(
   rollup: CountryRollup | null,
   cities: readonly CityCluster[],

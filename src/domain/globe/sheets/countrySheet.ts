@@ -35,7 +35,7 @@ const sumEvents = (cities: readonly CityCluster[]) =>
   sumBy(cities, ({ eventCount }) => atLeastZero(eventCount));
 const sumSpots = (cities: readonly CityCluster[]) => sumBy(cities, ({ spotCount }) => atLeastZero(spotCount));
 
-/** The largest of all sources, so that the header never shows less than the cities below it add up to. */
+/** Uses the highest total of all sources, so that the header never shows less than the sum of the cities below it. */
 export function resolveCountrySheetHeaderTotals(input: {
   networkRollups: readonly CountryRollup[];
   effectiveRollups: readonly CountryRollup[];

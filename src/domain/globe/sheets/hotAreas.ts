@@ -85,7 +85,7 @@ export function attachHotAreasToClusters({
   });
 }
 
-/** Reads the title and the venue's name along with the address, unlike the hot areas themselves. */
+/** Unlike the hot areas themselves, this also searches the event's title and the venue's name. */
 export function filterEventsForHotArea(events: readonly DiscoveryEvent[], areaId: string): DiscoveryEvent[] {
   return events.filter(({ cityKey, title, venue: { name, location } }) => {
     const address = `${title} ${name} ${location.address}`;
@@ -100,7 +100,7 @@ export function filterWatchPlacesForHotArea(places: readonly WatchPlace[], areaI
   );
 }
 
-/** Where the map opens for an area; null when nothing in it has a position. */
+/** The region that the map shows for an area. Null if nothing in the area has a position. */
 export function resolveHotAreaRegion(areaId: string, { events, spots }: Inventory): MapRegion | null {
   const middle = meanPosition(
     filterEventsForHotArea(events, areaId),

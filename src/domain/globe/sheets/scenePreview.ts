@@ -77,7 +77,7 @@ export function buildMapScenePreviewSummary({
   };
 }
 
-/** A selection is a snapshot; this finds the same city among the clusters of now. */
+/** The selected cluster may be outdated. This finds the same city in the current clusters. */
 export function resolveCurrentRegionCluster(
   selected: CityCluster,
   clusters: readonly CityCluster[],

@@ -1,4 +1,4 @@
-/** Downward is positive, in points and in points a second. */
+/** In points and points per second. Downward is positive. */
 type SheetPan = { translation: number; velocity: number };
 type SheetDragOutcome = 'close' | 'expand' | 'collapse' | 'stay';
 

@@ -6,7 +6,7 @@ import { buildHotAreasForCity, filterMeaningfulHotAreas } from './hotAreas';
 import { buildMapScenePreviewSummary } from './scenePreview';
 import { CITY_SHEET_DRAG } from './sheetDrag';
 
-test('hot areas are the neighbourhoods of the city, busiest first, without the city itself', () => {
+test('hot areas are the city’s neighbourhoods, busiest first, without the city itself', () => {
   const spots = ['1 Main St', 'Brickell', 'Wynwood', 'Wynwood', 'Wynwood'].map((addressDisplay, index) => ({
     id: String(index),
     name: 'Bar',
@@ -34,7 +34,7 @@ test.each([
   });
 });
 
-test('a country never shows less than its listed cities', () => {
+test('a country never shows less than the total of its listed cities', () => {
   const totals = resolveCountrySheetHeaderTotals({
     networkRollups: [],
     effectiveRollups: [],
@@ -58,7 +58,7 @@ test.each([
   },
 );
 
-test('a country pulses with the events that are on in its own cities, until their count is stale', () => {
+test('a country’s pulse comes from the current events in its own cities, until their count is outdated', () => {
   const now = new Date('2026-06-12T20:00:00Z');
   const on = (happeningNowCount: number) => ({ happeningNowCount, tonightCount: 9 });
   const cityActivity = new Map(Object.entries({ miami: on(4), dallas: on(2), toronto: on(30) }));

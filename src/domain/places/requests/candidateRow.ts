@@ -19,7 +19,7 @@ const SOURCE_NAMES: Partial<Record<PlaceRequestType, string>> = {
 
 export const readProviderPlaceId = (request: PlaceRequestInput) => trimToNull(request.mapbox?.mapboxId);
 
-/** A name without Latin letters is told from others by its hash. */
+/** For a name without Latin letters, uses a hash instead. */
 function slugifyPlaceKey(name: string): string {
   return slugify(name).slice(0, MAX_SLUG_LENGTH) || stableHash(name).toString(36);
 }
@@ -36,7 +36,7 @@ export function buildUserPlaceSourceCandidateKey(userId: string, name: string, c
   return `user:${userId}:${slugifyPlaceKey(name)}:${cityKey.trim()}`;
 }
 
-/** Two requests with one key are the same request. */
+/** Two requests with the same key are the same request. */
 export function buildCandidateKey(request: PlaceRequestInput, userId: string): string {
   const { linkedWatchPlaceId, requestType, name, cityKey } = request;
   if (linkedWatchPlaceId) return `watch_place_followup:${linkedWatchPlaceId}:${requestType}:${userId}`;
@@ -91,7 +91,7 @@ function buildRawPayload(request: PlaceRequestInput) {
   };
 }
 
-/** The review, promotion and visibility columns are left to the server. */
+/** Leaves out the columns for review, promotion and visibility, because only the server sets them. */
 export function buildCandidateRow(request: PlaceRequestInput, userId: string) {
   const { mapbox, requestType } = request;
   const providerId = readProviderPlaceId(request);

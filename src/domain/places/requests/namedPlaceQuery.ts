@@ -5,7 +5,7 @@ import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 const MAX_QUERY_LENGTH = 120;
 const MIN_NAME_LENGTH = 3;
 
-/** Whether a typed search names one place, and so may be sent as a request. */
+/** Whether a search text names a single place, so that the member can request this place. */
 export function isNamedPlaceRequestQuery(value: string): boolean {
   const query = collapseWhitespace(value);
   if (query.length > MAX_QUERY_LENGTH || !/[\p{L}\p{N}]/u.test(query) || isCategoryPlaceSearchQuery(query))
@@ -19,6 +19,6 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
     locationMode === 'explicit_city'
   )
     return false;
-  // "Date night" and "free yoga" are made of words that name no place.
+  // All words in "date night" and "free yoga" have a general meaning, so these aren't names.
   return ['nightlife', 'venue_search', 'general'].includes(intent) && residualText.length >= MIN_NAME_LENGTH;
 }

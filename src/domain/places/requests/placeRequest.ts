@@ -12,7 +12,7 @@ export const PLACE_REQUEST_TYPES = {
 } as const;
 export type PlaceRequestType = (typeof PLACE_REQUEST_TYPES)[keyof typeof PLACE_REQUEST_TYPES];
 
-/** A place as the map provider's search found it. */
+/** A place as returned by the map provider's search. */
 export interface RequestedProviderPlace {
   mapboxId?: MaybeText;
   name?: string;
@@ -33,7 +33,7 @@ export interface PlaceRequestInput {
   cityName: string;
   country?: MaybeText;
   continent?: MaybeText;
-  /** Reaches the reviewers only inside `mapbox`. */
+  /** Reviewers see this only as part of `mapbox`. */
   region?: MaybeText;
   addressDisplay?: MaybeText;
   lat?: number | null;
@@ -42,7 +42,7 @@ export interface PlaceRequestInput {
   venueType?: MaybeText;
   userNote?: MaybeText;
   websiteUrl?: MaybeText;
-  /** Where in the app the request was made. */
+  /** The screen where the request was made. */
   submittedVia?: MaybeText;
   /** The public place that the request is about. */
   linkedWatchPlaceId?: MaybeText;
@@ -50,7 +50,7 @@ export interface PlaceRequestInput {
 }
 
 export interface PlaceRequestResult {
-  /** Absent when the place is already public. */
+  /** Absent if the place is already public. */
   candidateId?: string;
   alreadyPublic?: boolean;
   duplicateAttached?: boolean;
@@ -71,7 +71,7 @@ export const PLACE_REQUEST_DUPLICATE_TITLE = 'Already in review';
 export const PLACE_REQUEST_DUPLICATE_MESSAGE =
   'We already have this place in review. Your request was attached.';
 
-/** The requests that are about a place rather than for one. */
+/** Requests about an existing place, instead of requests to add a place. */
 const FOLLOW_UP_MESSAGES: Partial<Record<PlaceRequestType, string>> = {
   event_place_request: PLACE_REQUEST_EVENT_DISCOVERY_SUCCESS_MESSAGE,
   correction_request: PLACE_REQUEST_CORRECTION_SUCCESS_MESSAGE,

@@ -26,7 +26,10 @@ function coordsAreNear(a: LatLng, b: LatLng): boolean {
   return Math.abs(a.lat - b.lat) <= NEAR_DEGREES && Math.abs(a.lng - b.lng) <= NEAR_DEGREES;
 }
 
-/** Where either side has no position, the metro has to do: a namesake abroad is another place. */
+/**
+ * If either position is missing, compares the metros instead. A place with the same name in another metro is a
+ * different place.
+ */
 export function isRequestedPlace(
   request: PlaceRequestInput,
   row: { name: string; city_key: string | null; lat: number | null; lng: number | null },

@@ -6,7 +6,7 @@ import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 
 const MAX_DISTANCE_KM = 80;
 
-/** The city around a searched place, or else the one that the search names, wherever the member is. */
+/** The city around a searched place. If there is none, the city that the search names, wherever the member is. */
 export function resolveSearchedPlaceCity({ lat, lng, name, cityName }: MapSearchFlyTarget): {
   cityKey: string;
   cityName: string;

@@ -3,7 +3,7 @@ import { hasTranslation, t } from '@i18n/i18n';
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 
-/** The first rule that either key answers to wins. */
+/** The first rule that matches either key wins. */
 const CATEGORY_LABEL_RULES = [
   { label: 'publicViewing', primary: ['fan_zone'], secondary: 'fan_zone' },
   { label: 'watchSpot', primary: [], secondary: 'watch_party' },
@@ -15,7 +15,7 @@ const CATEGORY_LABEL_RULES = [
   { label: 'cafe', primary: ['cafe'], secondary: null },
 ] as const;
 
-/** A type that has no text of its own is shown as its words. */
+/** A type without a translation is shown as plain words. */
 export function formatVenueTypeLabel(venueType: MaybeText): string | null {
   const type = foldWords(venueType, '_');
   if (!type) return null;

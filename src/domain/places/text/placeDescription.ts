@@ -10,7 +10,7 @@ function isMachineTag(tag: string): boolean {
   return MACHINE_TAG_PREFIX.test(tag) || (tag.includes(':') && !/\s/.test(tag));
 }
 
-/** Importers leave a place's description among its tags: the first one that reads as a sentence. */
+/** Importers store a place's description among its tags. This finds the first tag that looks like a sentence. */
 export function extractWatchPlaceDescriptionCandidate(audienceTags: Tags, featureTags: Tags): string | null {
   return (
     [...(audienceTags ?? []), ...(featureTags ?? [])]
@@ -23,7 +23,7 @@ const MAX_DESCRIPTION_LENGTH = 280;
 const CAMPAIGN_BOILERPLATE =
   /\b(?:16\s*u\.?s\.?\s*world\s*cup\s*cities|youth\s+tournaments?|open\s+play|fifa\s+fan\s+festival|host\s+market|world\s+cup\s+2026|nynj\s+world\s+cup|fan\s+events?\s+program|official\s+fan\s+zone|the\s+pitch\s+will\s+host|placeholder|lorem\s+ipsum)\b/i;
 
-/** Text that an importer copied from a campaign page, which says nothing about the place. */
+/** Whether an importer copied the text from a campaign page, so that it says nothing about the place. */
 export function isBadWatchPlaceDescription(value: string | null | undefined): boolean {
   const text = trimToEmpty(value);
   return text.length > MAX_DESCRIPTION_LENGTH || CAMPAIGN_BOILERPLATE.test(text);

@@ -60,13 +60,13 @@ function formatMapPlaceFanPassportLine(match: FanPassportInterestMatch): string 
     return t('map.fanPassportLines.verifiedVenue');
   if (reason === 'city_context') return localizeStoredCityName(match.label, null);
   const label = localizeSceneLabel(match.label, t);
-  // As a team's, a name is joined to the words before it.
+  // For a team, insert the name into a sentence.
   return isKeyOf(LINE_BY_REASON, reason)
     ? t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label, team: label })
     : label;
 }
 
-/** Why this place may suit the member, such as "Good for Brazil fans". */
+/** Reasons why this place may suit the member, such as "Good for Brazil fans". */
 export function resolveMapPlaceFanPassportLines(
   pin: MapPin,
   profile: FanPassportInterestProfile,

@@ -1,7 +1,7 @@
 import { foldWords } from '@/core/text/fold';
 import { trimToEmpty } from '@/core/text/trim';
 
-// The lists are folded, and matched against a whole name: "Restaurante" is generic, "Restaurante Pujol" is not.
+// The lists contain folded names and must match a whole name: "Restaurante" is generic, but "Restaurante Pujol" is not.
 
 // prettier-ignore
 const PLACEHOLDERS = [
@@ -40,7 +40,7 @@ const GENERATED_NAME_PATTERNS = [
 
 const TRIAL_EVENT_TITLE = /^(?:test|demo|dummy|mock|sample|placeholder) event\b|^event \d{3,}$/;
 
-/** A label for a kind of place, rather than a venue's own name. */
+/** Whether the name only describes a kind of place. */
 export function isGenericPlaceName(name: string): boolean {
   return GENERIC_PLACE_NAMES.has(foldWords(name));
 }

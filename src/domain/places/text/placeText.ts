@@ -26,11 +26,11 @@ const SEARCH_TEXT_FIELDS = [
   'neighborhood',
 ];
 
-/** `\b` would not see the end of "café". */
+/** `\b` doesn't find the end of "café". */
 const wholeWord = (pattern: string) =>
   new RegExp(`(?:^|[^\\p{L}\\p{N}_])(?:${pattern})(?![\\p{L}\\p{N}_])`, 'u');
 
-/** The first that matches wins. */
+/** The first match wins. */
 const CATEGORY_RULES = [
   ['sports_bar', wholeWord('sports? ?bar')],
   ['fan_zone', wholeWord('fan ?zone')],
@@ -60,7 +60,7 @@ export function normalizePlaceText(value: unknown): string {
   return isWritable ? collapseWhitespace(String(value)).toLowerCase() : '';
 }
 
-/** Takes a text, or any record that describes a place. */
+/** Accepts a text, or any record that describes a place. */
 export function collectPlaceSearchText(place: unknown): string {
   const values =
     typeof place === 'string' ? [place] : SEARCH_TEXT_FIELDS.flatMap((field) => readRecord(place)[field]);
@@ -72,7 +72,7 @@ export function inferPlaceCategory(place: unknown): InferredPlaceCategory {
   return CATEGORY_RULES.find(([, pattern]) => pattern.test(text))?.[0] ?? 'unknown';
 }
 
-/** Streets don't count: Harlem Avenue is in Chicago. */
+/** Ignores street names: Harlem Avenue is in Chicago. */
 export function inferLocalArea(place: AreaPlace): MarketArea | null {
   return getMarketAreaByKey(resolveAreaIdForPlace(place));
 }

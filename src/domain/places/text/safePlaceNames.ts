@@ -18,7 +18,7 @@ interface NamedPlace extends PlaceKind {
   itemId?: MaybeText;
 }
 
-/** More lenient than the junk rule: a concert at "MSG" keeps its venue's name. */
+/** Less strict than the rule for junk names: a concert at "MSG" keeps its venue's name. */
 export function isTrustedPlaceDisplayName(value: MaybeText): boolean {
   const name = collapseWhitespace(value ?? '');
   return (
@@ -36,14 +36,14 @@ export function resolveGenericPlaceTitleByCategory({ venueType, eventCategory }:
   );
 }
 
-/** The place's own name when it can be shown, else a title for its kind. */
+/** The place's own name if it can be shown, or else a title for its kind. */
 export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string; isGeneric: boolean } {
   const name = collapseWhitespace(place.name ?? '');
   const isGeneric = name === place.itemId || !isTrustedPlaceDisplayName(name);
   return { title: isGeneric ? resolveGenericPlaceTitleByCategory(place) : name, isGeneric };
 }
 
-/** A place has nothing but its name to show, so it stays off the map without a real one. */
+/** A place's pin shows only its name, so a place without a real name is left off the map. */
 export function shouldSuppressPlaceFromProductionMap({ name, itemId }: NamedPlace): boolean {
   return name === itemId || isJunkWatchPlaceName(name) || !isTrustedPlaceDisplayName(name);
 }

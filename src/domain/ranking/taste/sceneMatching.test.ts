@@ -24,30 +24,27 @@ test('notifications about an interest come first, then the others, newest first'
   );
 });
 
-test.each(SUPPORTED_LANGUAGES)(
-  'the search understands every word that it suggests in "%s"',
-  async (language) => {
-    await initI18n(language);
-    const everything = resolveSceneInterestProfile({
-      profile: {
-        scenePassport: {
-          ...DEFAULT_PROFILE_SCENE_PASSPORT,
-          favoriteCategories: SCENE_CATEGORY_CATALOG.map(({ id }) => id),
-        },
+test.each(SUPPORTED_LANGUAGES)('the search understands all words suggested in "%s"', async (language) => {
+  await initI18n(language);
+  const everything = resolveSceneInterestProfile({
+    profile: {
+      scenePassport: {
+        ...DEFAULT_PROFILE_SCENE_PASSPORT,
+        favoriteCategories: SCENE_CATEGORY_CATALOG.map(({ id }) => id),
       },
-    });
-    const suggestions = [
-      ...everything.favoriteCategories.map((category) => ({ ...everything, favoriteCategories: [category] })),
-      ...everything.eventIntents.map((intent) => ({ ...everything, eventIntents: [intent] })),
-      ...everything.venueVibes.map((vibe) => ({ ...everything, venueVibes: [vibe] })),
-    ].flatMap((profile) => buildSceneSearchSuggestions(profile, t));
-    await initI18n('en');
-    const unknown = suggestions.filter(({ label }) => {
-      const { residualText, subjects, genres, placeKinds, culinary, intent } = parseSceneSearchQuery(label);
-      const isUnderstood =
-        [...subjects, ...genres, ...placeKinds].length > 0 || culinary || intent === 'watch_party';
-      return residualText !== '' || !isUnderstood;
-    });
-    expect(unknown).toEqual([]);
-  },
-);
+    },
+  });
+  const suggestions = [
+    ...everything.favoriteCategories.map((category) => ({ ...everything, favoriteCategories: [category] })),
+    ...everything.eventIntents.map((intent) => ({ ...everything, eventIntents: [intent] })),
+    ...everything.venueVibes.map((vibe) => ({ ...everything, venueVibes: [vibe] })),
+  ].flatMap((profile) => buildSceneSearchSuggestions(profile, t));
+  await initI18n('en');
+  const unknown = suggestions.filter(({ label }) => {
+    const { residualText, subjects, genres, placeKinds, culinary, intent } = parseSceneSearchQuery(label);
+    const isUnderstood =
+      [...subjects, ...genres, ...placeKinds].length > 0 || culinary || intent === 'watch_party';
+    return residualText !== '' || !isUnderstood;
+  });
+  expect(unknown).toEqual([]);
+});
