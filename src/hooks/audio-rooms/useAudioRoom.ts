@@ -19,12 +19,12 @@ const LONGEST_MS = 1000;
 
 const scopeOf = (roomId: string) => (isAudioRoomsFeatureEnabled() && roomId ? `audio-room:${roomId}` : null);
 
-/** Who is in the room. A read that fails keeps the last roster, as nobody has left because of it. */
+/** Loads who is in the room. If a read fails, keeps the last roster, because nobody has left because of it. */
 export function useAudioRoom(roomId: string) {
   const viewerId = useSessionOwnerId();
 
   function follow(readAgain: () => void) {
-    // A full room has many comers and goers at once.
+    // In a full room, many people join and leave at the same moment, so their changes are read together.
     const burst = watchBursts(readAgain, QUIET_MS, LONGEST_MS);
     const stop = followAudioRoomRoster(roomId, burst.touch);
     return () => {
@@ -64,12 +64,15 @@ export function useAudioRoom(roomId: string) {
     myRole: me?.role ?? null,
     myHandRaised: Boolean(me?.handRaisedAt),
     refresh: reload,
-    /** Shows at once, and is taken back when it was not stored. */
+    /** Shows the change at once, and reverts it if it wasn't stored. */
     setHandRaised,
   };
 }
 
-/** The sound ends with the room, also when the room's own row is closed to the viewer by then and reports nothing. */
+/**
+ * Reads the room again when its sound connection ends. By then, the viewer may no longer be able to read the room's
+ * row, which then reports no change.
+ */
 function followSoundEnd(readAgain: () => void) {
   let last = media.getState().connection;
   return media.subscribe(() => {

@@ -18,7 +18,7 @@ const ACTIONS = {
 };
 export type Moderation = keyof typeof ACTIONS;
 
-/** What the host does with the others. The roster's feed shows the outcome. */
+/** The host's actions on other people in the room. The live roster shows the result. */
 export function useAudioRoomModeration(roomId: string) {
   const [busyId, setBusyId] = useState<string | null>(null);
 

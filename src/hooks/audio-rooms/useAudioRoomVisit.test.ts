@@ -26,7 +26,7 @@ const answer = (code: string) =>
   jest.mocked(joinAudioRoom).mockResolvedValue({ ok: false, error: { code, userMessage: code } } as never);
 const waitAMinute = () => act(() => jest.advanceTimersByTimeAsync(MINUTE_MS));
 
-it('tries to bring back whoever lost the connection, until the room refuses them', async () => {
+it('rejoins after a lost connection, until the room refuses', async () => {
   jest.useFakeTimers();
   answer('NETWORK_ERROR');
   renderHook(() => useAudioRoomVisit('r1', { isClosed: false, myRole: 'speaker' }));

@@ -40,7 +40,7 @@ type Visit = {
 
 const BEGUN: Visit = { errorMessage: null, wasRemoved: false, isCutOff: false };
 
-/** Answers null when it was overtaken. */
+/** Returns null if a newer attempt has replaced this one. */
 async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit | null> {
   const joined = await joinAudioRoom(roomId);
   if (!isWanted()) return null;
@@ -64,7 +64,7 @@ async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit
 
 type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
 
-/** Brings the member into the room and connects its sound, for as long as the screen shows it. */
+/** Joins the room and connects its sound while the screen is open. */
 export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const account = useAuthSessionStore(getAuthAccountGeneration);
   const state = useSyncExternalStore(media.subscribe, media.getState);
@@ -85,27 +85,28 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     enter();
     return () => {
       attempts.current += 1;
-      // Whoever goes on from another device keeps their place.
+      // A member who continues on another device stays in the room.
       const keepsPlace = media.getState().ending === 'taken_over';
       void media.disconnect();
       if (!keepsPlace) void leaveAudioRoom(roomId);
     };
   }, [account, enter, roomId]);
 
-  // Every microphone is off as soon as the room has ended.
+  // Once the room has ended, disconnect, which also turns off the microphone.
   useEffect(() => {
     if (!isClosed) return;
     attempts.current += 1;
     void media.disconnect();
   }, [isClosed]);
 
-  // Whoever drops off the roster had lost the connection, unless the host removed them: then the way back is closed.
+  // If the member disappears from the roster, the connection was lost, so join again. If the host removed them, that is
+  // refused.
   const lastRole = useRef(myRole);
   useEffect(() => {
     const hasDropped = lastRole.current !== null && myRole === null;
     lastRole.current = myRole;
     if (hasDropped && !isClosed) enter();
-    // A listener has no use for the microphone.
+    // Listeners can't speak, so release the microphone.
     if (myRole === 'listener') void media.releaseMicrophone();
   }, [enter, isClosed, myRole]);
 
@@ -113,7 +114,8 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     setVisit(BEGUN);
     enter();
   }
-  // Not what another device has taken over, or the two would take it from each other, nor what the room has refused.
+  // Retry only after a lost connection. If another device has taken over, a retry would start a fight between the two.
+  // If the room has refused the member, a retry won't help.
   const isLost = visit.errorMessage === null ? state.ending === 'lost' : visit.isCutOff;
   useRetryWhileFailed(!isClosed && isLost, retry);
 

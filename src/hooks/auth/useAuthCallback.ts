@@ -40,7 +40,7 @@ export function useAuthCallback() {
 
     void runAuthCallback(link, onPhase).then((outcome) => {
       if (!isAwaited || outcome.kind === 'superseded') return;
-      // A run that timed out goes on, and must not bring the progress view back.
+      // A run that timed out still continues. Ignore its later phases, so that they don't show the progress view again.
       isAwaited = false;
       if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
       if (outcome.kind === 'half_confirmed')

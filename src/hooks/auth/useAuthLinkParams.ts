@@ -11,7 +11,10 @@ import { forgetLinkCredentials } from '@/platform/links/incomingLinks';
 
 const NO_LINK = buildAuthLinkKey({});
 
-/** The credentials of the link that opened the screen. They change only for a new link, and leave the address bar. */
+/**
+ * Returns the credentials of the link that opened the screen, and removes them from the address bar. They change only
+ * when a new link is opened.
+ */
 export function useAuthLinkParams(): AuthCallbackParams {
   const navigation = useNavigation<{ replaceParams: (params: object) => void }>();
   const route = useLocalSearchParams();
@@ -27,7 +30,7 @@ export function useAuthLinkParams(): AuthCallbackParams {
 
   useEffect(() => {
     if (routeKey === NO_LINK) return;
-    // The router would write them back to the address bar for as long as its own state holds them.
+    // Clear the router's own state too. Otherwise, the router would write the credentials back to the address bar.
     navigation.replaceParams({});
     forgetLinkCredentials();
   }, [navigation, routeKey]);

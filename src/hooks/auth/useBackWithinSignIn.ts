@@ -3,8 +3,8 @@ import { useNavigation, useRouter } from 'expo-router';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
 /**
- * Goes back to the step before, or to `fallback` from one that a link or a reload opened: what lies under the sign-in then
- * is the start of the app.
+ * Returns to the previous sign-in step. If a link or a reload opened this step, there is none, so opens `fallback`
+ * instead.
  */
 export function useBackWithinSignIn(fallback: RouteHref): () => void {
   const router = useRouter();

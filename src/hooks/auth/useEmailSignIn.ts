@@ -48,7 +48,7 @@ export function useEmailSignIn(mode: EmailMode) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const isInSight = useInSight();
-  // In the address, since a phone's browser may load the page anew while one reads the mail.
+  // Kept in the address, because a phone's browser may reload the page while the member reads the e-mail.
   const sentTo = useRouteParam('sentTo');
   const [email, setEmail] = useState(sentTo ?? '');
   const [password, setPassword] = useState('');
@@ -65,12 +65,12 @@ export function useEmailSignIn(mode: EmailMode) {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
       if (result.ok) {
         setCodesSent((count) => count + 1);
-        // The router writes them to whatever screen is open.
+        // Only if this screen is still open, because the router sets the parameters on the current screen.
         if (isInSight()) router.setParams({ intent: mode, sentTo: email });
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
-    // The mail may lie in the inbox.
+    // The response got lost, but the e-mail may have been sent.
     if (result.mode === 'unanswered') setCodesSent((count) => count + 1);
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
       return { kind: result.mode };
@@ -102,7 +102,7 @@ export function useEmailSignIn(mode: EmailMode) {
     return null;
   }
 
-  /** Answers what was wrong with the code, fit to show. */
+  /** Returns an error message to show if the code was wrong. */
   async function verifyCode(code: string): Promise<string | undefined> {
     let problem: string | undefined;
     await attempt('code', async () => {
@@ -150,7 +150,7 @@ export function useEmailSignIn(mode: EmailMode) {
     },
     clearFeedback: forgetSent,
     isCodeSent: codesSent > 0,
-    /** A new code begins a new form. */
+    /** Increases with each code sent, so that the code form starts empty again. */
     codesSent,
     verifyCode,
     onSend: () => submit('send', send, 'magic_link_send'),

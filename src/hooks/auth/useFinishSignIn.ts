@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 
-/** Loads the account that has just signed in, and leaves for wherever it belongs. */
+/** Loads the account that has just signed in, and opens its first screen. */
 export function useFinishSignIn(): () => Promise<void> {
   const router = useRouter();
 

@@ -1,8 +1,8 @@
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 
 /**
- * Whether a member may still turn out to be signed in. The device may not have been asked yet, or the backend has not
- * confirmed the session that it keeps.
+ * Whether it is still unknown if a member is signed in. Either the stored session hasn't been read yet, or the backend
+ * hasn't confirmed it.
  */
 export function useIsSessionAwaited(): boolean {
   return useAuthSessionStore(

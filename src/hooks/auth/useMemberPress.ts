@@ -1,7 +1,10 @@
 import { type ProtectedActionOptions, useRequireAuthAction } from './useRequireAuthAction';
 import { useResumedPress } from './useResumedPress';
 
-/** A press that takes an account. A guest signs in for it, and it is done once they are back where they made it. */
+/**
+ * Handles a press that needs an account. A guest is asked to sign in first. The action runs once they are back on this
+ * screen.
+ */
 export function useMemberPress(
   press: string,
   run: () => unknown,

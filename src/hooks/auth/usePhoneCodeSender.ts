@@ -11,7 +11,7 @@ import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';
 
-/** Sends a code to a number in E.164 form, which is null while the typed number is not valid. */
+/** Sends a code to a phone number in E.164 format. `phone` is null while the typed number isn't valid. */
 export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string) => void) {
   const { t } = useAppTranslation();
   const { countdown, startCountdown } = useOtpCountdown(phone);
@@ -28,7 +28,7 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
     const result = await sendPhoneSignInOtp(phone);
     if (result.ok || result.mode === 'rate_limited')
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
-    // Refused so soon after a request without an answer, the number was sent a code by that one.
+    // If the previous request got no response and this one is refused as too soon, the previous one did send a code.
     const isSent = result.ok || (result.mode === 'rate_limited' && unanswered.current === phone);
     if (isSent) return isInSight() ? onSent?.(phone) : undefined;
     if (result.mode === 'unanswered') unanswered.current = phone;
@@ -39,7 +39,7 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
     countdown,
     isSending: running !== null,
     error: failure && localizeAuthServiceMessage(failure, t, 'generic'),
-    /** Shows a service's message, or with null clears it. */
+    /** Shows an error message from a service. Null clears it. */
     setFailure,
     sendCode() {
       closeSoftKeyboard();

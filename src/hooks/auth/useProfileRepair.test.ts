@@ -8,7 +8,7 @@ import { useProfileRepair } from './useProfileRepair';
 const mockRouter = { replace: jest.fn() };
 jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));
 
-test('a run that its account did not outlast navigates nowhere, and ends in the offer of a retry', async () => {
+test('a run whose account has changed does not navigate, and ends by offering a retry', async () => {
   await initI18n('en');
   jest.useFakeTimers();
   setSignedInUser(ANA_ID);

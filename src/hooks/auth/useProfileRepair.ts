@@ -42,7 +42,10 @@ function captureRecoveryFailure(
   });
 }
 
-/** Tries to set the account up again: once by itself, and at each retry. Leaves the screen when it succeeds. */
+/**
+ * Tries to set up the account again: once automatically, and each time the member retries. Leaves the screen on
+ * success.
+ */
 export function useProfileRepair(mode?: 'unavailable') {
   const router = useRouter();
   const { t } = useAppTranslation();
@@ -56,15 +59,15 @@ export function useProfileRepair(mode?: 'unavailable') {
     let isNewest = true;
     const screenRoute = mode === 'unavailable' ? AUTH_ROUTES.recovery : AUTH_ROUTES.profileRepair;
     function fail(phase: ProfileRepairFailure, reason: string, status: string): void {
-      // The outage that led here has been reported already.
+      // Don't report the first failure of this mode, because the outage that opened the screen was already reported.
       if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(screenRoute, reason, status, attempt);
       setRun({ attempt, failure: phase });
     }
 
-    // The run goes on after this, and a late success still leaves the screen.
+    // The run continues after the timeout. If it succeeds later, it still leaves the screen.
     const timer = setTimeout(() => fail('timeout', 'profile_recovery_timeout', 'timeout'), SCREEN_TIMEOUT_MS);
     void completeAuthSessionAfterSignIn().then((result) => {
-      // A superseded run leaves the timer going, so that a screen that stays still ends up offering a retry.
+      // If the run was superseded, keep the timer running, so that the screen offers a retry if nothing else happens.
       if (!isNewest || result.superseded) return;
       clearTimeout(timer);
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { readPromisedEventTitle } from '@/domain/auth/pendingAction';
 import { getPendingAuthAction } from '@/services/auth/resume/pendingActions';
 
-/** The event that a guest came from to sign in. */
+/** The title of the event that a guest was looking at before signing in. */
 export function usePromisedEventTitle(): string | undefined {
   const [title, setTitle] = useState<string>();
 

@@ -12,7 +12,7 @@ import { useFinishSignIn } from './useFinishSignIn';
 interface Options {
   /** The mode in which the e-mail screen opens. */
   intent?: 'signin' | 'signup';
-  /** Runs first. Answering false stops the sign-in. */
+  /** Runs before the sign-in. Return false to cancel it. */
   prepare?: () => Promise<boolean>;
 }
 

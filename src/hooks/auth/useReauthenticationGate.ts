@@ -22,13 +22,13 @@ import {
 } from '@/services/auth/recovery/reauthenticationAuthority';
 
 interface GateOptions {
-  /** What the member is about to do, in their words. */
+  /** Describes what the member is about to do, for the prompt. */
   actionLabel?: string;
-  /** The screen's own route, to which the link in the mail leads back. */
+  /** This screen's own route. The link in the e-mail opens it again. */
   returnPath: ReauthenticationReturnPath;
 }
 
-/** Lets a sensitive action run only soon after the member has proved with a code from their mail who they are. */
+/** Allows a sensitive action only if the member has recently confirmed their identity with a code from their e-mail. */
 export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions) {
   const action = actionLabel ?? t('auth.reauth.thisAction');
   const { userId, email } = useAuthSessionStore((state) => state.session);
@@ -65,7 +65,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
       showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
     });
 
-  /** Answers what was wrong with the code, fit to show. */
+  /** Returns an error message to show if the code was wrong. */
   async function verifyCode(code: string): Promise<string | undefined> {
     let problem: string | undefined;
     await attempt('verify', async () => {
@@ -76,7 +76,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     return problem;
   }
 
-  /** The action is not remembered: once verified, the member starts it again. */
+  /** Runs the action, or asks the member to verify first. After verifying, they must start the action again. */
   function ensureReauthenticated(run: () => void): void {
     const current = getAuthSession().userId;
     if (
@@ -99,9 +99,11 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     sendingReauth: running === 'send',
     isVerifying: running === 'verify',
     hasCode,
-    /** A new code begins a new form. */
+    /** Increases with each code sent, so that the code form starts empty again. */
     codesSent,
-    /** For a code from an earlier visit, or from before the app was closed to read the mail. */
+    /**
+     * Shows the code form without sending a new code. For a code that was sent before the app or the screen was closed.
+     */
     enterCode: () => setHasCode(true),
     sendReauthentication,
     verifyCode,

@@ -54,13 +54,13 @@ async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
 
   await hydrateAuthSession({ force: result.ok });
   if (result.ok) return { status: 'ready' };
-  // Android hands the link that started the app over again at later starts.
+  // Android delivers the link that started the app again at later starts. Ignore it if the member is signed in.
   if (getAuthSession().isAuthenticated && classifyAuthLinkFailure(result.message) === 'already_used')
     return { status: 'needless' };
   return resolveBootErrorPresentation(result.message);
 }
 
-/** Turns the reset link that opened the screen into a session that may choose a new password. */
+/** Exchanges the reset link that opened the screen for a session in which the member can choose a new password. */
 export function useRecoveryBoot() {
   const router = useRouter();
   const link = useAuthLinkParams();
@@ -85,7 +85,7 @@ export function useRecoveryBoot() {
     goHome(router);
   }, [boot, router]);
 
-  // An exchange still in flight must not open a session behind the member's back.
+  // After leaving the screen, an exchange that is still running must not sign the member in.
   useEffect(() => invalidatePendingAuthCredentialActivations, []);
 
   function confirmAccount() {

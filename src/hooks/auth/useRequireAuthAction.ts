@@ -15,15 +15,15 @@ export type ProtectedActionOptions = {
   actionType?: AuthActionType;
   targetId?: string;
   payload?: UnknownRecord;
-  /** For `useResumedPress`, where the screen itself goes on with the action after signing in. */
+  /** The name of the press, for `useResumedPress`. The screen itself then continues the action after signing in. */
   press?: string;
-  /** The path of the screen that the action opens, where signing in leads. */
+  /** The path of the screen that the action opens. It opens after signing in. */
   opens?: string;
   title?: string;
   message?: string;
 };
 
-/** Runs an action for a member. A guest is asked to sign in instead, and the answer is null. */
+/** Runs an action if a member is signed in. Otherwise, asks the guest to sign in, and returns null. */
 export function useRequireAuthAction() {
   const router = useRouter();
 
@@ -43,7 +43,7 @@ export function useRequireAuthAction() {
         intentMessage: options.message ?? copy.message,
       };
       const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent, press, opens });
-      // On a full device the prompt still leads to signing in, if not to the action.
+      // If the device's storage is full, the guest can still sign in, but the action isn't resumed.
       await setPendingAuthAction(pending).catch(() => undefined);
       trackAuthPromptShown(actionType);
       router.push({ pathname: '/(auth)/action-prompt', params: { actionType } });

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { takeResumedPress } from '@/services/auth/resume/resumedPress';
 
-/** Does what a guest pressed on this screen once they are back on it as a member. */
+/** After a guest pressed something on this screen and signed in, runs the action once they are back on the screen. */
 export function useResumedPress(press: string, run: () => void): void {
   const isInView = useIsFocused();
   const resume = useEffectEvent(() => {

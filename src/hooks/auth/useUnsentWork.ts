@@ -10,7 +10,7 @@ import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 const hasText = (texts: Record<string, string>) => Object.values(texts).some((text) => text.trim() !== '');
 
-/** Whether the member wrote something that was never published or sent. Signing out takes it off the device. */
+/** Whether the member has drafts or unsent messages. Signing out deletes them from the device. */
 export function useUnsentWork(): boolean {
   useEffect(() => {
     void useCreateFlowStore.getState().hydrate();

@@ -12,7 +12,7 @@ import {
   type PickedCommentMedia,
 } from '@/services/comments/commentMediaUpload';
 
-/** `upload` is missing while the file is on its way. */
+/** `upload` is missing while the file is being uploaded. */
 export type CommentPhoto = PickedCommentMedia & { upload?: PendingCommentMedia };
 
 /** The photo attached to a comment that is being written. */

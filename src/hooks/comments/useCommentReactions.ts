@@ -8,13 +8,13 @@ import type { CommentTarget } from '@/domain/comments/comment';
 import type { ReactionSummary } from '@/domain/comments/reactions';
 import { createReactionsLoader } from '@/stores/comments/reactionsLoader';
 
-/** The reactions to the comments on screen, kept live. A guest sees none. */
+/** The reactions to the comments on screen, updated live. Guests see none. */
 export function useCommentReactions(
   target: CommentTarget,
   commentIds: readonly string[],
   viewerId: string | null,
 ) {
-  // Each viewer has a loader of their own, which knows what they reacted with.
+  // Create a new loader for each viewer, because it knows which reactions are the viewer's own.
   const { loader } = useMemo(() => ({ viewerId, loader: createReactionsLoader(target) }), [target, viewerId]);
   const reactions = useStore(loader.store, (state) => state.reactions);
   const isInView = useIsFocused();
@@ -24,7 +24,7 @@ export function useCommentReactions(
   useEffect(() => {
     if (viewerId && idList) loader.show(idList.split(','));
   }, [idList, loader, viewerId]);
-  // Live updates don't cover blocks, and the backend may drop some.
+  // Also reload on reconnection: live updates ignore blocks, and the backend may drop some.
   useEffect(
     () => (isInView && viewerId ? subscribeToReconnection(loader.readAll) : undefined),
     [isInView, loader, viewerId],

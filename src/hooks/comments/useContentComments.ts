@@ -15,7 +15,7 @@ import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentFeed';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
-/** One item's comments: the stored ones at once, then fresh ones, then every change as it happens. */
+/** One item's comments. Shows the stored comments first, then the backend's, then live changes. */
 export function useContentComments(contentType: CommentContentType, contentId: string) {
   const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);
   const viewerId = useSessionOwnerId();
@@ -41,7 +41,8 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   useEffect(() => {
     void (hydrated ? refresh() : useCommentStore.getState().loadComments());
   }, [hydrated, refresh, viewerId]);
-  // Live updates don't cover changed author names and blocks, and the backend may drop some.
+  // Also reload on reconnection: live updates don't include changed author names and blocks, and the backend may drop
+  // some.
   useEffect(
     () => (isInView ? subscribeToReconnection(() => void refresh()) : undefined),
     [isInView, refresh],
@@ -49,7 +50,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
 
   useEffect(() => {
     if (!enabled || !isLive) return undefined;
-    // Reading again once the channel listens closes the gap in which a comment could be missed.
+    // Reload once the channel is listening, because a comment may have been posted just before.
     const { upsertRealtimeComment, dropRemovedComment } = useCommentStore.getState();
     return subscribeToComments(
       target,

@@ -2,8 +2,8 @@ import { createEmitter } from '@/core/async/emitter';
 
 const changes = createEmitter();
 
-/** After a curator changed a list. */
+/** Call this after a curator has changed a list. */
 export const announceCuratedListChange = changes.emit;
 
-/** Lets a read of lists follow what their curator changes on this device. */
+/** Pass this to a read of curated lists, so that it reloads when a curator changes a list on this device. */
 export const CURATED_LIST_CHANGES = [changes.subscribe];

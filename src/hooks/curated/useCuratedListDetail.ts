@@ -12,7 +12,7 @@ import { fetchCuratedListById } from '@/services/curated/curatedLists';
 import { announceCuratedListChange, CURATED_LIST_CHANGES } from './curatedListChanges';
 
 export type CuratedListDetail = {
-  /** Null when there is no such list, or none that the viewer may see. */
+  /** Null if the list doesn't exist or the viewer may not see it. */
   list: CuratedList | null;
   items: CuratedListEventItem[];
   venueItems: CuratedListVenueItem[];
@@ -32,26 +32,26 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   if (!items.ok) return items;
   if (!venueItems.ok) return venueItems;
   const detail = { list: list.data, items: items.data, venueItems: venueItems.data };
-  // A published list is the same for everybody. What only its curator sees is never kept.
+  // Cache only published lists, which look the same to everybody. Never cache a list that only its curator can see.
   if (list.data?.publishedAt && !list.data.isHidden)
     setCached(keyOf(listId), detail, CURATED_DETAIL_CACHE_TTL_MS);
   else invalidateCache(keyOf(listId));
   return createBackendSuccess(detail);
 }
 
-/** Whoever opens a list that is being read ahead waits for the same answer. After a change, only a new one will do. */
+/** Shares the result of a read that is in progress, for example a prefetch. After a change, a new read is needed. */
 function shareDetail(listId: string, isReload = false) {
   const key = `${getAuthAccountGeneration()}:${listId}`;
   if (isReload) running.forget(key);
   return running.run(key, () => readDetail(listId));
 }
 
-/** Reads a list ahead, as somebody is about to open it. */
+/** Loads a list before the member opens it. */
 export function prefetchCuratedListDetail(listId: string): void {
   if (!getCached(keyOf(listId))) void shareDetail(listId);
 }
 
-/** After a change to a list: whoever shows it reads it again. */
+/** Call this after changing a list, so that every screen that shows it reloads it. */
 export function invalidateCuratedListDetail(listId: string): void {
   invalidateCache(keyOf(listId));
   announceCuratedListChange();

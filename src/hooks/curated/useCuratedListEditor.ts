@@ -18,18 +18,18 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { type CuratedListDetail, invalidateCuratedListDetail } from './useCuratedListDetail';
 
-/** Notes that are being written, by the id of their item. */
+/** Unsaved notes, by the id of their item. */
 export type NoteDrafts = Readonly<Record<string, string | undefined>>;
 
 export type ChangeCuratedListDetail = (update: (detail: CuratedListDetail) => CuratedListDetail) => void;
 
 export interface EditedCuratedList extends CuratedListDetail {
   list: CuratedList;
-  /** Shows what was stored before the list has been read again. */
+  /** Shows the saved changes before the list has been reloaded. */
   change: ChangeCuratedListDetail;
 }
 
-/** What a curator writes about a list, and what they do with the list as a whole. */
+/** Edits a list's texts and notes, and publishes or deletes the list. */
 export function useCuratedListEditor({ list, items, venueItems, change }: EditedCuratedList) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -44,7 +44,10 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
     ...items.map(({ eventId, curatorNote }) => ({ id: eventId, curatorNote })),
     ...venueItems.map(({ watchPlaceId, curatorNote }) => ({ id: watchPlaceId, curatorNote })),
   ];
-  /** What the list says. A failure counts until it says something else: what was missing is there, or a lost answer. */
+  /**
+   * The list's current content. A failure message disappears when this changes: either the missing part was added, or
+   * the change was saved although its response got lost.
+   */
   const listed = JSON.stringify([stored, list.publishedAt !== null, entries.map(({ id }) => id)]);
   const isWritingNote = entries.some(({ id, curatorNote }) => {
     const note = notes[id];
@@ -61,7 +64,7 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
       setFailure(undefined);
       const result = await work();
       if (!result.ok) {
-        // Another device deleted it, or no answer came, and the list tells whether it was changed.
+        // Another device may have deleted the list, or the response got lost. Reload the list to see what has changed.
         if (result.error.code === 'NOT_FOUND' || (result.error.isUnanswered && action !== 'delete'))
           invalidateCuratedListDetail(list.id);
         return setFailure({ message: result.error.userMessage, listed });
@@ -102,7 +105,7 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
         release();
         showToast(t('curatedLists.editor.deleted'));
         if (!isInSight()) return;
-        // The page of the list may be underneath, and leads nowhere now.
+        // The list's own page may be open underneath, but the list no longer exists.
         goHome(router);
         router.push({
           pathname: PROFILE_ROUTES.curatorCollections,

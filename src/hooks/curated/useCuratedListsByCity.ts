@@ -3,7 +3,7 @@ import { fetchCuratedListsByCity } from '@/services/curated/curatedLists';
 
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
-/** The few guides that a city shows. Without a city it reads nothing. */
+/** The published lists that a city shows. Reads nothing without a city. */
 export function useCuratedListsByCity(cityKey: string | null | undefined) {
   return useScopedRead(
     cityKey ? `city-lists:${cityKey}` : null,

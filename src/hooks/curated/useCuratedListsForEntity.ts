@@ -4,7 +4,7 @@ import { fetchCuratedListsForEntity } from '@/services/curated/curatedLists';
 
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
-/** A curator's published lists. Their owner gets the drafts and the empty ones too. */
+/** A curator's published lists. Their owner also gets drafts and empty lists. */
 export function useCuratedListsForEntity(entityId: string | null, ownerUserId: string | null) {
   const viewerId = useConfirmedMemberId();
   const isOwner = viewerId !== null && viewerId === ownerUserId;

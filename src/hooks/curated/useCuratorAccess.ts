@@ -12,8 +12,8 @@ const fetchCuratorOfList = async (listId: string) =>
 type Target = { entityId: string } | { listId: string };
 
 /**
- * The curator's profile that the member may work with: the given one, or the one behind a list. Null without that right.
- * It is asked again at every return, while what was allowed stays on the screen.
+ * Returns the curator profile that the member may work with: the given one, or the owner of the given list. Null if
+ * they have no access. Checks again each time the screen comes into view, and keeps the last result meanwhile.
  */
 export function useCuratorAccess(target: Target) {
   const memberId = useConfirmedMemberId();
@@ -34,6 +34,6 @@ export function useCuratorAccess(target: Target) {
     },
     { isInView: useIsFocused() },
   );
-  // A guest curates nothing, and there is nothing to wait for.
+  // A guest can't be a curator, so there is nothing to load.
   return memberId ? access : { ...access, data: null, status: 'ready' as const };
 }

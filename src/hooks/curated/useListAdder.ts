@@ -8,17 +8,17 @@ import { invalidateCuratedListDetail } from './useCuratedListDetail';
 export type Pick = { id: string; title: string; note?: string | null };
 type Outcome = { added: number; refused: readonly Pick[] };
 
-/** Collects what a curator ticks, and adds it to the list in that order. What was refused stays ticked. */
+/** Collects the items that a curator selects, and adds them to the list in that order. Refused items stay selected. */
 export function useListAdder(listId: string, kind: CuratedItem['kind'], listedIds: readonly string[]) {
   const [picks, setPicks] = useState<Pick[]>([]);
   const [added, setAdded] = useState<string[]>([]);
   const [outcome, setOutcome] = useState<Outcome>();
   const { running, attempt } = useSingleAttempt<'add'>();
-  // The list says so itself once it has been read again.
+  // The list now contains the added items itself, so stop tracking them.
   if (listedIds.some((id) => added.includes(id))) setAdded([]);
   const isListed = (id: string) => listedIds.includes(id) || added.includes(id);
   const pending = picks.filter(({ id }) => !isListed(id));
-  // What got no answer may have been added all the same.
+  // An item whose response got lost may have been added anyway. It isn't refused if the list contains it.
   const refused = outcome?.refused.filter(({ id }) => !isListed(id)) ?? [];
   if (outcome && refused.length < outcome.refused.length)
     setOutcome({ added: outcome.added + outcome.refused.length - refused.length, refused });
@@ -34,7 +34,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     attempt('add', async () => {
       setOutcome(undefined);
       const failed: Pick[] = [];
-      // One after another, since each takes the place after the last.
+      // Add them one after another, because each gets the position after the last.
       for (const pick of pending) {
         const result = await addToCuratedList(listId, { kind, id: pick.id });
         if (!result.ok) failed.push(pick);
@@ -55,7 +55,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     isPicked: (id: string) => isListed(id) || picks.some((pick) => pick.id === id),
     toggle,
     dismissOutcome: () => setOutcome(undefined),
-    /** Ticks without ever unticking. */
+    /** Selects items, and never deselects any. */
     pick: (found: readonly Pick[]) =>
       setPicks((held) => [...held, ...found.filter(({ id }) => !held.some((one) => one.id === id))]),
     add: () => void add(),

@@ -1,6 +1,6 @@
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
 
-/** Where the member is and what they browse, as the rules for saying "near you" take it. */
+/** Returns where the member is and which place they are exploring, in the form that the "near you" rules need. */
 export function readWhereabouts(anchor: DiscoveryAnchor) {
   return {
     deviceCoordinates: anchor.deviceCoordinates,

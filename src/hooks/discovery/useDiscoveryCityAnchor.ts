@@ -26,13 +26,13 @@ export type DiscoveryAnchor = ReturnType<typeof useDiscoveryCityAnchor>;
 
 function useChosenCities() {
   const onboarding = useOnboardingStore(useShallow(selectOnboardingCity));
-  // Each reload of the profile brings another object for the same trip.
+  // Each reload of the profile creates a new object for the same trip, so compare by value.
   const home = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
   const referenceDate = useTravelCalendarDay(home.travelMode);
   return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
 }
 
-/** Which city, area and dates are being discovered now. Every screen that asks gets the same answer. */
+/** The city, area and dates that the member is exploring now. All screens get the same result. */
 export function useDiscoveryCityAnchor() {
   const { t } = useAppTranslation();
   const chosen = useChosenCities();
@@ -60,7 +60,8 @@ export function useDiscoveryCityAnchor() {
     if (explorationReady) useDiscoveryContextStore.getState().commit(candidate);
   }, [candidate, explorationReady]);
 
-  // Callers see a new location, with the revision that its commit will give it, in the pass that computes it.
+  // Return a new location in the same render that computes it, before it is committed. It already has its future
+  // revision.
   const isCommitted =
     stored.backendCityKey === candidate.backendCityKey &&
     isSameDiscoveryLocation(stored.location, candidate.location);
@@ -76,7 +77,7 @@ export function useDiscoveryCityAnchor() {
     return {
       location,
       cityKey: location.cityKey,
-      /** The registry's name, which rules compare. Members read the label. */
+      /** The official name, which rules compare. Show members `cityLabel` instead. */
       cityName: location.displayName,
       cityLabel: localizeStoredCityName(location.displayName, location.cityKey, t),
       backendCityKey: snapshot.backendCityKey,

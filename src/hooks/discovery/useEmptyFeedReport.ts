@@ -17,7 +17,7 @@ type ReportedFeed = {
   fetchEnabled: boolean;
 };
 
-/** Flags and counts only: what the member typed stays on the device. */
+/** Contains only flags and counts, so that the member's search text stays on the device. */
 function summarizeFilters({ list, filterOptions: filters }: ReportedFeed) {
   return {
     searchActive: Boolean(filters.searchQuery?.trim()),
@@ -34,7 +34,7 @@ function summarizeFilters({ list, filterOptions: filters }: ReportedFeed) {
   };
 }
 
-/** Reports each distinct way in which the feed settles empty, once. */
+/** Reports when the feed is empty after loading. Each distinct reason is reported once. */
 export function useEmptyFeedReport(feed: ReportedFeed): void {
   const { scope, state, list, fetchEnabled } = feed;
   const lastSignature = useRef<string | undefined>(undefined);

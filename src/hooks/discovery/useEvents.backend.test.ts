@@ -55,7 +55,7 @@ beforeEach(() => {
   chooseCity('miami');
 });
 
-test('pages append without moving what is shown, and stay when a refresh fails', async () => {
+test('new pages do not move the shown events, and stay when a refresh fails', async () => {
   const { result, unmount, settled } = renderFeed();
   await settled();
   const firstPage = result.current.events;
@@ -78,7 +78,7 @@ test('pages append without moving what is shown, and stay when a refresh fails',
   unmount();
 });
 
-test('an event that the viewer just published joins the list that is on screen', async () => {
+test('an event that the viewer just published appears in the list that is on screen', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();
   await settled();
@@ -95,7 +95,7 @@ test('an event that the viewer just published joins the list that is on screen',
   unmount();
 });
 
-test('offline with nothing cached is an error, never an empty city, until the connection is back', async () => {
+test('offline without a cache, the feed shows an error, not an empty city, until the connection is back', async () => {
   app.goOffline();
   const { result, unmount, settled } = renderFeed();
   await settled();
@@ -109,7 +109,7 @@ test('offline with nothing cached is an error, never an empty city, until the co
   unmount();
 });
 
-test('seen events sink at the next refresh, and at the next start', async () => {
+test('seen events rank lower after the next refresh, and after the next start', async () => {
   const feed = renderFeed();
   await feed.settled();
   const firstTen = ({ result }: typeof feed) => result.current.events.slice(0, 10).map(({ id }) => id);
@@ -125,7 +125,7 @@ test('seen events sink at the next refresh, and at the next start', async () => 
   next.unmount();
 });
 
-test('an area of a metro puts its own events first, and leaves out the ordinary ones of the far side', async () => {
+test('an area of a metro lists its own events first, and omits ordinary events on the far side', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
     select city || ' night', city, now() + interval '2 hours', lat, lng
@@ -143,7 +143,7 @@ test('an area of a metro puts its own events first, and leaves out the ordinary 
 });
 
 test('a slow first load still shows after the retry that replaced it has failed', async () => {
-  // Without the procedure, a feed has several steps, and a retry does not join the first of them.
+  // Without this procedure, loading the feed takes several steps, and a retry doesn't share the first of them.
   device.interceptNextRequest('get_events_for_city', async () =>
     Response.json({ code: 'PGRST202', message: 'Could not find the function' }, { status: 404 }),
   );
@@ -157,14 +157,14 @@ test('a slow first load still shows after the retry that replaced it has failed'
   await act(() => result.current.refresh());
   expect(result.current.events).toEqual([]);
 
-  // Nobody is told that the connection is back, or the feed would be read again.
+  // Don't announce the reconnection, because the feed would then reload.
   device.isOnline = true;
   release();
   await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([230, null]));
   unmount();
 });
 
-test('on a slow line the saved events are shown meanwhile, and keep their places when the answer comes', async () => {
+test('on a slow connection, the saved events are shown first, and keep their order when the response arrives', async () => {
   const { result: before, unmount: leave, settled } = renderFeed();
   await settled();
   const shown = before.current.events.map(({ id }) => id);
@@ -210,7 +210,7 @@ test('a feed that was left for a while is read again when the app returns', asyn
   unmount();
 });
 
-test('what a member has seen outlives a start on which their profile comes late', async () => {
+test('the record of seen events survives a start in which the profile loads late', async () => {
   const { id } = await app.signInNewMember();
   const key = `lumaroo:seen_discovery_events:v1:${id}|miami`;
   const entries = [{ eventId: 'earlier', seenAt: Date.now() }];
@@ -224,7 +224,7 @@ test('what a member has seen outlives a start on which their profile comes late'
   unmount();
 });
 
-test('a trip with nothing on is empty and no failure, also in a city with curated events on other days', async () => {
+test('a trip without events shows an empty feed and no error, even if the city has curated events on other days', async () => {
   await app.backend.sql(`
     with list as (insert into curated_lists (title, city_key, published_at) values ('Picks', 'toronto', now()) returning id)
     insert into curated_list_items (list_id, event_id) select list.id, e.id from list, watch_events e where e.city_key = 'toronto'`);
@@ -246,7 +246,7 @@ test('a trip with nothing on is empty and no failure, also in a city with curate
   unmount();
 });
 
-test('home opens on the feed that was started ahead, and asks for nothing again', async () => {
+test('home uses the prefetched feed, and sends no request again', async () => {
   const { id } = await app.signInNewMember();
   useProfileStore.setState({ profile: buildEmptyProfileSkeleton(id) });
   await prefetchHomeFeed(id);
@@ -258,7 +258,7 @@ test('home opens on the feed that was started ahead, and asks for nothing again'
   unmount();
 });
 
-test('switching city, then account, during a load leaves nothing of the old one', async () => {
+test('after switching city, then account, during a load, no events of the old one are shown', async () => {
   await app.signInNewMember();
   const { result, unmount, settled } = renderFeed();
   await settled();
@@ -292,7 +292,7 @@ test('switching city, then account, during a load leaves nothing of the old one'
   unmount();
 });
 
-test('what was called off, made private or deleted elsewhere leaves the feed, and all is asked about at once', async () => {
+test('events cancelled, made private or deleted elsewhere leave the feed, using one request for all', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();
   await settled();
@@ -316,7 +316,7 @@ test('what was called off, made private or deleted elsewhere leaves the feed, an
   );
 });
 
-test('an answer is counted on its card, which keeps its place', async () => {
+test('an RSVP is counted on its card, which stays in place', async () => {
   await app.signInNewMember();
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();

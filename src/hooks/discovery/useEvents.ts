@@ -14,15 +14,15 @@ import { useScopedEventsFeed } from './useScopedEventsFeed';
 
 type UseEventsOptions = {
   filters?: HomeEventFilterOptions;
-  /** False for a view that is mounted but not on show. */
+  /** Pass false for a view that is mounted but hidden. */
   fetchEnabled?: boolean;
-  /** During a trip: all of the destination's events, and not only those of its days. */
+  /** During a trip, shows all events at the destination, not only those on the trip's days. */
   ignoreTripDates?: boolean;
 };
 
 export type EventsFeedResult = ReturnType<typeof useEvents>;
 
-/** The home feed: the current city's events, ranked for the viewer, filtered, with their saved marks. */
+/** The home feed: the current city's events, filtered, ranked for the viewer, and with their saved marks. */
 export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: UseEventsOptions = {}) {
   const anchor = useDiscoveryCityAnchor();
   const { feed, state, canLoad } = useScopedEventsFeed(
@@ -57,7 +57,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
   useRetryWhileFailed(canLoad && hasFailed, feed.retry);
 
   return {
-    /** As they were read, also those that have gone since. */
+    /** All events as loaded, including those that have been removed since. */
     loadedEvents,
     events,
     ...list,
@@ -76,7 +76,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     refresh,
     loadMore,
     toggleBookmark,
-    /** For the list's viewability callback: events that were seen rank lower in the next load. */
+    /** For the list's viewability callback. Seen events rank lower in the next load. */
     markEventsSeen: feed.markEventsSeen,
   };
 }

@@ -14,7 +14,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 const SAVED_IDS_FRESH_MS = 30 * SECOND_MS;
 
-// One marked copy of each event, so that a card redraws only when its own mark changes.
+// Keeps one marked copy of each event, so that a card re-renders only when its own mark changes.
 const markedCopies = new WeakMap<DiscoveryEvent, DiscoveryEvent>();
 
 function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent {
@@ -24,7 +24,7 @@ function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent 
   return copy;
 }
 
-/** In the background, unless the last read is younger than the given age. */
+/** Reloads the saved events in the background, unless the last read is more recent than `maxAgeMs`. */
 export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<void> {
   const startedAt = Date.now();
   const read = await useSavedEventsStore.getState().revalidate(maxAgeMs);
@@ -38,7 +38,7 @@ export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<v
   });
 }
 
-/** A failure takes the mark back. */
+/** Saves or unsaves the event. If that fails, the store reverts the mark. */
 async function applyToggle(eventId: string): Promise<void> {
   const saves = useSavedEventsStore.getState();
   const result = await saves.setSaved(eventId, !selectIsEventSaved(saves, eventId));
@@ -46,10 +46,10 @@ async function applyToggle(eventId: string): Promise<void> {
   else showToast(t('eventDetail.toast.saveFailed'));
 }
 
-/** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */
+/** Returns the rows with the member's saved events marked. The rows show at once, and the marks follow once loaded. */
 export function useFeedSavedMarks(rows: readonly DiscoveryEvent[], cityKey: string) {
   const { requireAuthAction } = useRequireAuthAction();
-  // As text, so that the list stays the same until a mark changes, however often the saves are read again.
+  // Select a string, so that the list stays the same until a mark changes, even if the saved events are reloaded.
   const savedIds = useSavedEventsStore((saves) =>
     rows.flatMap(({ id }) => (selectIsEventSaved(saves, id) ? id : [])).join(),
   );

@@ -36,7 +36,7 @@ function useFeedScope(anchor: DiscoveryAnchor): FeedScope {
   };
 }
 
-/** Moving within a metro keeps the list on screen while the new one loads. */
+/** Returns the rows to keep on screen while the new feed loads, if the member only moved within the same metro area. */
 function pickWarmRows(previous: EventsFeed, next: FeedScope) {
   const { rows } = previous.store.getState();
   const { clearEvents } = shouldKeepWarmEventsFeed({
@@ -52,10 +52,13 @@ function pickWarmRows(previous: EventsFeed, next: FeedScope) {
   return rows.filter((row) => eligible.has(row));
 }
 
-/** The feed of the current viewer, place and taste. When one of them changes, the very same render has a new feed. */
+/**
+ * The feed for the current viewer, place and interests. If one of these changes, the same render already returns a new
+ * feed.
+ */
 export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boolean) {
   const scope = useFeedScope(anchor);
-  // The keys hold the account's generation.
+  // Re-render when the account changes, because the keys below depend on it.
   useAuthSessionStore(getAuthAccountGeneration);
   const viewer = buildFeedViewerKey(scope);
   const key = buildFeedKey(scope);

@@ -17,7 +17,7 @@ import {
   isEditableProfessionalEntityType,
 } from '@/services/professional/entityClaims';
 
-/** Whether the profile is to be had, where the member's own claim stands, and how to make one. */
+/** Whether the profile can be claimed, the state of the member's own claim, and the action to claim it. */
 export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: PublicEntity) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -28,7 +28,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
   const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
     fetchMyVenueClaimStatus(id),
   );
-  // A venue is claimed on a screen of its own.
+  // A venue is claimed on a separate screen, so reload when the member returns.
   useReloadOnReturn(reload);
 
   function claimProfile() {

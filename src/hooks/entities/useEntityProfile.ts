@@ -40,7 +40,7 @@ function useProfileRead<Value>(
   return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS), options);
 }
 
-/** An entity and, once it is known, what its page shows. Each section arrives, or fails, by itself. */
+/** An entity, and the sections of its page. Each section loads, or fails, separately. */
 export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: EntityProfileRequest) {
   const request = { entityType, name, cityKey, canonicalKey };
   const main = useProfileRead(
@@ -49,7 +49,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     useWhileOpen(),
   );
   const { change } = main;
-  // The owner returns to this page from the form, and must not find the old texts.
+  // After editing the profile, its owner returns to this page. Show the new texts at once.
   useEffect(
     () =>
       onEntityProfileSaved(({ entityId, ...edit }) =>
@@ -59,7 +59,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
   );
   const entity = main.value ?? null;
 
-  // A built-in team is known to the app alone.
+  // A built-in team exists only in the app, so the backend has no sections for it.
   const id = entity && isUuid(entity.id) ? entity.id : '';
   const scope = id || null;
   const scopeOf = (type: EntityProfileRequest['entityType']) => (entity?.entityType === type ? scope : null);
@@ -98,7 +98,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     refetch: () => [main, ...sections].forEach((read) => void read.reload()),
 
     upcomingEvents: useListedEvents(upcoming.events),
-    /** An empty list says nothing while it is on its way or could not be had. */
+    /** True while events are loading. Until then, an empty list doesn't mean that there are none. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',
     pastEvents: past.events,
@@ -108,7 +108,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     similarEntities: similar.value ?? [],
     followersYouKnow: known.value ?? [],
     isLoadingFollowersYouKnow: known.isLoading,
-    /** The primary one first. */
+    /** The primary role is first. */
     roles: roles.value ?? [],
     connections: connections.value ?? emptyConnections(),
     venueLocation: venue.value ?? null,

@@ -12,7 +12,7 @@ const AGAIN = [subscribeToMinuteTicks];
 
 export type VenuePulse = ReturnType<typeof useVenuePulse>;
 
-/** What is going on at a venue, read again each minute. The last answer stays until the next one. */
+/** Current activity at a venue, reloaded each minute. Keeps the last result until the next one arrives. */
 export function useVenuePulse({
   watchPlaceId,
   cityKey,

@@ -20,12 +20,12 @@ import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignal
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
-// Facts that live beside the event's row. Each is optional, so a failed read shows nothing.
+// Details that aren't in the event's own row. All are optional, so if a read fails, nothing is shown.
 
 const NO_ARTISTS: EventArtistCredit[] = [];
 const NO_PROFILES: EventHostingCredit[] = [];
 
-/** A fact about an event and one other party. Without that party there is nothing to read. */
+/** Reads a detail that depends on the event and one other id. Without that id, reads nothing. */
 function usePairedFact<T>(
   eventId: MaybeText,
   otherId: MaybeText,
@@ -87,7 +87,10 @@ export function usePromoterReferralCount(eventId: MaybeText, promoterUserId: May
   return usePairedFact(eventId, promoterUserId, fetchPromoterReferralCount, 0).value;
 }
 
-/** An approval can be withdrawn, so it is asked for again on every return and not shown meanwhile. */
+/**
+ * Checks again each time the screen comes into view, because an approval can be withdrawn. Returns false until the
+ * check is done.
+ */
 export function useApprovedPartnerEventAttribution(eventId: MaybeText, organizerId: MaybeText): boolean {
   const { value, isLoading, reload } = usePairedFact(
     eventId,

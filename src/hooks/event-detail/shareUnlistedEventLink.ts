@@ -8,7 +8,9 @@ import { shareUnlistedEventInviteLink } from '@/stores/share/eventShareActions';
 
 type UnlistedEvent = { eventId: string; title: string };
 
-/** A link that lets its recipients in, which the event's plain address does not. Only hosts may issue one. */
+/**
+ * Creates a link that gives its recipients access, which the event's normal address doesn't. Only hosts may create one.
+ */
 async function issueLink(eventId: string): Promise<string | null> {
   const token = await issueUnlistedEventInvite(eventId);
   if (token) return buildUnlistedEventInviteDeepLink(eventId, token);
@@ -21,7 +23,7 @@ export async function shareUnlistedEventLink({ eventId, title }: UnlistedEvent):
   if (link) await shareUnlistedEventInviteLink(t('eventDetail.invite.linkMessage', { title, link }));
 }
 
-/** Null when there is no link to copy, which the member has been told. */
+/** Copies the link. Returns null if none could be created. An alert has then told the member. */
 export async function copyUnlistedEventLink({ eventId }: UnlistedEvent): Promise<string | null> {
   const link = await issueLink(eventId);
   return link && copyPlainText(link);

@@ -13,7 +13,7 @@ import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings'
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
-/** Only where the viewer may know the place can they be found to be there. */
+/** A check-in needs the event's exact location, so it is possible only if the viewer may see that location. */
 function isCheckInOpen(event: EventDetail): boolean {
   const { allowExactLocation, coordinates, startsAt, endsAt } = event;
   const isPlaceKnown = allowExactLocation && Boolean(coordinates);
@@ -36,7 +36,8 @@ function showRefusal({ error }: BackendErrorResult): void {
 
 export function useEventCheckIn(event: EventDetail, reload: () => void) {
   const [isConfirmed, setIsConfirmed] = useState(false);
-  // From then on the event's own word counts, since calling off ends a check-in.
+  // The reloaded event includes the check-in. From now on use only the event's own value, because cancelling the event
+  // also removes the check-in.
   if (isConfirmed && event.hasCheckedIn) setIsConfirmed(false);
   const [isSubmitting, setIsSubmitting] = useState(false);
   const isUnderWay = useRef(false);

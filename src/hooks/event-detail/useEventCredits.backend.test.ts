@@ -8,7 +8,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('whoever runs a credited profile is led to it, and offered only the others to follow', async () => {
+test('a member who manages a credited profile can open it, and can follow only the others', async () => {
   const member = await app.signInNewMember();
   const eventId = await insertEvent(app.backend);
   await app.backend.sql(

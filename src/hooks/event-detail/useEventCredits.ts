@@ -20,7 +20,7 @@ interface EventCredit {
   name: string;
   avatarUrl?: string;
   follow?: { subjectType: FollowSubjectType; subjectKey: string; publicEntityId?: string };
-  /** The page of a credit that cannot be followed, or is followed as something else. */
+  /** The page to open, if the credit can't be followed or is followed as another subject. */
   entity?: { subjectType: string; subjectKey: string };
   claimedByUserId?: string | null;
 }
@@ -35,7 +35,7 @@ function creditEntity(
   return { labelKey, name, follow, claimedByUserId };
 }
 
-/** The host, organizers, venue, series and curator that the event has, in that order. */
+/** The event's credits, in this order: host, organizers, venue, series and curator. Missing ones are left out. */
 export function useEventCredits(event: EventDetail): EventCredit[] {
   const { eventId, organizerId } = event;
   const organizerName = normalizeOrganizerSuggestionLabel(event.organizerName);
@@ -51,7 +51,8 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   const organizerCopy = resolveEventCreditCopy({ role: 'organizer', organizer_role: credit?.organizerRole });
   const curatorCopy = resolveEventCreditCopy({ role: 'curator', attribution_type: curator?.attributionType });
 
-  // The event's own organizer may be credited once more. One without an id is known by that credit alone.
+  // The event's own organizer may also be one of the credited profiles. If the organizer has no id, only that profile
+  // identifies it.
   const own =
     organizerName !== null
       ? profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName)

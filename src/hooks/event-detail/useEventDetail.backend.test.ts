@@ -13,7 +13,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('a link that has ended still opens the event for a guest with a place, and for nobody else', async () => {
+test('an ended link still opens the event for a guest who has a place, and for nobody else', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
   const openLink = () => renderHook(() => useEventDetail({ eventId, inviteToken: 'a'.repeat(64) }));
@@ -35,7 +35,7 @@ test('a link that has ended still opens the event for a guest with a place, and 
   expect(result.current.hasInvitationFailed).toBe(false);
 });
 
-test('a link that got no answer is not refused, and opens its event once it gets one', async () => {
+test('a link whose request got no response is not refused, and opens its event once there is one', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
   const { data } = await host.client.rpc('issue_unlisted_event_link', { p_event_id: eventId }).throwOnError();
@@ -50,7 +50,7 @@ test('a link that got no answer is not refused, and opens its event once it gets
   await waitFor(() => expect(result.current.event?.title).toBe('Rooftop Salsa'));
 });
 
-test('the link of a listing that was merged opens the one that stands, but a guest keeps the one they answered', async () => {
+test('the link of a merged listing opens the remaining one, but guests still see the listing that they answered', async () => {
   const [stands, merged] = await Promise.all([
     insertEvent(app.backend, { title: 'Salsa on the roof' }),
     insertEvent(app.backend),
@@ -60,7 +60,7 @@ test('the link of a listing that was merged opens the one that stands, but a gue
     .from('event_rsvps')
     .insert({ event_id: merged, user_id: guest.id, status: 'going' })
     .throwOnError();
-  // Each was merged into the other by mistake, which must not go round for ever.
+  // Each listing was merged into the other by mistake. This must not cause an endless loop.
   await app.backend.sql(
     `update watch_events set duplicate_of_event_id = case id when $1 then $2::uuid else $1 end where id in ($1, $2)`,
     [stands, merged],
@@ -77,7 +77,7 @@ test('the link of a listing that was merged opens the one that stands, but a gue
   await waitFor(() => expect(result.current.event?.eventId).toBe(stands));
 });
 
-test('lists are read again once the page finds its event moved', async () => {
+test('lists are reloaded when the page finds that its event was moved', async () => {
   const eventId = await insertEvent(app.backend);
   const [row] = await app.backend.sql<{ starts_at: Date }>(
     'select starts_at from watch_events where id = $1',
@@ -102,7 +102,7 @@ test('lists are read again once the page finds its event moved', async () => {
   expect(changed).toHaveBeenCalledTimes(1);
 });
 
-test('an open event shows what became of it once the backend refuses an answer', async () => {
+test('an open event reloads when the backend refuses an RSVP', async () => {
   const eventId = await insertEvent(app.backend);
   await app.signInNewMember();
   const { result } = renderHook(() => useEventDetail({ eventId }));

@@ -25,14 +25,14 @@ async function loadEventDetail(eventId: string) {
 }
 
 /**
- * Whether the viewer may come in. A link with both tokens is malformed, and redeems nothing. Rejects when the backend
- * cannot be reached.
+ * Redeems the link, and returns whether the viewer may see the event. A link with both tokens is invalid and isn't
+ * redeemed. Rejects if the backend can't be reached.
  */
 async function openInvitation(eventId: string, { inviteToken, recipientEmailToken }: PrivateEventLink) {
   const isRedeemed = inviteToken
     ? !recipientEmailToken && (await redeemUnlistedEventInvite(eventId, inviteToken))
     : await redeemRecipientEventEmailInvite(eventId, recipientEmailToken ?? '');
-  // A link may have ended for newcomers while its guests keep the event.
+  // A link may have ended for new guests, while earlier guests can still open the event.
   if (isRedeemed || (await loadEventDetail(eventId))) return true;
   if (isRedeemed === null) throw new Error('invitation_unanswered');
   return false;
@@ -57,7 +57,7 @@ function useInvitation(link: PrivateEventLink) {
   return { isOpen, isRefused: !isOpen && !isLoading && !hasFailed, isLoading, hasFailed, reload };
 }
 
-/** The event behind a link: at once what its card knew, then the backend's record. */
+/** The event behind a link. First shows the data from its card, then the backend's record. */
 export function useEventDetail(link: PrivateEventLink & { eventId: string }) {
   const { eventId } = link;
   const invitation = useInvitation(link);

@@ -3,7 +3,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 
-/** Holds one read for exactly one event and one viewer. A reload keeps the value on screen, also when it fails. */
+/** Loads data for one event and one viewer. A reload keeps the current value on screen, even if it fails. */
 export function useEventDetailScopedResource<T>(
   eventId: string | null | undefined,
   load: (eventId: string) => Promise<T>,

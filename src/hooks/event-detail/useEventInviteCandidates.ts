@@ -34,7 +34,7 @@ const loadFollowers = () => fetchUserFollowersList();
 const loadInvitedBefore = () => fetchPreviouslyInvitedProfilesForInviter();
 const loadGoing = (eventId: string) => fetchEventAttendees(eventId, 'going');
 
-/** Each source stands alone, so one that fails keeps its last list and empties no other. */
+/** Each source loads separately. If one fails, it keeps its last list, and the others aren't affected. */
 function useSource<T>(
   eventId: string,
   read: (eventId: string) => Promise<BackendResult<T[]>>,
@@ -91,7 +91,8 @@ export function useEventInviteCandidates(eventId: string, query: string) {
       because('previously_invited', { ...person, userId: person.inviteeId }),
     ),
   ];
-  // On a slow line the suggestions come long after the rest. They stand above it and would move it, so they stay away then.
+  // On a slow connection, the suggestions arrive long after the other people. Adding them then would move the list, so
+  // leave them out.
   const [isWithoutSuggestions, setWithoutSuggestions] = useState(false);
   if (hasSettled && areSuggestionsLoading && known.length > 0 && !isWithoutSuggestions)
     setWithoutSuggestions(true);

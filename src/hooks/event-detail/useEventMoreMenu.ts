@@ -19,7 +19,9 @@ const REPORT_REASONS = [
 
 const cancelButton = () => ({ text: t('common.cancel'), style: 'cancel' as const });
 
-/** Feedback is sent nowhere, so the thanks claim no record. */
+/**
+ * The feedback isn't sent anywhere. So the message only thanks the member, and doesn't say that anything was recorded.
+ */
 function askForFeedback(): void {
   const thank = (message: string) => () => showAppAlert(t('eventDetail.feedback.thanksTitle'), message);
   showAppAlert(t('eventDetail.feedback.title'), t('eventDetail.feedback.body'), [

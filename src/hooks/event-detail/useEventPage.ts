@@ -19,7 +19,7 @@ export interface EventPageOptions extends Pick<EventRsvpOptions, 'referredByUser
   reloadEvent: () => void;
 }
 
-/** Everything that the page of one event shows and does, for one viewer. */
+/** The data and actions of one event's page, for one viewer. */
 export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: EventPageOptions) {
   const router = useRouter();
   const { eventId, title, rsvpClosesAt } = event;
@@ -33,7 +33,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: 
     void reloadAttendees();
   }, [reloadEvent, refreshCounts, reloadAttendees]);
 
-  // The event goes live, and its deadline passes, while the page is open.
+  // Re-render each minute, because the event may start or its RSVP deadline may pass while the page is open.
   const [, tick] = useReducer((ticks: number) => ticks + 1, 0);
   useEffect(() => subscribeToMinuteTicks(tick), []);
 

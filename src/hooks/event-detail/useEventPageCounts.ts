@@ -4,13 +4,14 @@ import { resolveEventDecisionConfidence } from '@/domain/event-detail/admission'
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useEventSocialCounts } from '@/hooks/events/useEventSocialCounts';
 
-/** The event's own counts until the fresh ones arrive, with the member's pending changes laid over both. */
+/** Returns the event's own counts until new ones are loaded. Both include the member's pending changes. */
 export function useEventPageCounts(event: EventDetail) {
   const { counts, hasResolvedCounts, loadFailed, isRefreshing, refresh } = useEventSocialCounts(
     event.backendEventId,
   );
 
-  // A confirmed answer drops its overlay before the new counts are in. Holding them spares a step back.
+  // When an RSVP is confirmed, its pending change is removed before the new counts arrive. Keep the old counts until
+  // then, so that the number doesn't briefly drop.
   const [settled, setSettled] = useState(counts);
   if (!isRefreshing && settled !== counts) setSettled(counts);
 
@@ -26,7 +27,7 @@ export function useEventPageCounts(event: EventDetail) {
         viewCount: null,
       };
   const confidence = resolveEventDecisionConfidence({
-    // Counts that could not be read again still say more than none.
+    // If only the latest read failed, the earlier counts are still better than none.
     loadFailed: loadFailed && !hasResolvedCounts,
     hasResolvedCounts,
     goingCount: shown.goingCount + shown.companionCount,

@@ -29,46 +29,49 @@ import {
 } from '@/stores/events/rsvpShadow';
 import { getContentShadowKey } from '@/stores/social/contentShadow';
 
-/** Null is no answer, and so also what a cancellation asks for. */
+/** Null means no answer. Cancelling an RSVP sets it to null. */
 type Answer = RsvpIntent | null;
 type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
 
 export interface EventRsvpOptions {
   referredByUserId?: string;
-  /** Called once an answer or its withdrawal is stored. */
+  /** Called once an answer or its cancellation is stored. */
   onAnswered: (intent: Answer) => void;
-  /** Reads the event again, once an answer has or may have changed it. */
+  /** Reloads the event, after an answer that has changed it or may have. */
   reload: () => void;
 }
 
 function isOpenTo(intent: Answer, event: EventDetail): boolean {
   const lifecycle = resolveEventDetailLifecycle(event);
-  // An answer can still be withdrawn after the deadline, and from a postponed event.
+  // An answer can still be cancelled after the deadline, and for a postponed event.
   return intent
     ? canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvpClosesAt })
     : isEventAttendanceOpen(lifecycle) || lifecycle === 'postponed';
 }
 
-/** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
+/**
+ * The viewer's answer to one event. The screen must have a `key` of event and viewer, so that this state is reset when
+ * either changes.
+ */
 export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered, reload }: EventRsvpOptions) {
   const { eventId, backendEventId, title } = event;
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
-  // Until a lookup or a write has said otherwise, the answer is the one that came with the event.
+  // Until a lookup or a write sets it, this is the answer that came with the event.
   const [selection = event.rsvpIntent ?? null, setSelection] = useState<Answer>();
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
   const isUnderWay = useRef(false);
   const lookupGeneration = useRef(0);
   const shadowKey = getContentShadowKey('event', backendEventId ?? eventId);
 
-  // Taken from every read of the event, since the room can change the answer too.
+  // Update the answer each time the event is read, because it can also be changed in the event's room.
   const [newestRead, setNewestRead] = useState(event);
   if (newestRead !== event) {
     setNewestRead(event);
     if (event.rsvpIntent !== undefined && attempt?.status !== 'pending') setSelection(event.rsvpIntent);
   }
-  // A card doesn't know the answer.
+  // An event that comes from a card doesn't include the answer, so look it up.
   useEffect(() => {
     const generation = ++lookupGeneration.current;
     if (!viewerId || !event.backendEventId || event.rsvpIntent !== undefined || isUnderWay.current) return;
@@ -77,7 +80,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     });
   }, [event, viewerId]);
 
-  // What a failed attempt rolled back to must not shadow a later answer.
+  // Clear the pending change when leaving. Otherwise, a failed attempt could hide a later answer.
   useEffect(() => () => clearOptimisticRsvpShadow(shadowKey), [shadowKey]);
 
   async function joinWaitlist() {
@@ -104,7 +107,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
 
   async function write(intent: Answer) {
     const account = captureAccount();
-    // A request that waits for the host is in no count, so withdrawing it lowers none.
+    // A request that waits for the host's approval isn't counted yet, so cancelling it must not lower a count.
     const counted = event.requestStatus ? null : selection;
     lookupGeneration.current += 1;
     setAttempt({ status: 'pending', intent });
@@ -147,7 +150,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
       return showAppAlert(t('eventDetail.rsvp.unavailableTitle'), t('eventDetail.rsvp.unavailableBody'));
 
     if (intent) trackRsvpIntent(eventId, intent);
-    // Marked before the session is checked, so that a second tap meanwhile does nothing.
+    // Set this before checking the session, so that a second tap meanwhile does nothing.
     isUnderWay.current = true;
     try {
       await requireAuthAction(() => write(intent), {
@@ -160,7 +163,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     }
   }
 
-  // Its answer got lost, and a later read has found that it went through.
+  // The attempt's response got lost, but a later read shows that it was stored.
   const hasArrived = attempt?.status === 'failed' && attempt.intent === selection;
   return {
     selection: attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection,

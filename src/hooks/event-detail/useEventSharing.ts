@@ -17,17 +17,17 @@ import { copyUnlistedEventLink, shareUnlistedEventLink } from './shareUnlistedEv
 
 export type EventSharing = ReturnType<typeof useEventSharing>;
 
-/** The ways of passing an event on. */
+/** The ways to share an event. */
 export function useEventSharing(event: EventDetail) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { eventId, backendEventId, title, audience, isHosting } = event;
   const subject = { visibility: audience };
   const isUnlisted = audience === 'unlisted';
-  // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
+  // An unlisted event can't be opened by its normal address. Only its hosts can create a link that gives access.
   const canPassOn = !isUnlisted || isHosting;
   const invitePress = `invite:${eventId}`;
-  // Until staff have seen the event as it is now, a link to it lets nobody in.
+  // Nobody can open a link to the event until staff have reviewed its latest version.
   const isInReview = canShareEvent(subject) && (event.isAwaitingReview || event.isChangeAwaitingReview);
   const shareUnlisted = () => void shareUnlistedEventLink(event);
   const explainReview = () =>

@@ -18,13 +18,13 @@ async function loadIsConfirmed(eventId: string) {
   return result.ok && result.data.confirmed;
 }
 
-/** Whether the member says that they went. Nothing is optimistic: only the backend's answer confirms. */
+/** Whether the member confirmed that they attended. Changes only once the backend has confirmed it. */
 export function useMyEventAttendance(eventId: string | null | undefined, enabled: boolean) {
   const viewerId = useSessionOwnerId();
   const activeId = enabled && viewerId ? eventId : null;
   const scope = eventDetailViewerScope(activeId, viewerId);
   const stored = useEventDetailScopedResource(activeId, loadIsConfirmed, false);
-  // A receipt outranks the read, which may have begun before the write.
+  // The result of the last write. Use it instead of the read, which may have begun before the write.
   const [receipt, setReceipt] = useState<ScopedValue<boolean> | null>(null);
   const [submittingScope, setSubmittingScope] = useState<string | null>(null);
   const writingScope = useRef<string | null>(null);

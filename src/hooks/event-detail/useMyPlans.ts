@@ -25,7 +25,7 @@ async function readPlans(userId: string): Promise<MyPlanItem[]> {
   }
 }
 
-/** Read afresh whenever the screen comes into view. A guest has no plans. */
+/** The member's plans, reloaded each time the screen comes into view. Guests have none. */
 export function useMyPlans() {
   const userId = useSessionOwnerId();
   const { value, status, reload } = useScopedValue(userId, () => readPlans(userId ?? ''), {

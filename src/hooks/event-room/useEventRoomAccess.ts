@@ -13,7 +13,7 @@ type Entry = { access: EventRoomAccess; header: EventRoomHeaderDetails | null };
 type Answer = { ok: true; data: Entry } | { ok: false; error: Entry };
 const UNANSWERED: Entry = { access: 'unavailable', header: null };
 
-/** The header is read with the answer, since it decides which tab the room opens on. */
+/** Loads the header together with the access, because the header decides which tab opens first. */
 async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
   const [access, header] = await Promise.all([
     checkEventRoomAccess(eventId, viewerId),
@@ -23,8 +23,9 @@ async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
 }
 
 /**
- * For a component keyed by `useRoomScope`. `entry` is null while the question is open. It is asked again all the time that
- * the room is in view, since an event can close to its guests. Without an answer, they stay.
+ * Checks whether the viewer may enter the room. Use it in a component with `useRoomScope` as its `key`. `entry` is null
+ * until the first check is done. Checks again while the room is in view, because an event can close to its guests. If a
+ * later check gets no response, the guests stay.
  */
 export function useEventRoomAccess(eventId: string) {
   const viewerId = useSessionOwnerId();
@@ -34,7 +35,7 @@ export function useEventRoomAccess(eventId: string) {
   const read = useScopedRead(
     `${eventId}:${isAuthReady}`,
     async (): Promise<Answer> => {
-      // Nothing is asked before the session is known, but the limit runs all the same.
+      // Don't ask before the session is known. The time limit still applies.
       const answer = isAuthReady ? enter(eventId, viewerId) : new Promise<Entry>(() => undefined);
       const entry = await raceTimeout(answer, ACCESS_TIMEOUT_MS, () => UNANSWERED);
       if (entry.access === 'unavailable') return { ok: false, error: entry };

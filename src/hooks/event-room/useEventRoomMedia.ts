@@ -8,8 +8,8 @@ import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaSt
 import { useRoomResource } from './useRoomResource';
 
 /**
- * Read again each minute, as a broadcast among them may be over. With an error, the items are those of an earlier read,
- * or the part of this one that arrived.
+ * The room's media, reloaded each minute because a broadcast may have ended. If `hasError` is true, the items are from
+ * an earlier read, or only a part of them was loaded.
  */
 export function useEventRoomMedia(eventId: string, isVisible: boolean) {
   const isFocused = useIsFocused();
@@ -20,7 +20,7 @@ export function useEventRoomMedia(eventId: string, isVisible: boolean) {
     { isInView: isFocused && isVisible, again: [subscribeToMinuteTicks] },
   );
 
-  // An upload leaves the pending ones once it is out, and then belongs into the list.
+  // When an upload is published, it is removed from the pending uploads. Reload, because it is now part of the list.
   useEffect(
     () =>
       usePendingSceneMediaStore.subscribe((store, last) => {

@@ -25,7 +25,10 @@ const NOBODY: EventRoomPeopleLists = {
   unnamed: { going: 0, interested: 0, hereNow: 0 },
 };
 
-/** Read again when somebody answers or checks in, every minute, and each time that it comes back into view. */
+/**
+ * The people in the room. Reloads when somebody answers or checks in, every minute, and each time the list comes into
+ * view.
+ */
 export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
     eventId,
@@ -40,7 +43,7 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
             if (change.eventId.trim() === eventId) readAgain();
           }),
         (readAgain) => {
-          // Many come at once when the doors open.
+          // Many people check in at once when the doors open, so their changes are read together.
           const burst = watchBursts(readAgain, SECOND_MS, LONGEST_WAIT_MS);
           const stop = subscribeToRoomChanges('people', eventId, burst.touch);
           return () => {
@@ -67,11 +70,11 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   return {
     ...lists,
     hosts,
-    // An old guest list is still of use, but an old "here now" would mislead.
+    // An old guest list is still useful, but an old "here now" list would be misleading.
     hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
     unnamed: { ...lists.unnamed, ...(failure && { hereNow: 0 }) },
     isLoading,
-    /** Whose number nobody knows, since its read failed. */
+    /** The groups whose number is unknown because their read failed. */
     unknown: [
       ...(data ? [] : (['going', 'interested'] as const)),
       ...(failure || !data ? (['hereNow'] as const) : []),

@@ -16,7 +16,7 @@ import { useRoomResource } from './useRoomResource';
 
 const without = (plans: EventRoomPlan[], planId: string) => plans.filter(({ id }) => id !== planId);
 
-/** The plans of an event or, at a festival, of one set. */
+/** The plans of an event, or of one festival set. */
 export function useEventRoomPlans(
   eventId: string,
   blockedUserIds: ReadonlySet<string>,
@@ -42,7 +42,7 @@ export function useEventRoomPlans(
       attemptId.clear();
       apply((plans) => [result.data, ...without(plans, result.data.id)]);
     }
-    // The plan may have been stored all the same, and then the list shows it.
+    // The plan may have been stored although the response got lost. Reload the list to check.
     else if (result.error.code === 'NETWORK_ERROR') void refresh();
     return result;
   }
@@ -51,7 +51,7 @@ export function useEventRoomPlans(
     if (attemptId.peekOrCreate() === planId) attemptId.clear();
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
-    // It may be gone all the same, and then the list no longer shows it.
+    // The plan may have been deleted anyway. Reload the list to check.
     else void refresh();
     return result;
   }
@@ -62,7 +62,7 @@ export function useEventRoomPlans(
     error: failure,
     refresh,
     createPlan,
-    /** What is posted next is another plan. */
+    /** Call this before posting a different plan, so that it gets a new id. */
     forgetPlan: attemptId.clear,
     removePlan,
   };

@@ -14,7 +14,10 @@ import { noticeClosedPart } from './noticeClosedPart';
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
-/** Reads the hub each time that it comes into view, and each minute while it is: a request waits for its host there. */
+/**
+ * Loads the guest hub each time it comes into view, and each minute while it is, because a request may get its host's
+ * answer.
+ */
 export function useGuestHub(eventId: string, isVisible: boolean) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
@@ -30,7 +33,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
   const [isSaving, setIsSaving] = useState(false);
   const isWriting = useRef(false);
 
-  /** One write at a time: a second tap does nothing. */
+  /** Only one write runs at a time, so a second tap does nothing. */
   async function runWrite(write: () => Promise<BackendResult<unknown>>, onSaved?: () => void) {
     if (isWriting.current) return;
     isWriting.current = true;
@@ -44,7 +47,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
       } else if (result) {
         setWriteError(result.error.userMessage);
       }
-      // A refusal often means that the hub has changed.
+      // If a write is refused, the hub has often changed, so reload it after a failure too.
       if (result) await reload();
     } catch {
       setWriteError(t('guestHub.failed'));
@@ -53,7 +56,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     setIsSaving(false);
   }
 
-  // What the member did not ask to save did not fail to be saved.
+  // For a failed read, don't show the service's own message about saving, because the member hasn't saved anything.
   const readError =
     error &&
     (isOneOf(error.code, ['RLS_DENIED', 'FEATURE_UNAVAILABLE'])

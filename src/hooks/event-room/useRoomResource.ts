@@ -14,7 +14,7 @@ import { noticeClosedPart } from './noticeClosedPart';
 
 type Answer<T> = { list: T; isPartial: boolean };
 
-/** One cached list of a room. Only a complete read is cached. */
+/** Loads one list of an event's room through a cache. Only complete results are cached. */
 export function useRoomResource<T>(
   eventId: string,
   resource: EventRoomResource,
@@ -27,7 +27,7 @@ export function useRoomResource<T>(
   }
 
   async function read(isReload: boolean): Promise<BackendResult<Answer<T>>> {
-    // Also refuses to share a read that began before the change.
+    // This also prevents sharing a read that began before the change.
     if (isReload) invalidateEventRoomResource(eventId, resource);
     const cached = isEventRoomCacheFresh(eventId, resource) && peek();
     if (cached) return createBackendSuccess(cached);
@@ -47,13 +47,13 @@ export function useRoomResource<T>(
   );
   return {
     data: data?.list ?? null,
-    /** The user message of the last read, when it failed. `data` is then the earlier read's. */
+    /** The error message of the last read, if it failed. `data` is then from an earlier read. */
     failure: error?.userMessage ?? null,
     isPartial: data?.isPartial ?? false,
     isLoading: status === 'loading',
     isRefreshing: status === 'refreshing',
     refresh: reload,
-    /** Shows a confirmed change at once, and reads the list again. */
+    /** Shows a confirmed change at once, and reloads the list. */
     apply(update: (list: T) => T) {
       change((last) => ({ ...last, list: update(last.list) }));
       void reload();

@@ -12,7 +12,10 @@ type TypingRoom = {
   isHidden: (userId: string) => boolean;
 };
 
-/** Who is typing, by the names in the room's chat and lists. The lists are read once somebody types who is not in the chat. */
+/**
+ * The text that says who is typing. Names come from the chat. If someone who isn't in the chat is typing, the room's
+ * lists of people are loaded too.
+ */
 export function useTypingLine({ eventId, members, comments, isHidden }: TypingRoom) {
   const nameById = new Map(
     comments.flatMap(({ userId, authorDisplayName }) =>

@@ -12,7 +12,7 @@ async function readEvent(eventId: string): Promise<DiscoveryEvent | null> {
   return events[0] ?? null;
 }
 
-/** The event of a card that stands open by itself, kept up to date. Null once lists for everyone show it no longer. */
+/** Keeps the event of a single open card up to date. Returns null once the event is no longer listed publicly. */
 export function useCardEvent(event: DiscoveryEvent): DiscoveryEvent | null {
   const read = useScopedValue(isUuid(event.id) ? event.id : null, () => readEvent(event.id), {
     peek: () => event,

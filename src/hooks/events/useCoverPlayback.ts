@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useCoverPlaybackStore } from '@/stores/events/useCoverPlaybackStore';
 
-/** Whether a video that wants to play may do so. One without a playback id takes no part in the rule. */
+/** Whether a video cover may play now. Only one plays at a time. Covers without a playback id ignore this rule. */
 export function useCoverPlayback(wantsToPlay: boolean, playbackId: string | undefined): boolean {
   const claim = wantsToPlay ? playbackId : undefined;
   const holdsClaim = useCoverPlaybackStore(({ activeId }) => activeId === claim);

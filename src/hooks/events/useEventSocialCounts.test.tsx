@@ -16,7 +16,7 @@ jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 const EVENT_ID = '0e0e0e0e-0000-4000-8000-00000000000e';
 
-test('pending changes lie over one account’s counts until fresh ones arrive', async () => {
+test('pending changes are added to one account’s counts until new counts arrive', async () => {
   setSignedInUser(ANA_ID);
   const cached = { ...EMPTY_EVENT_SOCIAL_COUNTS, goingCount: 4, likeCount: 9 };
   await getOrFetch(buildEventSocialCountsCacheKey(EVENT_ID), async () => cached);
@@ -45,7 +45,7 @@ test('a like made while the counts are being read still shows when they arrive',
   expect(result.current.counts).toMatchObject({ likeCount: 1, repostCount: 0 });
 });
 
-test('others’ answers show within a minute', async () => {
+test('other people’s answers are shown within a minute', async () => {
   jest.useFakeTimers();
   const eventId = '0e0e0e0e-0000-4000-8000-00000000000d';
   await getOrFetch(buildEventSocialCountsCacheKey(eventId), async () => ({

@@ -28,12 +28,12 @@ function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | u
   };
 }
 
-/** An event's counts, with the member's own pending changes laid over them. */
+/** An event's counts, including the member's own pending changes. */
 export function useEventSocialCounts(eventId?: string | null) {
   const backendId = isUuid(eventId) ? eventId : null;
   const shadowKey = backendId ? getContentShadowKey('event', backendId) : '';
   const shadow = useContentShadow(shadowKey);
-  // Cached counts open a screen. Whoever comes back to it would see no change in them.
+  // Use cached counts only for the first read. After returning to the screen, the member expects new ones.
   const isReadAgain = useRef(false);
 
   const read = useScopedValue(
@@ -43,7 +43,8 @@ export function useEventSocialCounts(eventId?: string | null) {
       const forceRefresh = isReload || isReadAgain.current;
       isReadAgain.current = true;
       const answer = await fetchCachedEventSocialCounts(backendId ?? '', { forceRefresh });
-      // Counts just read hold the member's own changes; cached ones may be older than those.
+      // New counts already include the member's own changes, so clear those. Cached counts may be older than the
+      // changes.
       if (isWanted() && !answer.stale && !answer.cacheHit) clearEngagementDeltas(shadowKey, changesSoFar);
       return { counts: answer.data, isStale: answer.stale };
     },

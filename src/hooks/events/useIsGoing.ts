@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
 
-/** Whether the signed-in member goes to the event. */
+/** Whether the signed-in member is going to the event. */
 export function useIsGoing(eventId: string): boolean {
   const userId = useAuthSessionStore(({ session }) => session.userId);
   useEffect(() => {

@@ -9,8 +9,8 @@ type Listed = { id: string; eventId?: string } | { eventId: string };
 const eventIdOf = (listed: Listed) => listed.eventId ?? ('id' in listed ? listed.id : '');
 
 /**
- * The list without those of its events that were called off, deleted, hidden or made private since it was read, or that
- * are over. One request asks about all lists in view: each minute, at each return, and when the member changes an event.
+ * Removes events that have ended, or were cancelled, deleted, hidden or made private since the list was read. One
+ * request checks all lists in view: each minute, on each return, and when the member changes an event.
  */
 export function useListedEvents<Event extends Listed>(
   events: readonly Event[],
@@ -32,7 +32,7 @@ export function useListedEvents<Event extends Listed>(
     }, [isInView]),
   );
 
-  // As text, so that the list stays the same until one of its own events has gone.
+  // Select a string, so that the list stays the same until one of its own events is removed.
   const goneIds = useStore(unlistedEvents, ({ ids }) =>
     ids.size === 0
       ? ''

@@ -17,7 +17,7 @@ type Held = {
 
 const NO_INVITES: PendingEventInvite[] = [];
 
-/** A failed read keeps the member's last good list. Another member's is never shown. */
+/** The member's pending invitations. If a read fails, keeps the last list, but never one of another member. */
 export function usePendingEventInvites(enabled = true) {
   const userId = useAuthSessionStore(({ session }) =>
     enabled && session.resolution !== 'recovering' && hasRealBackendSession(session) ? session.userId : null,

@@ -14,7 +14,10 @@ const NO_SESSIONS: FestivalSession[] = [];
 
 export type FestivalSchedule = ReturnType<typeof useFestivalScheduleSessions>;
 
-/** The viewer's programme: the device's copy at once, then the backend's. It follows a save made on any screen. */
+/**
+ * The festival's programme with the viewer's saved sets. Shows the copy on the device first, then the backend's.
+ * Updates when a set is saved on any screen.
+ */
 export function useFestivalScheduleSessions(parentEventId: string | null | undefined) {
   const userId = useSessionOwnerId();
   const key = parentEventId ? festivalScheduleCacheKey(parentEventId, userId) : null;
@@ -26,7 +29,7 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
     },
     {
       readCopy: () => readScheduleCopy(key ?? ''),
-      // Sets are moved and cancelled during the day.
+      // Reload while open, because sets are moved and cancelled during the day.
       ...useWhileOpen(),
     },
   );
@@ -41,7 +44,7 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
 
   return {
     sessions: data ?? NO_SESSIONS,
-    /** The sessions are those of an earlier read. */
+    /** True if the sessions are from an earlier read. */
     fromCache: status === 'outdated',
     error: error ?? null,
     loading: status === 'loading',

@@ -25,7 +25,7 @@ export function useSessionActions(parentEventId: string, parentTitle: string | u
     openSchedule: () => router.push({ pathname: '/event/[id]/schedule', params }),
     openSession: ({ id }: FestivalSession) =>
       router.push({ pathname: '/event/[id]/session/[sessionId]', params: { ...params, sessionId: id } }),
-    /** A guest has no saved sets, and is not offered any. */
+    /** Undefined for guests, who can't save sets. */
     toggleSave: isMember ? (session: FestivalSession) => void toggleSave(session) : undefined,
   };
 }

@@ -8,7 +8,7 @@ import {
   isContactDiscoveryEnabled,
 } from '@/services/social/contacts/contactMatching';
 
-/** The members among the device's contacts. It never asks for access, and a failed lookup finds nobody. */
+/** Finds members among the device's contacts. Never asks for permission. If the lookup fails, the list is empty. */
 export function useContactMatchedUsers() {
   const memberId = useConfirmedMemberId();
   const [isGranted, setGranted] = useState(false);

@@ -6,12 +6,12 @@ import { useEntityFollows } from '@/hooks/social/useEntityFollows';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { fetchPublishedUpdatesForFollowedEntities } from '@/services/professional/promoterUpdates';
 
-/** What followed organizers, promoters and the like tell their followers, as lines of activity. */
+/** Updates from followed organizers, promoters and similar profiles, as activity items. */
 export function useFollowedUpdates(isInView: boolean) {
   const entityFollows = useEntityFollows().follows;
   const { follows } = useUserFollows();
 
-  // Only a few are asked, and those who put on events have the most to tell.
+  // Updates are loaded for only a few profiles, so put organizers first. They publish the most.
   const entityIds = useMemo(() => {
     const organizers = new Set(
       follows.filter(({ subjectType }) => subjectType === 'organizer').map(({ id }) => id),

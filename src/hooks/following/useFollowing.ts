@@ -56,7 +56,7 @@ import { useFollowingScope } from './useFollowingScope';
 import { useFollowingStories } from './useFollowingStories';
 
 interface FollowingOptions extends Partial<Pick<FollowingFilters, 'filter' | 'searchQuery' | 'quickFilter'>> {
-  /** False while another view of home is current. */
+  /** False while another view of the home tab is open. */
   isActive?: boolean;
   activityLimit?: number;
   storyClipLimit?: number;
@@ -66,7 +66,10 @@ const NO_EVENTS: DiscoveryEvent[] = [];
 
 const isNightlife = ({ category }: DiscoveryEvent) => category === 'nightlife';
 
-/** What those followed are hosting, doing and posting in the current city, under one tab and the given filters. */
+/**
+ * The Following feed: what followed people and profiles host, do and post in the current city. Filtered by the tab and
+ * the given filters.
+ */
 export function useFollowing({
   filter = 'all',
   searchQuery,
@@ -144,9 +147,9 @@ export function useFollowing({
       dedupeActivityItemsById([...updates.items, ...(activity.data?.items ?? [])]),
       stories,
     );
-    // The read falls back on the city's activity, which must not pass for that of someone followed.
+    // If there is no activity from followed people, the read returns the city's activity. Don't show that as theirs.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
-    // What the viewer posted is part of their feed. That they go somewhere is no news to them.
+    // Include the viewer's own posts, but not their own RSVPs.
     const isViewer = ({ actorUserId }: FollowingActivityItem) => actorUserId === viewerUserId;
     const own = read.filter((item) => (isViewer(item) ? item.sourceActivityType : fromFollows.has(item)));
     const useCrowds = own.length === 0 && activity.isSettled;
@@ -181,11 +184,11 @@ export function useFollowing({
     stories,
     suggestion: items.suggestion,
     followedSubjects: ownFollows,
-    /** The city has more events than the first page, so that its scenes cannot be counted. */
+    /** The city has more events than the first page, so the number of scenes is unknown. */
     hasMoreScenes: (discovery.data?.sync?.rawDbRows ?? 0) >= DISCOVERY_EVENTS_LIMIT_FOLLOWING,
-    /** Before the tab and the filters. */
+    /** The number of followed items before the tab and the filters are applied. */
     followedTotal: items.followed.length,
-    /** The events decide. Lines and stories join them as they arrive. */
+    /** Only the events count as loading. Activity and stories are added when they arrive. */
     isLoading: viewerUserId !== null && !discovery.isSettled,
     hasMoreActivity: (activity.data?.items.length ?? 0) >= activityLimit,
     isActivityLoading: viewerUserId !== null && (!activity.isSettled || updates.isLoading),

@@ -17,7 +17,9 @@ function toggleSave(eventId: string) {
   return store.setSaved(eventId, !selectIsEventSaved(store, eventId));
 }
 
-/** Where the presses of the Following view and its lists lead. The functions are stable. */
+/**
+ * The press handlers of the Following view and its lists. The functions never change, so they don't cause re-renders.
+ */
 export function useFollowingActions() {
   const router = useRouter();
   const openStory = useOpenStory();

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import type { FollowingScope, ReadOptions } from '@/services/following/followingReads';
 
-/** One of the feed's reads. `variant` tells whatever else it depends on. */
+/** Loads one part of the Following feed. `variant` identifies any other input that the read depends on. */
 export function useFollowingRead<Data>(
   scope: FollowingScope | null,
   isInView: boolean,
@@ -17,7 +17,8 @@ export function useFollowingRead<Data>(
       scope && read(scope, { forceRefresh, onBackgroundRefresh }),
     {
       isInView,
-      // Without the follows: following one more venue must not blank the list that it was found in.
+      // Leave out the follows here. Otherwise, following another venue would clear the list in which the member found
+      // it.
       keepWithin: scope && JSON.stringify([scope.cityKey, scope.startDate, scope.endDate]),
     },
   );

@@ -8,8 +8,8 @@ import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPrefer
 import type { FollowingScope } from '@/services/following/followingReads';
 
 /**
- * Whose feed is read, where, and for which subjects, which are what they follow and the teams that they picked. `scope`
- * is null until all three are known.
+ * The viewer, the place and the followed subjects for the Following feed. The subjects include the teams that the
+ * viewer picked. `scope` is null until all three are known.
  */
 export function useFollowingScope() {
   const viewerUserId = useSessionOwnerId();

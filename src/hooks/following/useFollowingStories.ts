@@ -13,7 +13,7 @@ import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeed
 
 import { useFollowingRead } from './useFollowingRead';
 
-/** The day's stories of the viewer and those they follow, led by a scene that the viewer has just published. */
+/** The day's stories of the viewer and the people they follow. A scene that the viewer has just published is first. */
 export function useFollowingStories(scope: FollowingScope | null, isInView: boolean, limit: number) {
   const { refreshToken, optimisticRow } = useFollowingSceneFeedStore();
   const liveHighlightClips = useContentSurfaceLiveHighlightsStore((store) => store.clips);
@@ -35,7 +35,7 @@ export function useFollowingStories(scope: FollowingScope | null, isInView: bool
     const { viewerUserId, followedSubjects } = scope;
     const followedUserIds = listFollowedKeys(followedSubjects, 'user');
     const justPublished: StoryClipRow[] = optimisticRow?.creatorId === viewerUserId ? [optimisticRow] : [];
-    // An unfollow takes effect before the next read answers.
+    // Leave out people who were unfollowed since the last read.
     const current = (rows ?? []).filter(
       ({ creatorId = '' }) => creatorId === viewerUserId || followedUserIds.includes(creatorId),
     );
@@ -47,7 +47,8 @@ export function useFollowingStories(scope: FollowingScope | null, isInView: bool
         viewerUserId,
         maxItems: limit,
       });
-    // The scene just published has no picture of its author until its row has been read back.
+    // Build the new scene's story separately, because its author's picture is missing until its row is read from the
+    // backend.
     return dedupeStoriesById([justPublished, current].flatMap(toStories)).slice(0, limit);
   }, [limit, liveHighlightClips, optimisticRow, rows, scope]);
 

@@ -21,7 +21,7 @@ const FIRST_PAGE = { followed: CARDS_PER_PAGE, fallback: CARDS_PER_PAGE };
 
 export type FollowingView = ReturnType<typeof useFollowingView>;
 
-/** The Following view: its own tab, the search and time filter of home's header, and the rows that they leave. */
+/** The Following view: its tab, the search and time filter from home's header, and the resulting rows. */
 export function useFollowingView(isActive: boolean) {
   const { t } = useAppTranslation();
   const { searchQuery, quickFilter, resetFilters } = useHomeFilter();
@@ -32,7 +32,8 @@ export function useFollowingView(isActive: boolean) {
   const filters = { filter: tab, searchQuery, quickFilter };
   const feed = useFollowing({ ...filters, isActive });
   const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal } = feed;
-  // The stories and the activity stand above the events, which still don't wait for one that gets no answer.
+  // Stories and activity are shown above the events, so wait for them to avoid moving the events. The wait has a time
+  // limit.
   const isAwaited = feed.isActivityLoading || feed.areStoriesLoading;
   const hasSettled = useHasSettled(feed.isLoading, isActive && isAwaited);
   const isLoading = feed.isLoading || !hasSettled;
@@ -55,7 +56,7 @@ export function useFollowingView(isActive: boolean) {
     tab,
     counts,
   });
-  // Events that a tab or a filter hides have a notice of their own.
+  // If a tab or filter hides all events, a different notice is shown. So count the events before filtering.
   const hasAnyContent =
     countRenderableFollowingContent({
       followedCount: followedTotal,

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { type FollowingItem, resolveFollowingItemImageUrl } from '@/domain/following/followingItem';
 
-/** A picture that fails to load leaves the card as text, until the item has another. */
+/** If the picture fails to load, the card shows only text until the item gets another picture. */
 export function useHomeFollowingImageSource(item: FollowingItem) {
   const url = useMemo(() => resolveFollowingItemImageUrl(item), [item]);
   const [failedUrl, setFailedUrl] = useState<string | null>(null);

@@ -49,10 +49,10 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  /** More than one for what repeats itself. */
+  /** More than one for requests that are retried automatically. */
   lostAnswers?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
-  /** What is stored of it. */
+  /** A query for the stored record. */
   stored: string;
 };
 
@@ -108,7 +108,7 @@ const creations: Record<string, Creation> = {
 };
 
 test.each(Object.entries(creations))(
-  '%s is there once, in the words sent last, when it is sent again after a lost answer',
+  '%s sent again after a lost response is stored once, with the latest text',
   async (_, { request, lostAnswers = 1, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
     const send = (words: string) => create(result.current.peekOrCreate(), words);
@@ -119,7 +119,7 @@ test.each(Object.entries(creations))(
   },
 );
 
-test('a profile and a crew that their maker has gone on with keep their names', async () => {
+test('a profile and a crew that have been used since keep their names', async () => {
   const profile = { cityName: 'Austin', topics: ['music' as const] };
   await createMyCuratorOrganization({ ...profile, id: curatorEntityId, name: 'Somebody else' });
   expect(await backend.sql('select name from public_entities where id = $1', [curatorEntityId])).toEqual([

@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { createClientMutationId } from '@/core/backend/mutationId';
 
 /**
- * One id for every attempt to make the same thing, so that it is stored once although an answer got lost, in the words of
- * the last attempt.
+ * Returns the same id for all attempts to create one thing. So if a response gets lost and the member tries again, it
+ * is stored only once, with the content of the last attempt.
  */
 export function useCreatePublishAttemptId() {
   const [attempt] = useState(() => {
     let id: string | null = null;
     return {
       peekOrCreate: (): string => (id ??= createClientMutationId()),
-      /** For after an attempt that succeeded. */
+      /** Call this after a successful attempt. */
       clear() {
         id = null;
       },

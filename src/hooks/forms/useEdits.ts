@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { layEdits, type LayFields, pickChanged } from '@/core/values/edits';
 
 /**
- * A form over a record that is stored: it shows the newest version with the member's edits laid over it, so that saving
- * never brings back what another device has changed. Give `edited` to the save, and what was sent to `settle` after it.
+ * The state of a form that edits a stored record. The form shows the newest stored version with the member's edits
+ * applied, so saving never undoes another device's changes. Pass `edited` to the save, and then pass what was sent to
+ * `settle`.
  */
 export function useEdits<Form extends object>(stored: Form, deeper?: LayFields<Form>) {
   const [made, setMade] = useState<{ before: Form; after: Form }>();
@@ -18,7 +19,7 @@ export function useEdits<Form extends object>(stored: Form, deeper?: LayFields<F
     hasChanges: Object.keys(edited).length > 0,
     change: (patch: Partial<Form>) =>
       setMade((last) => ({ before: stored, after: { ...lay(last), ...patch } })),
-    /** Keeps only what was edited while that version was being saved. */
+    /** Keeps only the edits that were made while the save was running. */
     settle: (sent: Form) => setMade((last) => last && { before: sent, after: last.after }),
   };
 }

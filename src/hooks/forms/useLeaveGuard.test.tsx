@@ -31,7 +31,7 @@ const goBack = () =>
     await jest.advanceTimersByTimeAsync(0);
   });
 
-it('asks before changes are lost, and no longer once they are saved', async () => {
+it('asks before changes are lost, but not after they are saved', async () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,
@@ -59,7 +59,7 @@ it('asks before changes are lost, and no longer once they are saved', async () =
   }
 });
 
-it('lets a saved form in a stack of its own return to the screen that it came from', async () => {
+it('lets a saved form in a separate stack return to the previous screen', async () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,

@@ -8,18 +8,18 @@ import { captureAccount } from '@/core/session/account';
 import { holdHistorySteps } from '@/platform/app/browserHistory';
 import { askRevocably } from '@/platform/feedback/alertQueue';
 
-/** The forms with changes, by their screen. The first of them asks for all. */
+/** The forms with unsaved changes, by screen. Only the first form of a screen asks, for all of them. */
 const openForms = new WeakMap<object, Set<symbol>>();
 
 type LeaveOptions = {
   question?: { title: string; body: string; stay: string; leave: string };
-  /** For changes that the app would keep. */
+  /** Called when the member chooses to leave. Use it to delete changes that the app would otherwise keep. */
   onDiscard?: () => void;
 };
 
 /**
- * Asks before the screen is left with changes that would be lost, whichever way it is left.
- * Answers a function to call before the app itself leaves the screen, once the changes are saved.
+ * Asks for confirmation before leaving the screen with unsaved changes, however it is left. Returns a function to call
+ * after saving, before the app itself leaves the screen.
  */
 export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: LeaveOptions = {}): () => void {
   const { t } = useAppTranslation();
@@ -34,20 +34,21 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
   const [form] = useState(Symbol);
   const isFirst = () => openForms.get(navigation)?.values().next().value === form;
 
-  // Ends as the form is drawn as saved: a moment later, a step back would still be held and then lost.
+  // Use a layout effect, so that the guard ends in the same render that shows the form as saved. Otherwise, going back
+  // right then would still be blocked.
   useLayoutEffect(() => {
     if (!hasChanges) return undefined;
     const forms = openForms.get(navigation) ?? new Set();
     openForms.set(navigation, forms.add(form));
     return () => {
       forms.delete(form);
-      // Saved while it was asked.
+      // Close the question if the changes were saved while it was open.
       withdrawQuestion.current?.();
     };
   }, [form, hasChanges, navigation]);
 
   function askBefore(leave: () => void) {
-    // Android's Back can come twice before the question is drawn.
+    // On Android, the Back button can be pressed twice before the question is shown.
     withdrawQuestion.current?.();
     const ask = question ?? {
       title: t('forms.leave.title'),
@@ -71,15 +72,16 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
 
   usePreventRemove(hasChanges, ({ data }) => {
     if (!isFirst()) return;
-    // As it came. The screen would name itself as its source, which no outer navigator knows, and stay.
+    // Dispatch the original action with its own source. Otherwise, this screen would be set as the source. Outer
+    // navigators don't know it, so they would ignore the action.
     const leave = () => navigation.dispatch({ ...data.action, source: data.action.source });
-    // Nor may a form keep someone on its screen who has signed out.
+    // Also leave without asking if the member has signed out.
     if (isReleased.current || !account.isCurrent()) queueMicrotask(leave);
     else askBefore(leave);
   });
 
   const holdStep = useEffectEvent((goOn: () => void) => {
-    // A screen that lies over the form can be left without losing anything.
+    // If another screen is open on top of the form, going back loses nothing.
     if (isReleased.current || !isFirst() || !navigation.isFocused()) return false;
     askBefore(goOn);
     return true;

@@ -1,6 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
 
-/** Runs one attempt at a time, and tells which is running. A second press is ignored even before the redraw. */
+/**
+ * Runs one attempt at a time, and returns which one is running. A second press is ignored, even before the next render.
+ */
 export function useSingleAttempt<Kind extends string>() {
   const [running, setRunning] = useState<Kind | null>(null);
   const isRunning = useRef(false);

@@ -19,9 +19,9 @@ const DISMISSALS_KEY = 'oravine:arrival-suggestion:v1';
 
 export interface BrowsingState {
   browsingKey: string | null | undefined;
-  /** The map is looking at another place for now. */
+  /** The map is temporarily showing another place. */
   exploringElsewhere: boolean;
-  /** The member chose the city being browsed. */
+  /** The member chose this city themselves. */
   explicitExploration?: boolean;
 }
 
@@ -72,7 +72,9 @@ export function useArrivalSuggestion({
         })
       : null;
 
-  /** Silences the city for a day. False when the account has changed since the banner was drawn. */
+  /**
+   * Hides the suggestion for this city for a day. Returns false if the account has changed since the banner was shown.
+   */
   function recordChoice(): boolean {
     if (!suggestion || !held || !isCurrentSessionOwner(held.owner)) return false;
 

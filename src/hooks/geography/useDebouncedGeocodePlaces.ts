@@ -17,7 +17,10 @@ type Options = {
   includeNeighborhoods?: boolean;
 };
 
-/** Only ever answers for the current text: a keystroke clears the results at once. A failure gives no results, and says so. */
+/**
+ * Searches for places after a pause in typing. Returns only results for the current text, so each keystroke clears the
+ * old ones. If the search fails, `hasFailed` is true and there are no results.
+ */
 export function useDebouncedGeocodePlaces(
   text: string,
   {

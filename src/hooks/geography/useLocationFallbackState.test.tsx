@@ -7,7 +7,7 @@ import { useLocationFallbackState } from './useLocationFallbackState';
 
 const mockPhone = { dialogs: 0 };
 
-/** A dialog of the system pauses the app, so its end counts as a return. */
+/** A system dialog puts the app into the background, so closing the dialog counts as a return to the app. */
 async function mockRefuseDialog(): Promise<never> {
   mockPhone.dialogs += 1;
   device.setAppState('background');
@@ -21,14 +21,14 @@ jest.mock('expo-location', () => ({
   getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted', canAskAgain: true }),
   hasServicesEnabledAsync: async () => true,
   getLastKnownPositionAsync: async () => null,
-  // As on Android with nothing but GPS.
+  // Behaves like an Android phone that uses only GPS.
   getCurrentPositionAsync: async ({ mayShowUserSettingsDialog = true }: Location.LocationOptions) =>
     mayShowUserSettingsDialog
       ? mockRefuseDialog()
       : { coords: { latitude: 25.77, longitude: -80.19 }, timestamp: Date.now() },
 }));
 
-test('a phone that uses GPS alone gives its position, without a dialog that asks for more', async () => {
+test('a phone that uses only GPS returns its position, without a dialog asking for better accuracy', async () => {
   const { result } = renderHook(() => useLocationFallbackState());
   await waitFor(() =>
     expect(result.current).toMatchObject({ isLoading: false, context: { coordinates: { latitude: 25.77 } } }),

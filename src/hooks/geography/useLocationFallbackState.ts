@@ -10,21 +10,23 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 
 export type LocationFallbackState = {
-  /** The device's city, or the default one without a position. */
+  /** The device's city. If the position is unknown, the default city. */
   context: DeviceLocationContext;
-  /** True only until the first check has ended: later ones keep showing the last position. */
+  /** True only until the first check has ended. Later checks keep showing the last position. */
   isLoading: boolean;
   explorationCityKey: string | null;
   explorationReady: boolean;
 };
 
-/** A sign-out during the check discards its result, so it is repeated until one has counted. */
+/** Repeats the check until its result is used, because signing out during a check discards the result. */
 async function finishFirstPositionCheck(): Promise<void> {
   await useDiscoveryContextStore.getState().refreshPhysical();
   if (!useDiscoveryContextStore.getState().physicalHydrated) await finishFirstPositionCheck();
 }
 
-/** Loads the member's exploration city and keeps the device's position current. Never prompts. */
+/**
+ * Loads the city that the member is exploring, and keeps the device's position up to date. Never asks for permission.
+ */
 export function useLocationFallbackState(): LocationFallbackState {
   const owner = useSessionOwnerId();
   const { permission, coordinates, isLoading, isOwnExploration, explorationCityKey, explorationReady } =
@@ -40,7 +42,7 @@ export function useLocationFallbackState(): LocationFallbackState {
     );
   const { hydrateExploration, refreshPhysical } = useDiscoveryContextStore.getState();
 
-  // Both depend on the store's own state, so that they run again after it was reset.
+  // Both effects depend on the store's state, so that they run again after the store was reset.
   useEffect(() => {
     if (!isOwnExploration) void hydrateExploration(owner);
   }, [hydrateExploration, isOwnExploration, owner]);

@@ -31,7 +31,7 @@ export function useLocationPermission() {
     }
   }, []);
 
-  /** Never asks for the permission. */
+  /** Returns the device's city, or null. Never asks for permission. */
   const resolveCityFromDevice = useCallback(async () => {
     if ((await refreshPermissionStatus()) !== 'granted') return null;
     return resolveCityFromCoordinatesSafe(await getCurrentDeviceCoordinates());

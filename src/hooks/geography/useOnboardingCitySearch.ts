@@ -12,7 +12,7 @@ import type { OnboardingCity } from '@/domain/onboarding/onboardingState';
 
 import { useDebouncedGeocodePlaces } from './useDebouncedGeocodePlaces';
 
-/** Searches the picker's own cities at once, and the rest of the world after a pause in typing. */
+/** Searches the given cities at once, and cities worldwide after a pause in typing. */
 export function useOnboardingCitySearch<City extends OnboardingCity>(cities: readonly City[]) {
   const { language } = useAppTranslation();
   const [search, setSearch] = useState('');

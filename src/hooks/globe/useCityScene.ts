@@ -16,7 +16,10 @@ import { fetchLocalMapFoundationData } from '@/services/map/localMapFoundation';
 import { useSessionOwnerId } from '../auth/useSessionOwnerId';
 import { useDiscoveryCityAnchor } from '../discovery/useDiscoveryCityAnchor';
 
-/** A city's busiest areas and leading category. Its events and places are then in the cache when its map is opened. */
+/**
+ * The city's busiest areas and its main category. This also caches the city's events and places, so that its map opens
+ * faster.
+ */
 export function useCityScene(cluster: CityCluster) {
   const { location } = useDiscoveryCityAnchor();
   const userId = useSessionOwnerId();
@@ -24,7 +27,7 @@ export function useCityScene(cluster: CityCluster) {
   const cityName = cluster.name;
   const scope = countActivity(cluster) > 0 ? JSON.stringify([cityKey, userId]) : null;
 
-  // The sheet is complete without its areas, so a failure only leaves them out.
+  // If this fails, the sheet just leaves out the areas.
   const { value: loaded } = useScopedValue(scope, () =>
     fetchLocalMapFoundationData({ backendCityKey: cityKey, cityName, location, userId }),
   );
@@ -38,7 +41,9 @@ export function useCityScene(cluster: CityCluster) {
     });
     return {
       hotAreas: filterMeaningfulHotAreas(city.hotAreas ?? [], city.name),
-      /** Only some of a busy city's events are read, which is too few to count those of an area. */
+      /**
+       * False if only some of a busy city's events were loaded, because then the events of an area can't be counted.
+       */
       areAreasCounted: inventory.events.length >= cluster.eventCount,
       pulse: getCityPulseRollup(city),
       category,

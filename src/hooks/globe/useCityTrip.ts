@@ -12,7 +12,7 @@ import { persistTravelMode } from '@/stores/travel/persistTravelMode';
 
 import { useTravelMode } from '../travel/useTravelMode';
 
-/** Travel Mode for a city of the globe. */
+/** Starts or ends a trip to a city on the globe. */
 export function useCityTrip(cluster: CityCluster) {
   const { t } = useAppTranslation();
   const { travelMode } = useTravelMode();

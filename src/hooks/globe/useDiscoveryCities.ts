@@ -5,7 +5,7 @@ import { type DiscoveryCityListing, fetchDiscoveryCities } from '@/services/disc
 const NO_CITIES: DiscoveryCityListing[] = [];
 const EXPLORE_SCOPES = exploreCityScopes();
 
-/** The list stays empty when it cannot be read. */
+/** The cities that members can explore. The list stays empty if it can't be loaded. */
 export function useDiscoveryCities(scopes = EXPLORE_SCOPES) {
   const { value, isLoading } = useScopedValue(
     JSON.stringify(scopes),

@@ -10,8 +10,8 @@ import { useGlobeCityActivity } from './useGlobeCityActivity';
 
 const { backend } = setUpApp();
 
-test("a guest gets each metro's public events of tonight, on its own clock, and those that are on", async () => {
-  // One an hour, so that the night begins and ends among them at any time of day.
+test("a guest gets each metro's public events tonight, in its own time zone, and those happening now", async () => {
+  // One event each hour, so that the night begins and ends between them at any time of day.
   const starts = Array.from({ length: 36 }, (_, hour) => hoursFromNow(hour - 5.5));
   const on = { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(1) };
   await Promise.all(
@@ -37,7 +37,7 @@ test("a guest gets each metro's public events of tonight, on its own clock, and 
   });
 });
 
-test('screens share one answer, and one that opens later starts with it', async () => {
+test('screens share one response, and a screen that opens later starts with it', async () => {
   const open = () => renderHook(() => useGlobeCityActivity(true)).result;
   const [first, second] = [open(), open()];
   await waitFor(() => expect([first.current.status, second.current.status]).toEqual(['ready', 'ready']));

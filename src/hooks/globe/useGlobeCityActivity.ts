@@ -21,7 +21,9 @@ function readState(status: GlobeActivityStatus) {
   };
 }
 
-/** Each city's events tonight and now, read again every five minutes while the app is in the foreground. */
+/**
+ * The number of events tonight and now in each city, reloaded every five minutes while the app is in the foreground.
+ */
 export function useGlobeCityActivity(enabled: boolean) {
   const [state, setState] = useState(() => readState(freshUntil() > Date.now() ? 'ready' : 'idle'));
   const [retries, setRetries] = useState(0);
@@ -48,7 +50,7 @@ export function useGlobeCityActivity(enabled: boolean) {
     function loadWhenDue() {
       clearTimeout(timer);
       if (isRunning) return;
-      // Another screen may have brought the counts, or learnt that there are none.
+      // Another screen may have loaded the counts meanwhile, or found out that the backend has none.
       const { isMissing } = getKnownCityActivity();
       if (isMissing || freshUntil() > Date.now()) setState(readState('ready'));
       if (isMissing || !isInForeground()) return;

@@ -19,19 +19,22 @@ export interface HomeFilterState extends FilterSelection {
   searchQuery: string;
   searchIntentQuery: string | null;
   searchCategory: SearchCategory | null;
-  /** How the query was read, and where it looks. Without both, the views match its plain text. */
+  /** The parsed query, and the place that it searches. If either is missing, the views search for the plain text. */
   sceneSearchParsed: SceneSearchParsedQuery | null;
   sceneSearchLocation: SceneSearchLocation | null;
-  /** How the views read a search. It comes with the search itself, and none narrows them before. */
+  /**
+   * The function that applies a search to the views' lists. It is loaded together with the search, so it is null before
+   * that.
+   */
   applyTextFilter: typeof applyHomeTextFilter | null;
-  /** A link to a day's events: whoever misses one may announce it. */
+  /** The search came from a link to a day's events. Offer to create an event that is missing. */
   searchOffersCreate: boolean;
   showSearch: boolean;
   filterDrawerOpen: boolean;
   mapSearchFlyTarget: MapSearchFlyTarget | null;
   mapSearchEventSnapshot: MapSearchResult | null;
   globeCityFocusTarget: GlobeCityFocusTarget | null;
-  /** The traveller asked for the whole city, and not only the days of the trip. */
+  /** The member asked to see all of the city's events, not only those on the days of their trip. */
   browseFullTravelCity: boolean;
 }
 
@@ -73,7 +76,7 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
   return {
     setQuickFilter: setterOf('quickFilter'),
     setEventCategoryFilter: setterOf('eventCategoryFilter'),
-    /** Another text is another request, which has not been read yet. */
+    /** A new text hasn't been parsed yet, so clear the old result. */
     setSearchQuery: (searchQuery: string) =>
       update((state) =>
         searchQuery === state.searchQuery
@@ -109,11 +112,12 @@ const HomeFilterContext = createContext({
   ...createSetters(() => undefined),
 });
 
-/** One filter state for the header, the search, the filter sheet and every view of the home tab. */
+/** Shares one filter state between the header, the search, the filter sheet and all views of the home tab. */
 export function HomeFilterProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(INITIAL_STATE);
   const [setters] = useState(() => createSetters(setState));
-  // Few events state their language. Where none does, a preset's choice of one would only hide them all.
+  // Few events state their language. If none does, ignore the language filter of a preset, because it would hide them
+  // all.
   const offersLanguages = useHomeSearchableEventsStore((store) =>
     store.searchableEvents.some(statesLanguage),
   );
@@ -129,7 +133,10 @@ export function HomeFilterProvider({ children }: { children: ReactNode }) {
   return <HomeFilterContext value={value}>{children}</HomeFilterContext>;
 }
 
-/** What `isCovered` by the search rests: it keeps the filters that it showed, and takes the new ones once it is seen. */
+/**
+ * Stops updates while the search covers the views. They keep the old filters, and get the new ones once they are
+ * visible again.
+ */
 export function CoveredHomeFilter({ isCovered, children }: { isCovered: boolean; children: ReactNode }) {
   const current = useHomeFilter();
   const [shown, setShown] = useState(current);

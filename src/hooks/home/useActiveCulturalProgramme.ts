@@ -14,7 +14,7 @@ import {
 } from '@/domain/home/culturalOverlays';
 import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
 
-/** The city's programme, on its days and only while the home tab really holds an event of it. */
+/** The city's current cultural programme. Null outside its days, or if the home tab has no event of the programme. */
 export function useActiveCulturalProgramme(window: Partial<DayWindow> = {}): CulturalOverlay | null {
   const { startDate, endDate } = window;
   const identity = resolveCityIdentity(useCityEdition());

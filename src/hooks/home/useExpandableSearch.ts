@@ -11,7 +11,7 @@ import { useHomeFilter } from './homeFilterContext';
 
 export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
 
-/** The home tab's search, which other screens can also ask to open. `surface` is the view under it. */
+/** The home tab's search, which other screens can also open. `surface` is the current view. */
 export function useExpandableSearch(surface: string) {
   const { searchQuery, searchCategory, showSearch, applyTextFilter, ...filter } = useHomeFilter();
   const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
@@ -32,7 +32,7 @@ export function useExpandableSearch(surface: string) {
 
   function openSearch() {
     const preset = defaultSearchCategoryForSurface(surface);
-    // What another view chose for itself says nothing of this one.
+    // Ignore a category that was preset by another view.
     const isLeftOver = surface !== presetBy.current?.surface && searchCategory === presetBy.current?.category;
     if (searchQuery.trim()) {
       if (isLeftOver) setSearchCategory(null);
@@ -49,10 +49,10 @@ export function useExpandableSearch(surface: string) {
     setShowSearch(false);
   }
 
-  /** What is left of the search narrows the views, where it can. */
+  /** Closes the search. If the views can apply its text as a filter, the text stays. */
   function closeSearch() {
     closeOverlay();
-    // On a slow line it may not have appeared yet, and cannot narrow them either.
+    // On a slow connection, the search code may not have loaded yet. Then the views can't filter either.
     const canNarrow = applyTextFilter && !searchCategoryResetsOnClose(searchCategory, searchQuery);
     if (!searchQuery.trim() || !canNarrow) clearSearch();
   }
@@ -67,7 +67,7 @@ export function useExpandableSearch(surface: string) {
     setShowSearch(true);
   }, [clearSearch, isRequested, setSearchOffersCreate, setSearchQuery, setShowSearch]);
 
-  // Whoever asks for a view wants to see it.
+  // If another screen asked for a view, close the search that covers it.
   if (isLeaving && overlayVisible) setOverlayVisible(false);
   useEffect(() => {
     if (isLeaving) setShowSearch(false);
@@ -77,7 +77,10 @@ export function useExpandableSearch(surface: string) {
   return {
     showSearch,
     overlayVisible,
-    /** On a slow line the search is asked for before it is there. */
+    /**
+     * On a slow connection, the search can be opened before its code has loaded. Until then, it doesn't cover the
+     * views.
+     */
     coversHome: overlayVisible && applyTextFilter !== null,
     openSearch,
     closeSearch,

@@ -40,7 +40,7 @@ interface ChipActions {
   onExplainMix: () => void;
 }
 
-/** The modes that shape the feed right now. On an ordinary day there is none. */
+/** Chips for the modes that affect the feed now, such as a trip. Usually there are none. */
 export function useHomeContextChips({ onOpenTravelDetails, onExplainMix }: ChipActions): HomeContextChip[] {
   const trip = useTripChip(onOpenTravelDetails);
   const mix = useUpForRandomUiContext();

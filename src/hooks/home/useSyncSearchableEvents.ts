@@ -24,7 +24,7 @@ function scheduleFlush(): void {
   setTimeout(flush, 0);
 }
 
-/** Offers a surface's events to home search for as long as the surface is mounted. */
+/** Makes a view's events available to the home search while the view is mounted. */
 export function useSyncSearchableEvents(sourceKey: string, events: Events): void {
   useEffect(() => {
     const published = eventsBySource.get(sourceKey);

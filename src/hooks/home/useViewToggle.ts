@@ -17,13 +17,15 @@ function markFocus() {
   return () => markHomeTabScreenFocused(false);
 }
 
-/** Which of the offered views is current, and which are mounted. A view that was opened once keeps its state. */
+/**
+ * The current view, and the views that are mounted. A view stays mounted after it was opened, so it keeps its state.
+ */
 export function useViewToggle(offeredViews: readonly HomeView[], initialView: HomeView) {
-  // Whoever is led to Matchday sees it, even with its tab turned off.
+  // A request for Matchday opens it even if the member has turned off its tab.
   const [isSentToMatchday, setSentToMatchday] = useState(
     () => useHomeNavigationStore.getState().pendingView === 'world_cup',
   );
-  // Opening on the requested view spares mounting the default one first.
+  // Open the requested view directly, to avoid mounting the default view first.
   const [chosenView, setView] = useState(() => useHomeNavigationStore.getState().pendingView ?? initialView);
   const addsMatchday = isSentToMatchday && chosenView === 'world_cup' && !offeredViews.includes('world_cup');
   const views: readonly HomeView[] = addsMatchday ? [...offeredViews, 'world_cup'] : offeredViews;

@@ -3,7 +3,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchHospitalityEventById } from '@/services/hospitality/hospitalityEvents';
 
-/** With no event, no error and nothing loading, there is no such listing. */
+/** Loads one listing. If there is no event, no error and no loading, the listing doesn't exist. */
 export function useHospitalityEventDetail(routeId = '') {
   const id = routeId.trim();
   const { data, error, isLoading, reload } = useScopedRead(

@@ -14,16 +14,15 @@ interface LoadState {
 }
 
 /**
- * Shows `fallback` (a resolver's answer with `forceFallback`) once `source` has failed, or is remote and
- * has not loaded in time. A late picture is still awaited, and takes its place when it arrives. Another source or
- * owner starts afresh.
+ * Shows `fallback` if `source` fails, or if it is remote and doesn't load in time. A late picture still replaces the
+ * fallback. Get `fallback` from a resolver with `forceFallback`. A different source or owner starts again.
  */
 export function useImageFallback(source: ImageSource, fallback: ImageSource, ownerId?: string | null) {
   const identity = eventMediaRequestIdentity(ownerId, source);
   const [state, setState] = useState<LoadState>({ identity, outcome: 'pending' });
   if (state.identity !== identity) setState({ identity, outcome: 'pending' });
 
-  // A late report about an earlier source changes nothing, and neither does one about the fallback.
+  // Ignore events of an earlier source, and of the fallback itself.
   const { onImageLoad, onImageError, onTimeout, onLateArrival } = useMemo(() => {
     const move = (from: readonly Outcome[], outcome: Outcome) => () =>
       setState((held) =>

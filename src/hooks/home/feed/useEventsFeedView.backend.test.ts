@@ -24,8 +24,8 @@ function chooseCity(cityKey: string) {
   }));
 }
 
-// Cards are memoised on their event and on one shared pair of actions, so a card draws again only if these change.
-test('no event is listed twice, a save changes one card, and a further page moves none', async () => {
+// Cards are memoized by their event and by the shared actions, so a card re-renders only if these change.
+test('no event is listed twice, a save changes only one card, and another page moves none', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
     select case n % 10 when 0 then 'Brazil' else 'Miami' end || ' night ' || n, 'miami',
@@ -43,7 +43,8 @@ test('no event is listed twice, a save changes one card, and a further page move
     const { forYouRail, followRail, rows } = result.current.content;
     return [...forYouRail, ...followRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
   };
-  // The rail keeps its place before it is known what it holds, or it would move the rows under a finger.
+  // The rail's space is reserved before its events are known. Otherwise, it would move the rows below while the member
+  // is scrolling.
   await waitFor(() => expect(result.current.status).toBe('events'));
   expect(result.current.content).toMatchObject({ isForYouAwaited: true });
   expect(result.current.content.forYouRail).not.toHaveLength(0);
@@ -76,7 +77,7 @@ test('no event is listed twice, a save changes one card, and a further page move
   unmount();
 });
 
-test('recent RSVPs choose the for-you rail, which leaves out what was answered', async () => {
+test('recent RSVPs determine the for-you rail, which omits events that the member has answered', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `with events as (
@@ -94,7 +95,7 @@ test('recent RSVPs choose the for-you rail, which leaves out what was answered',
     [member.id],
   );
   chooseCity('toronto');
-  // The rail waits only a moment for what was answered.
+  // The rail waits only briefly for the member's answers.
   device.interceptNextRequest('get_events_for_city', async (send) => {
     await eventually(() => expect(useMyAnswersStore.getState().hydrated).toBe(true));
     return send();

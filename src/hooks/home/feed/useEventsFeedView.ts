@@ -20,12 +20,12 @@ import { useFeedContent } from './useFeedContent';
 import { useFeedListings } from './useFeedListings';
 import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 
-/** More cards than any window shows at once. */
+/** More cards than fit on any screen. */
 const FULL_WINDOW = 8;
 
 export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
-/** Everything that the Events view draws, and which of its four states it is in. */
+/** The data of the Events view, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
   const { quickFilter, activeFilters, applyTextFilter, ...filter } = useHomeFilter();
   const filters = {
@@ -56,7 +56,7 @@ export function useEventsFeedView(isActive: boolean) {
   const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
 
-  // Only a city that seems empty is asked whether its guides know better.
+  // Only if the city seems empty, check whether its curated lists have events.
   const hasAnswered = hasLoadedInitialData || loadError !== null;
   const seemsEmpty = hasAnswered && feed.events.length === 0 && !isNarrowed;
   const { data: lists = [] } = useCuratedListsByCity(seemsEmpty ? cityKey : null);
@@ -98,15 +98,15 @@ export function useEventsFeedView(isActive: boolean) {
     }),
   });
 
-  // What the filters ask for may lie on a page that has not been read yet, and a list that is shorter than a tall
-  // window cannot be scrolled to ask for it.
+  // Keep loading pages while the filtered list is shorter than the screen. Matches may be on a later page, and a list
+  // that doesn't scroll never asks for more.
   const isSearchingOn = content.eventCount === 0 && hasMore;
   const readsOn = isSearchingOn || (isNarrowed && hasMore && content.eventCount < FULL_WINDOW);
   useEffect(() => {
     if (readsOn && !isLoadingMore) void loadMore();
   }, [isLoadingMore, loadMore, readsOn]);
 
-  // An empty answer that cannot be trusted is a failure, not a quiet city.
+  // An empty result that may be wrong counts as a failure, not as a city without events.
   const hasFailed = feed.events.length === 0 && feed.settledPresentation === 'error';
   const status = resolveCombinedHomeEventsLoadUi({
     visibleEventCount: content.eventCount,
@@ -115,7 +115,8 @@ export function useEventsFeedView(isActive: boolean) {
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: true,
     supplementalIsLoading: listings.isLoading,
-    // A city without events is empty, whatever became of its listings. What was asked for may be among them.
+    // Without filters, ignore a failure of the listings: the city just has no events. With filters, the matches may be
+    // among the listings, so show the error.
     supplementalError: isNarrowed ? listings.loadError : null,
   });
 
@@ -130,7 +131,7 @@ export function useEventsFeedView(isActive: boolean) {
     if (isReady) markHomeTabContentReady('events', Date.now(), hasVisibleContent);
   }, [status]);
 
-  // "See all of the city" holds for one trip.
+  // "See all of the city" applies to one trip only.
   const { setBrowseFullTravelCity } = filter;
   useEffect(() => () => setBrowseFullTravelCity(false), [setBrowseFullTravelCity, tripKey]);
 

@@ -16,13 +16,13 @@ import { useBecauseYouFollowEvents, useForYouEvents } from './useRails';
 
 type Events = readonly DiscoveryEvent[];
 
-/** In a small city the rail would take every event and leave the list empty. */
+/** With fewer events than this, the rails would take them all and leave the list empty. */
 const MIN_EVENTS_FOR_RAILS = 12;
 const NO_EVENTS: Events = [];
 
 /**
- * Sections and rails are chosen from the first page, at the time it arrived. Later pages and saves then
- * move nothing that the member has already scrolled past.
+ * The sections and rails are chosen from the first page, at the time it arrived. So later pages and saves don't move
+ * anything that the member has already scrolled past.
  */
 function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: EventsFeedResult) {
   const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);
@@ -35,7 +35,7 @@ function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: Eve
   });
   const [held, setHeld] = useState(arrive);
 
-  // This very render has the new page, or it would choose the sections from the old one first.
+  // Use the new page in this render already. Otherwise, the sections would first be chosen from the old page.
   let page = held;
   if (refreshNonce !== held.refreshNonce) page = arrive();
   else if (isLoadingMore && !held.isPaging) page = { ...held, isPaging: true };
@@ -44,7 +44,7 @@ function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: Eve
   return page;
 }
 
-/** Deals the feed's events to the rails and the rows, each event once. A narrowed feed is one plain list. */
+/** Distributes the feed's events among the rails and rows, each event only once. A filtered feed is a plain list. */
 export function useFeedContent(
   feed: EventsFeedResult,
   listings: Events,
@@ -57,9 +57,9 @@ export function useFeedContent(
   const { dismissedKeys } = useSuggestionDismissals();
   const { known, now, refreshNonce } = useFirstPage(feed);
 
-  // Hospitality listings come in one read, and so count as the end of the first page.
+  // Hospitality listings are all loaded at once, so they count as the end of the first page.
   const { opening, listed } = useMemo(() => {
-    // "Not interested" is about suggestions. Whoever searches for the event finds it.
+    // "Not interested" only hides suggestions. A search still finds the event.
     const isShown = (event: DiscoveryEvent) => isSearch || !isEventDismissed(event, dismissedKeys);
     const events = collapseRecurringTimeslots(displayEvents.filter(isShown));
     const first = [...events.filter(({ id }) => known.has(id)), ...listings.filter(isShown)];
@@ -95,7 +95,7 @@ export function useFeedContent(
     return {
       eventCount: listed.length,
       festivalHub: selectFestivalHomeModules(firstPage, { ...ranking, limitAroundCity: 0 }).primaryHub,
-      // Until they are known to hold, the rails keep their places, so that what stands below stays under the finger.
+      // While the rails are loading, their space is reserved, so that the rows below don't move.
       forYouRail,
       isForYouAwaited: !forYou.hydrated,
       followRail: followed.events,

@@ -9,7 +9,7 @@ import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 
 import { useHomeFilter } from '../homeFilterContext';
 
-/** Why the settled feed has nothing to list, and the ways out. */
+/** Explains why the loaded feed is empty, and offers ways to find events. */
 export function useFeedEmptyPanel(
   { anchor, events, isHiddenByFilters, resolvedEmptyState: timeState }: EventsFeedResult,
   hasCuratedLists: boolean,
@@ -35,7 +35,7 @@ export function useFeedEmptyPanel(
   const kind = resolveEventsEmptyCopyKind({
     hasTravelEmptyState: travelState !== null,
     hasTimeFilterEmptyState: timeState !== null,
-    // A search that finds nothing is no filter to be cleared.
+    // A search without results isn't a filter that the member could clear.
     isHiddenByFilters: isHiddenByFilters && hasFilters,
     quickFilter,
     hasSearchIntent: query !== '' || searchCategory !== null,
@@ -48,7 +48,7 @@ export function useFeedEmptyPanel(
     time_filter: timeState,
     filter_hidden: null,
     quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
-    // The feed lists events alone: a place of that name may well have been found.
+    // Mention only events, because the search may have found a place with that name.
     search: query
       ? {
           title: t('home.searchEmpty.events.titleWithQuery', { query }),

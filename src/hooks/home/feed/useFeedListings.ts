@@ -6,14 +6,15 @@ import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 
-/** The city's hospitality listings as events, under the same filters and trip dates as the feed's own. */
+/** The city's hospitality listings as events, with the same filters and trip dates as the feed. */
 export function useFeedListings(feed: EventsFeedResult, ignoreTripDates: boolean) {
   const { anchor, filterOptions } = feed;
   const cityKey = anchor.backendCityKey;
   const { events: listings, ...load } = useHospitalityEvents(cityKey);
   const { timezone } = anchor.location;
   const tripDates = ignoreTripDates ? null : anchor.dateWindow;
-  // Shown alone, they would jump when the events arrive, or hide that those failed to load.
+  // Wait for the feed. Listings shown earlier would move when the events arrive, or hide that the events failed to
+  // load.
   const hasAnswer =
     feed.hasLoadedInitialData && !feed.isLoading && !feed.loadError && feed.settledPresentation !== 'error';
   const isFeedReady = feed.events.length > 0 || hasAnswer;

@@ -7,15 +7,15 @@ import { useHomeFilter } from '../homeFilterContext';
 import type { EventsFeedView } from './useEventsFeedView';
 
 /**
- * Another city or other filters are another list, which starts afresh. Results, and the reason why there are
- * none, start under the welcome: on a small screen it would hide them.
+ * Scrolls to the start when the city or the filters change. For filtered results, errors and an empty list, the start
+ * is below the welcome, because on a small screen the welcome would hide them.
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();
   const listRef = useRef<FlatList<FeedListRow>>(null);
   const [listHeight, setListHeight] = useState(0);
   const [welcomeHeight, setWelcomeHeight] = useState(0);
-  // A search has already taken the welcome's place.
+  // During a search, the welcome isn't shown.
   const skipsWelcome = !searchQuery.trim() && (isNarrowed || status === 'error' || status === 'empty');
 
   const goToStart = useEffectEvent(() =>
@@ -24,7 +24,7 @@ export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
 
   const isMade = useRef(false);
   useEffect(() => {
-    // A new list stands there already, and a scroll would have the browser lay it out before its events have come.
+    // A new list is already at its start. Scrolling it would make the browser lay it out before its events have loaded.
     if (isMade.current) goToStart();
     isMade.current = true;
   }, [listKey, skipsWelcome]);
@@ -36,7 +36,7 @@ export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
     setWelcomeHeight(nativeEvent.layout.height);
   }, []);
 
-  // A shorter list could be scrolled by a part of the welcome only, and would cut it in two.
+  // Make the list tall enough to scroll the whole welcome out of view. Otherwise, a part of it would remain visible.
   const minHeight = skipsWelcome ? listHeight + welcomeHeight : undefined;
   return { listRef, minHeight, onListLayout, onWelcomeLayout };
 }

@@ -16,7 +16,9 @@ const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
 const eventsOf = (rows: readonly FeedListRow[]) =>
   rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
 
-/** Records the events that stay in view, fetches the next pictures, and names the card whose cover may move. */
+/**
+ * Records the events that stay in view, prefetches the next pictures, and returns the card whose video cover may play.
+ */
 export function useFeedViewability(
   rows: readonly FeedRow[],
   markEventsSeen: (ids: string[]) => void,
@@ -24,7 +26,7 @@ export function useFeedViewability(
 ) {
   const userId = useConfirmedMemberId();
   const [inView, setInView] = useState<FeedListRow[]>([]);
-  // A list refuses a callback that changes.
+  // React Native's list doesn't allow this callback to change.
   const [listProps] = useState(() => ({
     viewabilityConfig: VIEWABILITY,
     onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<FeedListRow>[] }) =>

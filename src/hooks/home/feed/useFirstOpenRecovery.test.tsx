@@ -5,7 +5,7 @@ import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a scope that keeps failing looks busy for one retry, and is not retried when it opens again', async () => {
+test('a scope that keeps failing shows as loading during one retry, and is not retried when opened again', async () => {
   const retry = jest.fn(() => Promise.reject(new Error('offline')));
   const open = () =>
     renderHook(() =>

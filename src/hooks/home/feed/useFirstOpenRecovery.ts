@@ -12,7 +12,7 @@ import {
 interface FirstOpen {
   scope: string;
   cityKey: string | null | undefined;
-  /** None while anything loads or shows. */
+  /** Null while something is loading or shown. */
   target: RecoveryTarget | null;
   loadError: string | null;
   retry: (target: RecoveryTarget) => Promise<unknown>;
@@ -21,7 +21,10 @@ interface FirstOpen {
 const METRIC = 'events_first_open_recovery';
 const GUARD_MS = 8000;
 
-/** Retries an empty first open, once for each scope. Answers whether the view should go on looking busy. */
+/**
+ * If the view is empty when first opened, retries once for each scope. Returns whether the view should still show that
+ * it is loading.
+ */
 export function useFirstOpenRecovery(open: FirstOpen): boolean {
   const { scope, target } = open;
   const [attempt, setAttempt] = useState({ scope: '', isRunning: false });

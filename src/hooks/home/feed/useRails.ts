@@ -17,20 +17,20 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
 
-/** How long the rails wait, in their places, for what the member has turned down and answered. */
+/** How long the rails wait for the member's dismissals and answers. Their space is reserved meanwhile. */
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {
   weights: UserDiscoveryWeights;
   rankingSeed: string;
   now: Date;
-  /** The part of a metro whose events come first. */
+  /** The part of a metro area whose events are listed first. */
   selectedAreaKey: string | null;
 }
 
 /**
- * What the member had answered when the page arrived, which is no news to them. What they answer from then on keeps its
- * place, and says so.
+ * The events that the member had already answered when the page loaded. These are left out of the picks. An event that
+ * they answer later stays in place and shows the answer.
  */
 function useAnswersOnArrival(arrivedAt: Date) {
   const memberId = useConfirmedMemberId();
@@ -61,7 +61,7 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
   const isReady = areDismissalsSettled && areAnswersSettled && isOnboardingKnown && !isProfileAwaited;
 
-  // The profile also loads again after each save, which must not take the rail away.
+  // The profile also reloads after each save. Keep showing the rail meanwhile.
   const ownerId = useSessionOwnerId();
   const [shownTo, setShownTo] = useState<string | null>();
   if (isReady && shownTo !== ownerId) setShownTo(ownerId);

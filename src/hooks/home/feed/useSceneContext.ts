@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 
-/** What a card needs to know of the member to say why it is suggested. */
+/** The facts about the member that a card needs to explain why an event is suggested. */
 export function useSceneContext(isTravelCity: boolean) {
   const { follows } = useUserFollows();
   return useMemo(() => {

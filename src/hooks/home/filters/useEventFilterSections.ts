@@ -24,7 +24,9 @@ import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '../homeFilterContext';
 import { useLensBlocks } from './useLensBlocks';
 
-/** The Events view's choices, as sections of the filter sheet. Following obeys only the first times. */
+/**
+ * The Events view's filters, as sections of the filter sheet. The Following view uses only the first section's times.
+ */
 export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {
   const { t } = useAppTranslation();
   const { quickFilter, eventCategoryFilter, activeFilters, offersLanguages, setSelection } = useHomeFilter();
@@ -36,7 +38,8 @@ export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView):
 
   const scene = findSelectedSection(activeFilters);
   const blocks = useLensBlocks(anchor);
-  // The scene of a lens that cannot be chosen would only empty the feed. One in force stays, to be cleared.
+  // Hide the scene of a lens that isn't available now, because it would only empty the feed. If it is already selected,
+  // keep it, so that the member can clear it.
   const isOffered = (key: string) =>
     key === scene || !QUICK_LENSES.some((lens) => blocks[lens] && LENS_SECTIONS[lens] === key);
   const scenes = (primary: boolean) =>

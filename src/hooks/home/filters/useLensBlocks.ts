@@ -11,7 +11,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type LensBlock = TravelQuickChoiceBlocks[keyof TravelQuickChoiceBlocks] | 'no_position';
 
-/** Why each lens cannot be chosen right now; null for one that can. */
+/** The reason why each lens isn't available now, or null if it is. */
 export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBlock> {
   const destinationToday = useTravelCalendarDay(useProfileStore((state) => state.profile?.travelMode));
   const { nearMe, tonight } = resolveTravelQuickChoiceBlocks({
@@ -21,7 +21,7 @@ export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBl
     dateWindow: anchor.dateWindow,
     destinationToday,
   });
-  // Where the member is may still be unknown to the city registry, though their position is not.
+  // The device's position may be known even if it isn't in any city that the app knows. So compare the position too.
   const isElsewhere =
     anchor.physicalBackendCityKey && !isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor));
   const near = !anchor.deviceCoordinates ? 'no_position' : isElsewhere ? 'not_at_destination' : null;
