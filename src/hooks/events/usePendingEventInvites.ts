@@ -53,7 +53,9 @@ export function usePendingEventInvites(enabled = true) {
   const current = held?.userId === userId ? held : undefined;
   return {
     invites: current?.invites ?? NO_INVITES,
-    /** Some read went well, so that a missing invitation is no longer pending. */
+    /**
+     * True after the first successful read. From then on, an invitation that isn't in the list is no longer pending.
+     */
     hasLoaded: current?.hasLoaded ?? false,
     isLoading: current?.isLoading ?? Boolean(userId),
     hasError: current?.hasError ?? false,

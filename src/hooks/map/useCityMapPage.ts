@@ -35,7 +35,7 @@ type PageHandlers = {
   onLoadTimeout: () => void;
 };
 
-/** Hears the city page: its progress towards readiness, its taps, its camera and its errors. */
+/** Handles the messages of the city map's page: loading progress, taps, camera changes and errors. */
 export function useCityMapPage(handlers: PageHandlers) {
   const readiness = useRef(NOT_READY);
   const hasLoggedSummary = useRef(false);

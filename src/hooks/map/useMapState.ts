@@ -41,16 +41,19 @@ import { useViewportEntities } from './data/useViewportEntities';
 import { useWorldMapData } from './data/useWorldMapData';
 import { useMapView } from './useMapView';
 
-/** Below this zoom the server answers an area with counted cells, and from it on with rows. */
+/** Below this zoom, the server returns counts for cells of the area. From this zoom on, it returns rows. */
 const SERVER_CLUSTER_ZOOM = 9;
 
-/** The layer for the camera. Neighbourhood clusters count events, so venues alone are drawn as grouped pins. */
+/**
+ * Returns the layer for the camera's zoom. Neighbourhood clusters count only events, so a map of venues alone uses
+ * grouped pins instead.
+ */
 function resolveLayer(zoom: number, { contentMode }: MapFilters): MapLayer {
   if (contentMode === 'venues' && zoom >= SERVER_CLUSTER_ZOOM) return 'venue_event_pins';
   return resolveMapLayerForNavigationMode(getMapLayerForZoom(zoom), 'local');
 }
 
-/** The home map's state and everything that it draws. Nothing is read from the backend while it is out of sight. */
+/** The home map's state and the data that it shows. Loads nothing from the backend while the map is hidden. */
 export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const anchor = useDiscoveryCityAnchor();
   const [view, step] = useMapView(anchor.cityKey);
@@ -115,7 +118,7 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const spots = useMemo(() => {
     const places = mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places);
     if (!isNarrowed) return places;
-    // What a search or home's filters found stands alone, without the city's other places.
+    // If a search or home's filters are active, show only the matches, not the city's other places.
     const matchedIds = new Set(filteredEvents.map(({ venue }) => venue.id));
     return places.filter(({ id }) => matchedIds.has(id));
   }, [foundation.spots, viewport.places, isNarrowed, filteredEvents]);
@@ -159,7 +162,7 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
     const venueIds = new Set(candidatePins.map(({ placeId }) => placeId));
     return selectMapClustersForLayer({
       layer: preferredLayer,
-      // A city's own count knows no filter, so it stands in for its neighbourhoods only without one.
+      // A city's total ignores the filters. So don't use it instead of neighbourhood clusters while a filter is active.
       clusters: isUnfiltered || preferredLayer === 'host_city_clusters' ? world.cityClusters : [],
       bounds,
       events: composed.events.filter(({ venue }) => venueIds.has(venue.id)),
@@ -177,7 +180,7 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
     anchor.backendCityKey,
   ]);
 
-  // A filter may leave only places without events, which no cluster counts.
+  // If a filter leaves only places without events, there are no clusters, so show pins.
   const hasNoClusters = preferredLayer === 'neighborhood_clusters' && clusters.length === 0;
   const mapLayer = hasNoClusters ? 'venue_event_pins' : preferredLayer;
 

@@ -6,14 +6,14 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 export type MapStepper = (step: MapViewStep | ((view: MapViewState) => MapViewStep)) => void;
 
-/** Opening on the globe, when that is what was asked for, spares loading the city page first. */
+/** Opens directly on the globe if another screen asked for it, to avoid loading the city map first. */
 function createInitialView(): MapViewState {
   const { pendingMapScope, pendingSharedCity, pendingSharedCollection } = useHomeNavigationStore.getState();
   const wantsGlobe = pendingMapScope === 'global' || pendingSharedCity || pendingSharedCollection;
   return { ...INITIAL_MAP_VIEW, zoomLevel: wantsGlobe ? 'global' : 'local' };
 }
 
-/** The map's view state. When the member's city changes, the local map starts afresh in the new one. */
+/** The map's view state. When the member's city changes, the local map restarts in the new city. */
 export function useMapView(homeCityKey: string): [MapViewState, MapStepper] {
   const [view, setView] = useState(createInitialView);
   const step = useCallback<MapStepper>(

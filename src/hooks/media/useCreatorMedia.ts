@@ -14,16 +14,16 @@ import { subscribeToCreatorMediaStatus } from '@/services/media/creator/statusUp
 import { useScopedValue } from '../reads/useScopedValue';
 
 export type ShownMedia = {
-  /** An address that can be opened. Absent while it is looked up, and for those who may not see the media. */
+  /** An address that can be opened. Undefined while it is being looked up, and if the viewer may not see the media. */
   url?: string;
-  /** The picture to draw: the same, but for a video behind a placeholder its poster. */
+  /** The picture to show. Usually the same as `url`. For a private or unprocessed video, its poster. */
   stillUrl?: string;
   isLoading: boolean;
 };
 
 /**
- * What to draw for the address of a clip, a post or a cover. Those that are private, or still being processed, carry a
- * placeholder, which only their audience can turn into an address. Any other address comes back as it is.
+ * Returns the picture or video to show for a stored address. Private and unprocessed media have a placeholder address,
+ * which only their audience can resolve. Other addresses are returned unchanged.
  */
 export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMedia {
   const isSignedIn = useSessionOwnerId() !== null;
@@ -34,7 +34,7 @@ export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMe
     { peek: () => peekCreatorMediaPreview(assetId) },
   );
 
-  // The file moves once it is published.
+  // The file's address changes when it is published, so look it up again.
   const isUnderWay = isCreatorMediaUnderWay(value?.status);
   useEffect(() => {
     if (!assetId || !isUnderWay) return undefined;

@@ -24,7 +24,7 @@ async function readStatus(assetId: string): Promise<CreatorMediaAssetStatus> {
   return status;
 }
 
-/** Follows one of the member's uploads. `knownStatus` counts until the first answer. */
+/** The current status of one of the member's uploads. Returns `knownStatus` until the first response. */
 export function useCreatorMediaAssetStatus(
   assetId: MaybeText,
   knownStatus?: MaybeText,
@@ -44,7 +44,7 @@ export function useCreatorMediaAssetStatus(
     if (isRefused) dropRefusedMedia(id);
   }, [id, isRefused]);
 
-  // Covers changes that the live feed has missed.
+  // Also reload regularly, in case the live feed misses a change.
   useEffect(() => {
     if (!isWatched) return undefined;
     const timer = setInterval(() => void reload(), POLL_MS);

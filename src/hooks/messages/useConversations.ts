@@ -5,11 +5,11 @@ import { countUnread, sortConversations } from '@/domain/messages/inboxList';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 
-/** The signed-in member's inbox. It is kept up to date for as long as the app runs. */
+/** The signed-in member's inbox, which is kept up to date while the app is open. */
 export function useConversations() {
   const viewerId = useConfirmedMemberId();
   const held = useConversationStore((store) => store.conversations);
-  // What the device has may be empty only because nothing was ever read.
+  // An empty list on the device may only mean that the inbox was never loaded.
   const hasLoaded = useConversationStore((store) => store.lastRefreshedAt !== null);
   const isRefreshing = useConversationStore((store) => store.isRefreshing);
   const hasFailed = useConversationStore((store) => store.error !== null);

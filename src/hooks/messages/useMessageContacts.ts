@@ -7,7 +7,10 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useConversations } from './useConversations';
 import { useMutualFollowContacts } from './useMutualFollowContacts';
 
-/** Whom the member knows: from their chats, by mutual follows and by their own. Nobody until the blocks are known. */
+/**
+ * The people whom the member can write to: from their chats, mutual follows and own follows. Empty until the blocks are
+ * known.
+ */
 export function useMessageContacts() {
   const { viewerId, conversations, phase } = useConversations();
   const mutual = useMutualFollowContacts();

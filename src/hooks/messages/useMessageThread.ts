@@ -13,7 +13,7 @@ import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { selectThread, useThreadStore } from '@/stores/messages/useThreadStore';
 
-/** Marks what is on screen as read, at once or when the app comes back to the front. */
+/** Marks the shown messages as read. If the app is in the background, waits until it returns. */
 function useReadMark(conversationId: string, readThroughAt: string | undefined) {
   const isFocused = useIsFocused();
 
@@ -31,12 +31,12 @@ async function loadThread(conversationId: string) {
   const result = await useThreadStore.getState().loadThread(conversationId);
   if (result.ok) return result;
   logDmThreadLoadFailed(result.error.code);
-  // A block has closed it, or the member has left.
+  // The conversation was closed by a block, or the member has left it.
   if (result.error.code === 'NOT_FOUND') useConversationStore.getState().removeConversation(conversationId);
   return result;
 }
 
-/** A conversation as the device knows it, kept up to date while it is open. */
+/** An open conversation. Shows the copy on the device first, and is kept up to date. */
 export function useMessageThread(conversationId: string) {
   const viewerId = useConfirmedMemberId();
   const recent = useThreadStore((store) => store.recent);
@@ -51,7 +51,7 @@ export function useMessageThread(conversationId: string) {
   );
 
   const { loadOlderMessages, receiveNews } = useThreadStore.getState();
-  // It listens before it reads, and reads again once the feed is live, so that nothing falls in between.
+  // Subscribes before the first read, and reads again once the feed is live, so that no message is missed.
   const listen = (readAgain: () => void) =>
     subscribeToMessages(
       conversationId,
@@ -67,7 +67,7 @@ export function useMessageThread(conversationId: string) {
   const newestStored = messages.findLast((message) => !isPendingMessage(message));
   useReadMark(conversationId, newestStored?.timestamp);
 
-  // What plays here falls silent when another screen covers it.
+  // Pause a playing voice message when another screen opens.
   useFocusEffect(useCallback(() => pauseVoiceMessagePlayback, []));
 
   const [olderState, setOlderState] = useState<'idle' | 'loading' | 'failed'>('idle');

@@ -7,7 +7,10 @@ import { onProfileFollowChanged } from '@/services/social/profileEvents';
 
 const NOBODY: MutualFollowContact[] = [];
 
-/** Those who follow the member back, by name. Someone who blocked the member is gone at the next return. */
+/**
+ * People who follow the member back, sorted by name. Reloads on each return, which removes people who have blocked the
+ * member.
+ */
 export function useMutualFollowContacts() {
   const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
     isInView: useIsFocused(),

@@ -24,11 +24,13 @@ import { useConversations } from './useConversations';
 const DM_SELF_MESSAGE = 'outcomes.dmSelf';
 
 type StartOptions = {
-  /** Leaves it to the backend who may be written to, for people whom it has found or suggested. */
+  /**
+   * Let the backend decide whether the member may write to this person. For people whom the backend found or suggested.
+   */
   serverEligible?: boolean;
 };
 
-/** Opens the chat with someone, which is made if there is none. */
+/** Opens the chat with someone, and creates it if it doesn't exist. */
 export function useStartDirectMessage() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -59,16 +61,19 @@ export function useStartDirectMessage() {
   }
 
   return {
-    /** Whom a chat is being opened with. */
+    /** The person with whom a chat is being opened. */
     startingUserId,
 
     canMessageUser: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && explainRefusal(targetUserId, options) === null,
 
-    /** It is being read who is blocked. */
+    /** True while the list of blocked people is loading. */
     isVerifying: blocks.isLoading,
 
-    /** Only a block could still stand in the way, and it is not known yet who is blocked. */
+    /**
+     * True if the member may write to this person, unless the list of blocked people, which is still loading, includes
+     * them.
+     */
     mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,
 

@@ -40,8 +40,8 @@ function Chat() {
 
 it.each([
   ['closes the chat', [], '/inbox'],
-  ['leaves a member who has gone on where they are', ['/scenes'], '/scenes'],
-] as const)('a block that is answered %s', async (_, next, expected) => {
+  ['does not move a member who has opened another screen', ['/scenes'], '/scenes'],
+] as const)('a block that is confirmed %s', async (_, next, expected) => {
   const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   const choose = (index: number) => act(() => ask.mock.lastCall?.[2]?.[index]?.onPress?.());
   let answer = () => {};

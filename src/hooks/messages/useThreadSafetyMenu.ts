@@ -14,7 +14,7 @@ import { blockMember } from '@/stores/messages/blockMember';
 
 const SURFACE = 'dm_thread';
 
-/** Opens the choice to report or block, or a group's own screen. Undefined while there is nothing to open. */
+/** Opens the menu for reporting or blocking, or the group's own screen. Undefined if the conversation has neither. */
 export function useThreadSafetyMenu(conversation: Conversation | null): (() => void) | undefined {
   const { t } = useAppTranslation();
   const router = useRouter();

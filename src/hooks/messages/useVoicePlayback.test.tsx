@@ -12,7 +12,7 @@ jest.mock('@/services/messages/playableMediaUrl', () => ({
   resolveDmMediaPlayableUrl: jest.fn(),
 }));
 
-it('never starts by itself when something else was played while its sound was being looked up', async () => {
+it('does not start if something else was played while its address was being loaded', async () => {
   let tellAddress = (_address: string) => {};
   jest.mocked(resolveDmMediaPlayableUrl).mockReturnValue(new Promise((resolve) => (tellAddress = resolve)));
   const { result } = renderHook(() => useVoicePlayback({ mediaUrl: 'voice.m4a' }));

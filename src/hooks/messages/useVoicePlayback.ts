@@ -23,13 +23,13 @@ const SILENT: SoundStatus = {
   durationMs: 0,
 };
 
-/** Plays one voice message. Its sound is fetched when it is first asked for. */
+/** Plays one voice message. Loads its sound when the member first presses play. */
 export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent, 'mediaUrl' | 'mediaPath'>) {
   const signedUrl = useDmMediaUrl(mediaUrl, mediaPath);
   const [status, setStatus] = useState(SILENT);
   const player = useRef<SoundPlayer>(null);
   const newestPress = useRef<object>(null);
-  /** Also calls off a press whose sound is still being fetched. */
+  /** Also cancels a press whose sound is still loading. */
   const pause = useCallback(() => {
     newestPress.current = null;
     player.current?.pause();

@@ -10,7 +10,7 @@ import { fetchFollowingPulseActivity } from '@/services/following/followingActiv
 
 const LIMIT = 30;
 
-/** What the people whom the member follows have posted, and who of them is live in the city. */
+/** Recent posts of the people whom the member follows, and which of them are live in the city. */
 export function useFollowingActivityFeed(isInView: boolean) {
   const { follows } = useUserFollows();
   const { backendCityKey, cityKey, hydrated: hasCity } = useDiscoveryCityAnchor();
@@ -38,7 +38,7 @@ export function useFollowingActivityFeed(isInView: boolean) {
   );
   return {
     items,
-    /** Of the whole city, followed or not. */
+    /** All live sessions in the city, not only those of followed people. */
     liveSessions: live.sessions,
     queryFailed: activity.hasFailed || activity.value?.queryFailed === true || live.failed,
     refresh: activity.reload,

@@ -25,12 +25,12 @@ export type LiveBanner = {
   eventIds: string[];
 };
 
-/** The list waits so long for what stands above it. */
+/** How long the list waits for the banner above it. */
 const PATIENCE_MS = SECOND_MS;
 
 /**
- * What stands above the list: the member's events that fill up now, or else who else is live in the city. It would push the
- * rows down, so one that is known too late comes at the next look at the list.
+ * The banner above the list: the member's events that are filling up now, or else other people who are live in the
+ * city. If it loads too late, it would push the rows down, so it is shown at the next visit instead.
  */
 export function useLiveBanner(
   items: readonly NotificationItem[],
@@ -84,14 +84,14 @@ export function useLiveBanner(
   const isAwaited = status === 'loading';
   const isSettled = useHasWaitedTooLong(isAwaited, PATIENCE_MS) || !isAwaited;
   const isListDrawn = isInView && !isLoading && isSettled;
-  /** Decided as the list is drawn. */
+  /** Whether the banner may be shown. Decided once, when the list is rendered. */
   const [hasRoom, setHasRoom] = useState<boolean | null>(null);
   if (isListDrawn !== (hasRoom !== null)) setHasRoom(isListDrawn ? banner !== null : null);
 
   function dismiss() {
     if (!banner) return;
     change((shown) => ({ ...shown, hides: { ...shown.hides, [banner.kind]: true } }));
-    // At worst it comes back.
+    // If this isn't stored, the banner only appears again later.
     void dismissBanner(banner.kind, banner.eventIds).catch(() => undefined);
   }
 

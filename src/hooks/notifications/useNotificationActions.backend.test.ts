@@ -32,7 +32,7 @@ const inviteItem = (id: string = randomUUID(), eventId: string = randomUUID()) =
     createdAt: new Date().toISOString(),
   });
 
-test('a second tap, which meets the next invitation, accepts only the first', async () => {
+test('a quick second tap does not accept the next invitation, which has moved up', async () => {
   const host = await app.backend.createMember();
   const member = await app.signInNewMember();
   const invite = async () => {
@@ -51,7 +51,7 @@ test('a second tap, which meets the next invitation, accepts only the first', as
   expect(data).toEqual([{ event_id: first.entity?.id }]);
 });
 
-test('accepting an invitation that is gone says so, and one that got no answer claims no failure', async () => {
+test('accepting a deleted invitation shows that, and a lost response is not shown as a failure', async () => {
   await app.signInNewMember();
   const item = inviteItem();
   const { result } = renderHook(() => useNotificationActions(jest.fn()));
@@ -71,7 +71,7 @@ test('accepting an invitation that is gone says so, and one that got no answer c
   );
 });
 
-test('a chat that takes long to open moves nobody who has gone on', async () => {
+test('a chat that opens late does not move a member who has opened another screen', async () => {
   const sender = await app.backend.createMember();
   const profile = { id: sender.id, display_name: 'Ben', direct_message_audience: 'everyone' };
   await app.backend.service().from('profiles').upsert(profile).throwOnError();

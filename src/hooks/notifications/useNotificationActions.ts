@@ -41,19 +41,23 @@ const markRead = (item: NotificationItem) =>
     ? useNotificationStore.getState().markManyAsRead(notificationMemberIds(item))
     : undefined;
 
-/** An invitation is known by its own id too, once the backend no longer lists its notification. */
+/**
+ * Hides the notification. An invitation also has its own id, under which it appears once the backend no longer lists
+ * its notification.
+ */
 const dismiss = (item: NotificationItem) => {
   const inviteId = readInviteIdFromNotification(item);
   const ids = notificationMemberIds(item);
   return useNotificationStore.getState().dismiss(inviteId ? [...ids, pendingInviteItemId(inviteId)] : ids);
 };
 
-/** What can be done with a notification, from its card and from the buttons under it. */
+/** The actions for a notification, for pressing its card and its buttons. */
 export function useNotificationActions(refresh: () => Promise<unknown>) {
   const router = useRouter();
   const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
-  // The next invitation moves up once one is answered, so a second tap could accept that one too.
+  // After an invitation is answered, the next one moves up. Allow one answer at a time, so that a second tap doesn't
+  // accept that one too.
   const { running: answeringId, attempt } = useSingleAttempt();
 
   const actions = useMemo(() => {
@@ -114,7 +118,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       if (!account.isCurrent()) return;
       if (!result.ok && (result.error.isUnanswered || !result.error.recoverable)) {
         alertFailure(t('notifications.alerts.notSyncedTitle'), result.error);
-        // An invitation that is gone, or was answered after all, leaves the list.
+        // The invitation may have been deleted, or already answered. Reloading then removes it from the list.
         void refresh();
         return;
       }
@@ -135,7 +139,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       async open(item: NotificationItem): Promise<void> {
         void markRead(item);
         const destination = resolveNotificationDestination(item);
-        // Some news, such as a refusal, lead nowhere.
+        // Some notifications, such as a refusal, have nothing to open.
         if (destination && !(await go(destination))) showUnavailable(item);
       },
 

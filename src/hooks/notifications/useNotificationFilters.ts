@@ -10,7 +10,7 @@ import {
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 
-/** The chosen filter's rows, and how many unread ones each filter has. */
+/** The rows of the selected filter, and the number of unread ones for each filter. */
 export function useNotificationFilters(
   items: readonly NotificationItem[],
   eventMembership: UserEventMembership,

@@ -24,7 +24,7 @@ import { useNotificationIntelligenceSuggestions } from './useNotificationIntelli
 import { useNotificationPreferenceContext } from './useNotificationPreferenceContext';
 import { useSocialSignalNotifications } from './useSocialSignalNotifications';
 
-/** All that the notifications tab may list, up to date while it is open. It also keeps the bell's count. */
+/** The items of the notifications tab, kept up to date while it is open. Also updates the unread count on the bell. */
 export function useNotificationInbox(isInView: boolean) {
   const store = useNotificationStore();
   const { membership, refresh: refreshMembership } = useUserEventMembership(isInView);
@@ -47,7 +47,9 @@ export function useNotificationInbox(isInView: boolean) {
     () => Promise.all([refreshInbox(), refreshInvites()]),
     [refreshInbox, refreshInvites],
   );
-  /** Also what the device makes itself, which is read anew at each return. */
+  /**
+   * Also reloads the items that the device creates itself. These otherwise reload each time the tab comes into view.
+   */
   const refreshAll = useCallback(
     () =>
       Promise.all([refresh(), refreshMembership(), refreshEvents(), refreshFollowing(), refreshSignals()]),
@@ -56,12 +58,12 @@ export function useNotificationInbox(isInView: boolean) {
   useNotificationFeed(async () => {
     const { isRefreshing } = useNotificationStore.getState();
     await refresh();
-    // The read under way may have been answered before the change.
+    // The refresh in progress may have been answered before this change, so refresh again.
     if (isRefreshing) await refreshInbox();
   });
   const refreshOnReturn = useCallback(() => {
     void refresh();
-    // Another device may have changed them.
+    // Another device may have changed the settings.
     void useNotificationSettingsStore.getState().loadSettings();
   }, [refresh]);
   useReloadOnReturn(refreshOnReturn);
@@ -109,7 +111,8 @@ export function useNotificationInbox(isInView: boolean) {
   }, [lastRefreshedAt, rememberCount, unreadCount]);
   useEffect(() => releaseCount, [releaseCount]);
 
-  // Nobody can read what the settings hide, and the backend would ring for it at each start.
+  // Mark items that the settings hide as read when leaving. The member can't see them, but the backend would count them
+  // as unread at each start.
   const markHiddenRead = useEffectEvent(() => {
     const all = shapeStoredItems(stored);
     const wanted = new Set(filterNotificationsForPersonalUnreadAuthority(all, preferences));
@@ -121,7 +124,7 @@ export function useNotificationInbox(isInView: boolean) {
     items,
     isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
-    /** Something of it was read, now or earlier. The device adds to the list by itself. */
+    /** Whether the inbox itself was ever loaded. The device also adds items of its own to the list. */
     hasInbox: stored.length > 0,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,

@@ -29,7 +29,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const MAX_TEAMS = 10;
 
-/** A team of the member's that others in the city look for now. */
+/** One of the member's teams that other people in the city are searching for now. */
 function useTeamHeat(
   { cityKey, cityName, fanPassportRanking }: NotificationRankingContext,
   isInView: boolean,
@@ -52,7 +52,7 @@ function useTeamHeat(
   return { teamHeat, isKnown: status !== 'loading' };
 }
 
-/** The day's quiet tips: at most two, made from what the device knows of the member's plans. */
+/** The day's suggestions, at most two. They are based on what the device knows about the member's plans. */
 export function useNotificationIntelligenceSuggestions(
   preferences: NotificationRankingContext,
   isInView: boolean,
@@ -80,9 +80,10 @@ export function useNotificationIntelligenceSuggestions(
 
   const country = profile?.fanPassport.location.country;
   const hasCreatedContent = !profile || !hasOwnEvents || profile.ownedEvents.length > 0;
-  // The day has room for two, which an early one would take from what is more timely.
+  // Wait until the matches are known. Only two suggestions fit in a day, and an early one could replace a more timely
+  // one.
   const areMatchesKnown = !needsMatches || matches !== undefined;
-  // Nor is one pushed later that comes before the member's wishes.
+  // Also wait for the member's settings. Otherwise, a suggestion shown before they load would never be pushed.
   const canChoose =
     hydrated && areSettingsKnown && isHeatKnown && isProfileKnown && isCityKnown && areMatchesKnown;
   const context = useMemo(

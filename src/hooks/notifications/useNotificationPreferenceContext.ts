@@ -6,7 +6,7 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 
-/** What the member's settings, teams and trip make of the inbox. */
+/** The member's settings, teams and trip, for ranking and filtering the inbox. */
 export function useNotificationPreferenceContext(): NotificationRankingContext {
   const settings = useNotificationSettingsStore((state) => state.settings);
   const { travelMode } = useTravelMode();

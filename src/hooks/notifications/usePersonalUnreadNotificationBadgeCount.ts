@@ -7,7 +7,10 @@ import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotif
 
 import { useNotificationFeed } from './useNotificationFeed';
 
-/** The last known count at once, then the backend's, and the inbox's own while that is open. */
+/**
+ * The unread count on the bell. Shows the last known count first, then the backend's. While the inbox is open, the
+ * inbox sets it.
+ */
 export function usePersonalUnreadNotificationBadgeCount(): number {
   const userId = useSessionOwnerId();
   const { recallCount, refreshCount } = useNotificationUnreadCountStore.getState();

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
-/** Loaded only where there are pushes, so not in a browser. */
+/** Starts push notifications. The code is imported only on devices that support them, so not in browsers. */
 export function usePushNotifications(): void {
   useEffect(() => {
     if (!isNativePushEnabled()) return undefined;

@@ -34,16 +34,16 @@ it('completes once the device is registered, and switches pushes on', async () =
   expect(useNotificationSettingsStore.getState().settings.pushNotifications).toBe(true);
 });
 
-it('stays for another try when the device cannot be registered', async () => {
+it('stays open for a retry when the device cannot be registered', async () => {
   expect(await answerCard('undetermined', undefined, null)).toEqual({ isVisible: true, completions: 0 });
 });
 
-it('leads to the settings after an earlier refusal', async () => {
+it('opens the settings after an earlier refusal', async () => {
   expect(await answerCard('denied')).toEqual({ isVisible: false, completions: 0 });
   expect(openAppSettings).toHaveBeenCalled();
 });
 
-it('drops an answer that arrives after the account changed', async () => {
+it('ignores an answer that arrives after the account changed', async () => {
   const switchAccount = () => {
     setSignedInUser(BEN_ID);
     return 'granted';

@@ -24,7 +24,10 @@ async function readPermissionForOwner(): Promise<PushPermissionState | undefined
   }
 }
 
-/** The app's own card that comes before the system's dialog. Answers that outlive their account are dropped. */
+/**
+ * The app's own card, shown before the system's permission dialog. Ignores results that arrive after the account has
+ * changed.
+ */
 export function usePushPermissionPrompt() {
   const [visible, setVisible] = useState(false);
   const [permissionState, setPermissionState] = useState<PushPermissionState>('undetermined');
@@ -59,7 +62,10 @@ export function usePushPermissionPrompt() {
     });
   }, [handleDismiss, refreshPermissionState]);
 
-  /** Answers true when the device gets pushes already. Otherwise `onEnabled` waits for the card's answer. */
+  /**
+   * Returns true if the device already gets pushes. Otherwise, shows the card, and calls `onEnabled` once the member
+   * has enabled pushes.
+   */
   const promptIfNeeded = useCallback(
     async (onEnabled?: () => void) => {
       const owner = captureAccount();
@@ -88,14 +94,14 @@ export function usePushPermissionPrompt() {
       state = await getPushPermissionState();
       if (!owner.isCurrent()) return 'undetermined';
 
-      // After a refusal the system shows no dialog again.
+      // After a refusal, the system doesn't show its dialog again, so open the settings.
       if (state === 'denied') await openSystemNotificationSettings();
       else if (state === 'undetermined') state = await requestPushPermission();
       if (!owner.isCurrent()) return 'undetermined';
 
       setPermissionState(state);
       if (state === 'denied') handleDismiss();
-      // The card stays for another try when the device could not be registered.
+      // If the device couldn't be registered, keep the card open for a retry.
       if (state !== 'granted' || !(await registerPushToken()) || !owner.isCurrent()) return state;
       complete();
       await useNotificationSettingsStore.getState().updateSettings({ pushNotifications: true });

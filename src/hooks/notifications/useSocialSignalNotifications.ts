@@ -13,7 +13,7 @@ import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchNotificationEventFacts } from '@/services/notifications/notificationEvents';
 import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
 
-/** What is gaining momentum in the city. */
+/** Events and topics that are becoming popular in the city. */
 export function useSocialSignalNotifications(enabled: boolean, isInView: boolean) {
   const { language } = useAppTranslation();
   const { backendCityKey, cityKey, cityName, hydrated } = useDiscoveryCityAnchor();
@@ -25,7 +25,7 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         fetchCityTrendingSignals(city),
         fetchEventSocialSignalsForCity(city),
       ]);
-      // With both gone, what was shown stays.
+      // If both reads fail, throw, so that the last result stays.
       if (!trending.ok && !social.ok) throw new Error('social_signals_unavailable');
       const signals = { trending: trending.ok ? trending.data : [], social: social.ok ? social.data : [] };
       const events = await fetchNotificationEventFacts([
@@ -44,7 +44,7 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         ...buildCityTrendingNotificationItems(value.trending),
         ...buildEventSocialNotificationItems(value.social, value.events),
       ];
-      // Both may tell of the same event.
+      // Both lists may contain the same event.
       return withEventFacts(
         uniqueBy(signals, ({ id, metadata }) => metadata?.event_id ?? id),
         value.events,

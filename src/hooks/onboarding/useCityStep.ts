@@ -15,7 +15,7 @@ export function useCityStep() {
   });
   const [isLocating, setIsLocating] = useState(false);
   const [showsPickHint, setShowsPickHint] = useState(false);
-  /** Moves with every choice, so that a slow position never replaces a city picked meanwhile. */
+  /** Increases with each choice, so that a slow position lookup doesn't replace a city picked meanwhile. */
   const latestRequest = useRef(0);
 
   const cities = useMemo(() => listCityOptions(inventory ?? new Map()), [inventory]);

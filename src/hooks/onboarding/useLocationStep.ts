@@ -37,7 +37,7 @@ export function useLocationStep() {
   const isInSight = useInSight();
   const { running, attempt } = useSingleAttempt<'ask'>();
   const [hasError, setHasError] = useState(false);
-  /** The system will not show its dialog again. */
+  /** The system won't show its permission dialog again. */
   const [isBlocked, setIsBlocked] = useState(false);
   const opensSettings = isBlocked && canOpenAppSettings;
 
@@ -50,7 +50,7 @@ export function useLocationStep() {
 
   async function finishAfterLocation(permissionOutcome: 'granted' | 'denied') {
     const coordinates = permissionOutcome === 'granted' ? await getCurrentDeviceCoordinates() : null;
-    // Whoever has gone back, or on to the list of cities, meanwhile is left there.
+    // Do nothing if the member has gone back or opened the list of cities meanwhile.
     if (!isInSight()) return;
     const { state, setCity } = useOnboardingStore.getState();
     const wasCityChosen = state.locationSource && state.locationSource !== 'fallback';

@@ -5,7 +5,7 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
-/** A step's view of onboarding. While the step is on show, it is the one that onboarding resumes at. */
+/** The onboarding state for one step. While the step is shown, onboarding resumes at it. */
 export function useOnboardingFlow(step: number, previous: RouteHref) {
   const router = useRouter();
   const store = useOnboardingStore();
@@ -20,9 +20,9 @@ export function useOnboardingFlow(step: number, previous: RouteHref) {
 
   return {
     ...store,
-    /** A resumed or linked step has no history to go back to. */
+    /** If the step was resumed or opened by a link, there is no history, so opens the previous step. */
     goBack: () => (router.canGoBack() ? router.back() : router.replace(previous)),
-    /** A step opened from the preview returns there. */
+    /** If the step was opened from the preview, returns to the preview. */
     goOn: (next: RouteHref) =>
       isEditing ? router.dismissTo('/(onboarding)/fan-passport-preview') : router.push(next),
   };

@@ -8,7 +8,9 @@ import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
-/** Why the handle cannot be had. A check that fails lets it pass: the save has the last word. */
+/**
+ * Returns why the handle can't be used, or null. If the check itself fails, returns null, because saving checks again.
+ */
 async function findHandleRefusal(username: string): Promise<string | null> {
   const userId = currentSessionOwnerId();
   const format = validateUsernameFormat(username, userId);
@@ -22,7 +24,7 @@ async function findHandleRefusal(username: string): Promise<string | null> {
 
 export function useProfileBasicsForm(onSaved: () => void) {
   const stored = useOnboardingStore((store) => store.state);
-  // Until the member types, the fields follow the stored answers, which can arrive late from the profile.
+  // Until the member types, show the stored answers, which may arrive late from the profile.
   const [typedName, setDisplayName] = useState<string>();
   const [typedHandle, setHandle] = useState<string>();
   const displayName = typedName ?? stored.displayName ?? '';
@@ -31,7 +33,7 @@ export function useProfileBasicsForm(onSaved: () => void) {
   const { running, attempt } = useSingleAttempt<'check'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
 
-  // Someone may have taken the handle since it was chosen, which is why a member is sent back here.
+  // Check the stored handle again. Someone may have taken it since, which is why members are sent back to this step.
   useEffect(() => {
     const chosen = stored.handle;
     if (!chosen) return;

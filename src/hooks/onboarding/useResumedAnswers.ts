@@ -4,7 +4,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { resumeOnboardingAnswers } from '@/stores/onboarding/onboardingProgress';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
-/** Brings back the answers that the member gave on another device. */
+/** Loads the onboarding answers that the member gave on another device. */
 export function useResumedAnswers(): void {
   const userId = useSessionOwnerId();
   const isAsking = useOnboardingStore((store) => store.hydrated && !store.onboarded);

@@ -12,7 +12,7 @@ import { useOnboardingFlow } from './useOnboardingFlow';
 
 const BRANCH_TOTAL_STEPS = 13;
 
-/** A step that exists only while World Cup mode is on, and otherwise hands over to the preview. */
+/** For steps that are shown only in World Cup mode. If the mode is off, opens the preview instead. */
 export function useWorldCupStep(step: number) {
   const router = useRouter();
   const flow = useOnboardingFlow(step, '/(onboarding)/world-cup-mode');

@@ -6,7 +6,9 @@ import { useProfessionalHomePreferenceStore } from '@/stores/professional/usePro
 
 export type ChosenHome = Exclude<ProfessionalHomeSelection, { role: 'personal' }>;
 
-/** The professional home that the member chose, null for their own, and undefined until the device has told. */
+/**
+ * The professional home that the member chose. Null for their personal home, and undefined until the choice is loaded.
+ */
 export function useChosenHome(): ChosenHome | null | undefined {
   const ownerId = useSessionOwnerId();
   const isKnown = useProfessionalHomePreferenceStore(

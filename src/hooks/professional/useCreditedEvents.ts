@@ -11,7 +11,7 @@ import {
 
 export type CreditedEvents = {
   events: CreditedEvent[];
-  /** There may be more than those. */
+  /** True if there may be more events than these. */
   isCut: boolean;
   manageableIds: string[];
 };
@@ -29,7 +29,7 @@ async function readCreditedEvents(entityId: string): Promise<BackendResult<Credi
     : manageable;
 }
 
-/** What the profile hosts, and which of it the member may manage. Reads nothing without a profile. */
+/** The events that the profile hosts, and which of them the member may manage. Reads nothing without a profile. */
 export function useCreditedEvents(entityId: string | null) {
   return useScopedRead(entityId, () => readCreditedEvents(entityId ?? ''), { isInView: useIsFocused() });
 }

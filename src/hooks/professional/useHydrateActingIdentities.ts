@@ -11,8 +11,8 @@ import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 /**
- * Keeps the list of whom the member can act as up to date, and answers what it is made of. A failed read leaves the
- * list, and the member's choice, alone.
+ * Keeps the list of identities that the member can act as up to date, and returns its sources. If a read fails, the
+ * list and the member's choice stay as they are.
  */
 export function useHydrateActingIdentities(isEnabled = true) {
   const userId = useSessionOwnerId();
@@ -44,9 +44,9 @@ export function useHydrateActingIdentities(isEnabled = true) {
   return {
     promoter,
     organizers,
-    /** What depends on whom the member can act as had better wait for it. */
+    /** True until the identities are known. Wait for this before loading data that depends on them. */
     isAwaited: isUnknown && failed.length === 0,
-    /** Given while that could not be found out. */
+    /** Set only if the identities couldn't be loaded. */
     retry: isUnknown && failed.length > 0 ? () => failed.forEach(({ reload }) => void reload()) : undefined,
   };
 }

@@ -13,8 +13,8 @@ import { useProfessionalClaims } from './useProfessionalClaims';
 export type OrganizerModeModel = ReturnType<typeof useOrganizerMode>;
 
 /**
- * The desk of the profile in whose name the member acts. As long as it isn't enabled, nothing is read. A read that
- * fails takes no profile away: the desk then has an error.
+ * The organizer desk of the profile that the member acts as. Reads nothing while disabled. If a read fails, the profile
+ * stays, and the desk shows an error.
  */
 export function useOrganizerMode(isEnabled: boolean) {
   const { promoter, organizers } = useHydrateActingIdentities(isEnabled);
@@ -48,7 +48,7 @@ export function useOrganizerMode(isEnabled: boolean) {
     hasFailed,
     reload: () => reads.forEach((read) => void read.reload()),
     pendingClaimCount,
-    /** Whether there is any profile to switch to. */
+    /** Whether the member has a profile that they could switch to. */
     hasProfile: Boolean(promoter.data) || (organizers.data?.bridged.length ?? 0) > 0,
     data: desk.data,
     desk: desk.data ? buildOrganizerPrivateDesk(analytics, events && events.length) : null,

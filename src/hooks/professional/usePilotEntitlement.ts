@@ -4,7 +4,10 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { answerInTime } from '@/services/professional/answerInTime';
 import { hasPilotEntitlement } from '@/services/professional/professionalHomes';
 
-/** Whether staff let the member into a pilot. An error means that nobody knows, and not that they are out. */
+/**
+ * Whether staff have given the member access to a pilot. `error` means that this is unknown, not that they have no
+ * access.
+ */
 export function usePilotEntitlement(flagKey: string = PROMOTER_ORGANIZER_BETA_FLAG) {
   const check = useScopedRead(useSessionOwnerId() && flagKey, () =>
     answerInTime(hasPilotEntitlement(flagKey), 'entitlement_timeout'),

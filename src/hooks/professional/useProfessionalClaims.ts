@@ -7,7 +7,7 @@ import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchMyProfileClaims, type ProfileClaim } from '@/services/professional/entityClaims';
 import { fetchMyOrganizerClaims } from '@/services/professional/organizationClaims';
 
-/** To own a profile, or to work for an organizer that somebody runs already. */
+/** A request to own a profile, or to work for an organizer that already has an owner. */
 export type ProfessionalClaim = ProfileClaim & { kind: 'profile' | 'access' };
 
 async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
@@ -29,7 +29,7 @@ async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
   );
 }
 
-/** What the member asked staff for, the latest first. */
+/** The member's requests to staff, the latest first. */
 export function useProfessionalClaims(isEnabled = true) {
   const userId = useSessionOwnerId();
   return useScopedRead(isEnabled ? userId : null, () => answerInTime(readClaims(), 'claims_timeout'), {

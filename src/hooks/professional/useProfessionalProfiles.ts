@@ -9,7 +9,7 @@ import { fetchMyOwnedProfiles, type OwnedProfile } from '@/services/professional
 import { useHydrateActingIdentities } from './useHydrateActingIdentities';
 import { useProfessionalClaims } from './useProfessionalClaims';
 
-/** A profile that the member owns, or works for. */
+/** A profile that the member owns or works for. */
 export type RunProfile = OwnedProfile & { isOwn: boolean };
 
 /** Every professional standing of the member. Each read fails by itself, and what was read before stays. */

@@ -7,7 +7,10 @@ import { fetchFriendsGoingCountsByVenue } from '@/services/map/friendsGoing';
 
 const NOBODY: FriendsGoingCounts = new Map();
 
-/** Counts that were read for another member, city or follow list are never answered. */
+/**
+ * How many followed people are going to events at each venue. Never returns counts of another member, city or follow
+ * list.
+ */
 export function useFriendsGoing(
   scope: string,
   events: readonly DiscoveryEvent[],
@@ -21,7 +24,7 @@ export function useFriendsGoing(
     [follows],
   );
   const scopeKey = JSON.stringify([scope, followedUserIds]);
-  // Compared as text: the feed hands over the same events anew whenever the map comes into view.
+  // Compare by value, because the feed creates new objects for the same events whenever the map comes into view.
   const venueEvents = useMemo(
     () => JSON.stringify(events.map(({ id, venue }) => ({ id, venueId: venue.id }))),
     [events],
@@ -37,7 +40,7 @@ export function useFriendsGoing(
     const request = { followedUserIds, events: JSON.parse(venueEvents) as VenueEvent[] };
     fetchFriendsGoingCountsByVenue(request).then(
       (counts) => isCancelled || setHeld({ scopeKey, counts }),
-      // The pins are of use without their friends.
+      // Ignore errors, because the pins are useful without these counts.
       () => undefined,
     );
     return () => {

@@ -10,7 +10,7 @@ import { resolveViewportPinPool } from '@/domain/map/pins/visiblePins';
 
 import type { MapState } from '../useMapState';
 
-/** With the map's debug switch on, says in the console where events and places were lost on their way to the screen. */
+/** If the map's debug switch is on, logs to the console at which step events and places were filtered out. */
 export function useMapDiagnostics({
   view,
   anchor,

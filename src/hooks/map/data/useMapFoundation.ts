@@ -56,14 +56,14 @@ async function readDeviceSpots(scope: LocalMapScope) {
   return spots.length > 0 ? spots : null;
 }
 
-/** The events and places of the city on show, in the member's order. */
+/** The events and places of the shown city, ranked for the member. */
 export function useMapFoundation(
   scope: LocalMapScope,
   { isEnabled, weights }: { isEnabled: boolean; weights: UserDiscoveryWeights },
 ) {
   const { backendCityKey, area } = scope;
   const key = toRequestKey(scope);
-  // Another city's rows are never drawn while the new ones load.
+  // While a new city loads, never show the previous city's rows.
   const options = { isInView: isEnabled, keepWithin: discoveryInventoryCityKey(backendCityKey) };
   const eventsRead = useScopedValue(key, ({ isReload }) => readEvents(scope, isReload), options);
   const spotsRead = useScopedValue(key, () => fetchLocalMapSpots(scope), {
@@ -86,7 +86,7 @@ export function useMapFoundation(
   }, [reloadEvents, reloadSpots]);
 
   const isWorldCupOnly = useMatchday().matchdayActive && !backendCityKey && !scope.dateWindow;
-  // An area is asked for by its box, and its rows may carry any city's key.
+  // An area is requested by its bounding box, so its rows may belong to any city. Don't filter them by city.
   const inventoryKey = area ? '' : discoveryInventoryCityKey(backendCityKey);
 
   const heldEvents = eventsRead.value;

@@ -24,7 +24,7 @@ type PinSources = {
 
 const MINIMUM_FOOTPRINT = { minEventPins: 1, minSpotPins: 1 };
 
-/** Turns events and places into the pins that pass the area, the content mode and the lens, best first. */
+/** Builds the pins for events and places that match the area, the content mode and the lens. The best are first. */
 export function useMapPins({
   events,
   spots,
@@ -38,7 +38,7 @@ export function useMapPins({
   const { areaId, contentMode, lens } = filters;
 
   const composed = useMemo(() => {
-    // A lens is tested on pins below. Only one that picks among a venue's events also narrows them first.
+    // Lenses are applied to pins below. Only a lens that selects among a venue's events also filters the events here.
     const eventsInArea = filterEventsForAreaFilter(events, areaId);
     const pool = {
       events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),

@@ -11,7 +11,10 @@ import {
 import type { MapBounds } from '@/domain/map/mapGeometry';
 import { fetchViewportClusterCells } from '@/services/map/viewportEntities';
 
-/** The server's counts for a far view, asked for with a margin so that a small pan needs no new answer. */
+/**
+ * The server's event counts for a zoomed-out view. Requested with a margin around the view, so that a small pan needs
+ * no new request.
+ */
 export function useViewportClusterCells(
   scope: string,
   bounds: MapBounds | null,

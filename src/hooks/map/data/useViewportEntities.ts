@@ -13,9 +13,9 @@ import { fetchViewportMapEntities } from '@/services/map/viewportEntities';
 type Held = { scope: string; places: WatchPlace[]; events: DiscoveryEvent[]; summary: ViewportSummary };
 
 type ViewportRequest = {
-  /** Names the member and their city. Rows of another scope are never answered. */
+  /** Identifies the member and their city. Rows of another scope are never returned. */
   scope: string;
-  /** None while the area's rows are not wanted. */
+  /** Null while no rows are needed. */
   bounds: MapBounds | null;
   zoom: number;
   refreshToken: number;
@@ -35,7 +35,7 @@ const NOTHING: Held = {
   },
 };
 
-/** The places and events inside the visible area. The last area's rows stay until the next ones arrive. */
+/** The places and events in the visible area. Keeps the previous area's rows until the next ones arrive. */
 export function useViewportEntities({ scope, bounds, zoom, refreshToken }: ViewportRequest) {
   const [held, setHeld] = useState(NOTHING);
   const [load, setLoad] = useState<{ key: string; status: MapDataStatus } | null>(null);
@@ -45,7 +45,7 @@ export function useViewportEntities({ scope, bounds, zoom, refreshToken }: Viewp
 
   const read = useEffectEvent(async (requestKey: string, isCancelled: () => boolean) => {
     if (!bounds) return;
-    // Its first pages replace the last area's rows, which have to be read again on the way back.
+    // The first pages replace the previous area's rows. So if the member pans back, that area must be read again.
     completed.current = { key: '', at: 0 };
     let places: WatchPlace[] = [];
     function onPlaces(page: WatchPlace[]) {

@@ -34,7 +34,7 @@ async function readPlace(placeId: string) {
   return data;
 }
 
-/** What the place sheet shows beyond the pin itself. It fills in as the reads complete. */
+/** The details that the place sheet shows in addition to the pin. They appear as they load. */
 export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[]) {
   const { t } = useAppTranslation();
   const { placeId, goingCount } = pin;
@@ -45,7 +45,8 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
   const onboarding = useOnboardingStore((store) => store.state);
   const follows = useFollowStore((store) => store.follows);
 
-  // The map holds only some of a busy city's events, and none after a failed read.
+  // Load the place's own events, because the map contains only some of a busy city's events, and none after a failed
+  // read.
   const scope = isUuid(placeId) ? placeId : null;
   const own = useScopedValue(scope, () => fetchEventsAtPlace(placeId), useWhileOpen());
   const ownEvents = useListedEvents(own.value ?? NO_EVENTS);
@@ -65,7 +66,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
     pinGoingCount: goingCount,
   };
 
-  // The sheet is of use with what the pin holds, so a read that fails only leaves its part out.
+  // If one of these reads fails, only its part is missing. The sheet still shows the pin's data.
   const { value: placeRow = null } = useScopedValue(scope, () => readPlace(placeId));
   const { value: activity = [] } = useScopedValue(scope, () => fetchPlacePulseActivity(placeId));
   const { value: social = null } = useScopedValue(scope && JSON.stringify(socialQuery), () =>
@@ -81,10 +82,10 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   return {
     cityKey,
-    /** Where to send a request about the place: every request needs a city. */
+    /** The city for requests about the place. Every request needs one. */
     requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
-    /** Until then, there may be more. */
+    /** False while the place's events are loading, so there may be more. */
     areEventsKnown: !scope || own.hasLoaded,
     placeRow,
     websiteUrl: placeRow?.websiteUrl,

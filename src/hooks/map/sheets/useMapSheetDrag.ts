@@ -18,7 +18,7 @@ const REST_AFTER: Record<MapSheetGestureOutcome, Rest> = {
   close: 'closed',
 };
 
-/** Moves a sheet of its full height between peeking, expanded and gone. */
+/** Lets the member drag a sheet between its small, expanded and closed positions. */
 export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDismiss: () => void) {
   const [rest, setRest] = useState<Rest>('peek');
   const expandDelta = expandedHeight - peekHeight;

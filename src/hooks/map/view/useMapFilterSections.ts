@@ -41,7 +41,7 @@ export function useMapFilterSections(
   const findArea = (id: string) => areaFilters.find((area) => area.id === id);
   const lenses = { label: (key: MapFilterCategory) => t(`mapFilters.${key}`), selected: lens };
 
-  // Chosen over the globe, an area opens the city's map: only there can it be seen.
+  // An area is visible only on the city map. If it is selected on the globe, open that map.
   function chooseArea(id: string) {
     const region = areaFilterRegion(findArea(id) ?? {});
     const opened =

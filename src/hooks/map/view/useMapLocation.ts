@@ -25,7 +25,7 @@ async function locateDevice() {
 
 const toLatLng = ({ latitude, longitude }: Coordinates) => ({ lat: latitude, lng: longitude });
 
-/** The actions that start from where the member is. */
+/** The map actions that use the member's position. */
 export function useMapLocation({ view, step, scope }: MapState) {
   const { t } = useAppTranslation();
   const isRouting = useRef(false);

@@ -26,7 +26,7 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 import type { MapState } from '../useMapState';
 import type { MapSelection } from './useMapSelection';
 
-/** Calls `handle` for a request that another screen left, as soon as the map is in view. */
+/** Handles a request from another screen as soon as the map is in view. */
 function useRequest<Request>(
   request: Request | null,
   isActive: boolean,
@@ -38,13 +38,13 @@ function useRequest<Request>(
   }, [isActive, request]);
 }
 
-/** A place that cannot be read opens nothing, as one that is gone. */
+/** Returns the place's pin. If the place can't be read, returns undefined, as for a deleted place. */
 async function readPlacePin(placeId: string): Promise<MapPin | undefined> {
   const place = await fetchWatchPlaceById(placeId).catch(() => null);
   return place ? buildWatchSpotCityMapPins([place])[0] : undefined;
 }
 
-/** A new destination recentres the map once: now, or when it is next shown. */
+/** After the trip's destination changes, centres the map on it once: now, or when the map is next shown. */
 function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): void {
   const destinationKey = buildTravelDestinationCameraKey(useTravelMode().travelMode);
   const handledKey = useRef(destinationKey);
@@ -58,16 +58,20 @@ function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): 
       mapActive: true,
     });
     handledKey.current = nextPreviousKey;
-    // No region is named: it may still be a drilled city's, and the map finds the trip's own.
+    // Pass no region, because `localRegion` may still be that of another opened city. The map then uses the trip's own
+    // region.
     if (recenterRegion) step((view) => openLocalMap(view, null));
   }, [isActive, destinationKey, localRegion, step]);
 }
 
-/** What a search found here is brought into view once: a later visit finds the map as it was left. */
+/**
+ * Moves the map to events found by a search. Does so only once for each search, so that a later visit keeps the map's
+ * position.
+ */
 function useFoundEvents({ step, frame, anchor }: MapState, isActive: boolean): void {
   const { mapSearchEventSnapshot: found } = useHomeFilter();
   const shown = useRef<typeof found>(null);
-  // The city of any other is asked for with its events.
+  // Events found in another city are handled by the request that opens that city.
   const isHere = found?.backendCityKey === anchor.backendCityKey;
 
   useEffect(() => {
@@ -78,7 +82,7 @@ function useFoundEvents({ step, frame, anchor }: MapState, isActive: boolean): v
   }, [isActive, frame, isHere, found, step]);
 }
 
-/** Acts, once each, on what links, the search and the home tabs ask of the map. */
+/** Handles requests to the map from links, the search and the home tab, each one once. */
 export function useMapRequests(map: MapState, selection: MapSelection, isActive: boolean): void {
   const { view, step, world, composed, searchMatches } = map;
   const filter = useHomeFilter();

@@ -24,7 +24,7 @@ import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 
 import type { MapState } from '../useMapState';
 
-/** The map reports a tap on itself just after a tap on one of its pins. */
+/** After a tap on a pin, the map also reports a tap on itself. Ignore that for this long. */
 const PIN_TAP_GUARD_MS = 900;
 
 function logCityDrill({ drillTarget, flyRegion }: ExploreCityPlan): void {
@@ -69,7 +69,7 @@ function logCountry(
   });
 }
 
-/** What taps on pins, clusters and sheets do. */
+/** Handles taps on pins, clusters and sheets. */
 export function useMapSelection({
   view,
   step,
@@ -89,7 +89,7 @@ export function useMapSelection({
   const onSelectCluster = useCallback(
     (cluster: CityCluster) => {
       if (isCountryCluster(cluster)) logCountry(cluster, cityClusters, discoveryCities);
-      // A layer of the globe counts fewer events than the city's sheet tells of.
+      // A layer of the globe may count only some of the city's events. The city's sheet needs the full cluster.
       const whole = cityClusters.find(({ id }) => id === cluster.id) ?? cluster;
       step((current) => selectCluster(current, whole));
     },
@@ -119,7 +119,7 @@ export function useMapSelection({
     });
   }
 
-  /** Another venue at the address of the open place. It has no pin of its own. */
+  /** Opens another venue at the same address as the open place. That venue has no pin of its own. */
   function viewPlace(placeId: string) {
     const place = spots.filter(({ id }) => id === placeId);
     const [pin] = buildWatchSpotCityMapPins(place, scope.backendCityKey);

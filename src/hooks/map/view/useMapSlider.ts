@@ -8,12 +8,12 @@ import { useListedEvents } from '@/hooks/events/useListedEvents';
 
 import type { MapState } from '../useMapState';
 
-/** Steps through the map's events one venue at a time, best first, keeping the camera on each. */
+/** Steps through the map's events, one venue at a time with the best first. The camera follows. */
 export function useMapSlider({ view, step, candidatePins, pins, filteredEvents, localRegion }: MapState) {
-  // The order is fixed when the slider opens: the pins themselves change as the camera follows it.
+  // Keep the order from when the slider opened, because the pins change as the camera moves.
   const [opened, setOpened] = useState<readonly DiscoveryEvent[]>([]);
   const events = useListedEvents(opened);
-  // Where the one on show was called off, the next takes its place.
+  // If the shown event has been cancelled, show the next one.
   const position = opened.findIndex(({ id }) => id === view.sliderEventId);
   const event =
     position < 0

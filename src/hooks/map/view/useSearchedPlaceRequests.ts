@@ -29,7 +29,7 @@ function buildRequestInput(
     : { ...request, addressDisplay: address };
 }
 
-/** What a member can ask of the review team about a place that is not on the map. */
+/** The requests that a member can send to the review team about a place that isn't on the map. */
 export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => void) {
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
@@ -45,7 +45,7 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
 
   const requestPlace = () => send(PLACE_REQUEST_TYPES.mapboxPlaceRequest, onDismiss);
 
-  /** The place is asked for on the way, and the scene belongs to its city. */
+  /** Requests the place, then opens the camera for a scene in the place's city. */
   const createScene = () =>
     attempt('scene', async () => {
       const result = await submitUnifiedPlaceRequest(

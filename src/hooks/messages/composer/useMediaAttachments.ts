@@ -30,7 +30,7 @@ const SOURCES = {
 
 export type MediaSource = keyof typeof SOURCES;
 
-/** Picks a photo or video to send. What is picked after the screen was left is dropped. */
+/** Lets the member pick a photo or video to send. Ignores the choice if the screen was closed meanwhile. */
 export function useMediaAttachments(onPicked: (media: OutgoingMedia) => void) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<MediaSource>();

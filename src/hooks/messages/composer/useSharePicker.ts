@@ -30,13 +30,13 @@ const LOADS = {
   },
 };
 
-/** What can be shared into a conversation, and sending one of it. */
+/** Lists the events or highlights that can be shared in a chat, and sends the chosen one. */
 export function useSharePicker(conversationId: string, onShared: () => void) {
   const { t } = useAppTranslation();
   const [list, setList] = useState<ShareList | null>(null);
   const [error, setError] = useState<string | null>(null);
   const { running, attempt } = useSingleAttempt<string>();
-  /** By item. One whose answer was lost is stored once, however often it is sent again. */
+  /** Mutation ids by item. If a response gets lost and the member sends the item again, it is stored only once. */
   const attemptIds = useRef(new Map<string, string>());
 
   function load(kind: ShareList['kind']) {

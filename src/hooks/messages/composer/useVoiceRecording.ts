@@ -11,7 +11,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { requestVoiceRecordingPermission, showVoicePermissionDeniedAlert } from './voicePermission';
 import { startVoiceSession, type VoiceRecording, type VoiceSession } from './voiceSession';
 
-/** Records one voice message at a time. Leaving the screen drops it. */
+/** Records one voice message at a time. Leaving the screen discards it. */
 export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => void) {
   /** Null while nothing is recorded. */
   const [elapsedMs, setElapsedMs] = useState<number | null>(null);
@@ -27,7 +27,7 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
 
   useEffect(() => {
     isShown.current = true;
-    // A phone records nothing behind other apps.
+    // A phone can't record while the app is in the background.
     const unsubscribe = subscribeToAppState((state) => state === 'background' && session.current?.stop());
     return () => {
       unsubscribe();
@@ -62,7 +62,7 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
 
     send: () =>
       run('finish', async () => {
-        // It goes on recording.
+        // If the recording is too short, continue recording.
         if ((elapsedMs ?? 0) < DM_VOICE_MIN_DURATION_MS) return showToast(DM_VOICE_COPY.tooShort);
         const recording = await finish();
         setElapsedMs(null);

@@ -7,7 +7,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CapturePermission } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 
-/** Never fails: what cannot be asked for is refused. */
+/** Never throws. If the permission can't be requested, it counts as refused. */
 export async function requestVoiceRecordingPermission(): Promise<CapturePermission> {
   const { microphone } = capturePermissions;
   try {

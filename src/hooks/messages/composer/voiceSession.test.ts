@@ -14,7 +14,7 @@ function connectMicrophone(start = async () => undefined as void) {
   return stop;
 }
 
-test('a recording ends by itself after a minute, and can still be sent later', async () => {
+test('a recording stops automatically after a minute, and can still be sent later', async () => {
   const stop = connectMicrophone();
   const elapsed: number[] = [];
   const session = await startVoiceSession((ms) => elapsed.push(ms));
@@ -36,7 +36,7 @@ test('a recording ends when a message is played, and can still be sent', async (
   expect(await session.finish()).toEqual({ uri: 'file://voice.m4a', durationMs: 3000 });
 });
 
-test('a microphone that does not start is given back', async () => {
+test('a microphone that does not start is released', async () => {
   const stop = connectMicrophone(() => Promise.reject(new Error('in use')));
   await expect(startVoiceSession(() => undefined)).rejects.toThrow('in use');
   expect(stop).toHaveBeenCalledTimes(1);

@@ -11,15 +11,15 @@ const TICK_MS = 200;
 export type VoiceRecording = { uri: string; durationMs: number };
 
 export interface VoiceSession {
-  /** Ends the recording, which can still be finished. */
+  /** Stops recording. Call `finish` afterwards to get the result. */
   stop: () => void;
-  /** Answers null when nothing was recorded. */
+  /** Returns null if nothing was recorded. */
   finish: () => Promise<VoiceRecording | null>;
 }
 
 /**
- * Records until it is finished, or for as long as a voice message may last. It ends when a message is played: the sound
- * would get into it, and an iPhone stops recording then.
+ * Records until it is finished, or until the maximum length of a voice message. Also stops when a message is played,
+ * because its sound would be recorded, and an iPhone stops recording then.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
@@ -45,7 +45,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
     return file;
   }
 
-  /** Whoever finishes it is told of a failure. */
+  /** Ignore errors here, because `finish` reports them. */
   const stop = () => void end().catch(() => undefined);
   registerActiveVoicePlayback(stop);
 

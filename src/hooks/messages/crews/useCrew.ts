@@ -12,10 +12,10 @@ import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 import { useCrewChange } from './useCrewChange';
 
-/** Null for the meetup of a plan without a title. */
+/** Returns null for a meetup whose plan has no title. */
 const toCrewName = (name: MaybeText) => (name && isWrittenPlanTitle(name) && isCrewName(name) ? name : null);
 
-/** A group with its members, and what the viewer may do there. */
+/** A group with its members, and the actions that the viewer may use. */
 export function useCrew(conversationId: string) {
   const viewerId = useConfirmedMemberId();
   const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId), useWhileOpen());
@@ -46,7 +46,7 @@ export function useCrew(conversationId: string) {
       change(userId, () => inviteCrewMember(conversationId, userId), onInvited),
     setAdmin: (userId: string, isAdmin: boolean) =>
       change(userId, () => manageCrewMember(conversationId, userId, isAdmin ? 'promote' : 'demote')),
-    // Whoever leaves a meetup may ask to join it again.
+    // A member who was removed from a meetup may ask to join again.
     remove: (userId: string) =>
       change(userId, () =>
         planId ? removeMeetupChatMember(planId, userId) : manageCrewMember(conversationId, userId, 'remove'),

@@ -10,7 +10,7 @@ import { useConversationStore } from '@/stores/messages/useConversationStore';
 
 import { useCrewChange } from './useCrewChange';
 
-/** The viewer's groups, which are in their inbox, and the invitations that wait for them. */
+/** The viewer's groups, which come from their inbox, and their pending invitations. */
 export function useCrews() {
   const viewerId = useConfirmedMemberId();
   const conversations = useConversationStore((store) => store.conversations);
@@ -44,7 +44,7 @@ export function useCrews() {
           const id = attemptId.peekOrCreate();
           const result = await createCrew(name, id);
           if (result.ok || !result.error.isUnanswered) return result;
-          // Where only the answer got lost, the inbox has it.
+          // If only the response got lost, the new group is in the inbox.
           await useConversationStore.getState().refreshInbox();
           const { conversations: known } = useConversationStore.getState();
           return known.some((crew) => crew.id === id) ? createBackendSuccess(id) : result;

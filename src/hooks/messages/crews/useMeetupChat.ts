@@ -42,14 +42,15 @@ async function readMeetupChat(planId: string, isAuthor: boolean): Promise<Backen
 
 type Viewer = { viewerId: string | null; isAuthor: boolean };
 
-/** Where the viewer stands with the private chat of a plan. */
+/** The viewer's access to the private chat of a plan. */
 export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
   const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor), {
     isInView: useIsFocused(),
   });
   const { data, reload } = read;
 
-  // A room can have many plans, and only here does somebody wait: for a request, an answer or the chat.
+  // A room can have many plans. Reload only those where somebody is waiting: the author for requests, or a member for
+  // an answer or the chat.
   const hasAsked = data?.chatId === null && isOneOf(data.joinStatus, ['pending', 'approved']);
   const isAwaited = isAuthor || hasAsked;
   useEffect(() => (isAwaited ? subscribeToMinuteTicks(() => void reload()) : undefined), [isAwaited, reload]);
