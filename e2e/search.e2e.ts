@@ -335,3 +335,23 @@ test('without the backend local matches stay, and no late or forbidden answer sh
     ]),
   ).toEqual([]);
 });
+
+test('a search that finds much draws a screenful, and the rest once the member scrolls', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const series = uniqueName('Quiet Night');
+  for (let night = 1; night <= 30; night += 1) {
+    const startsAt = hoursFromNow(24 + night);
+    await insertEvent(backend, { title: `${series} ${night}`, city_key: NEW_YORK, starts_at: startsAt });
+  }
+  await openSearch(page);
+  await search(page, series);
+  const rows = eventRows(page).filter({ hasText: series });
+  await expect(rows.nth(10)).toBeVisible();
+  expect(await rows.count()).toBeLessThan(20);
+  await results(page).hover();
+  await page.mouse.wheel(0, 300);
+  await expect(rows).toHaveCount(30);
+});

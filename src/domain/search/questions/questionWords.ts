@@ -2,9 +2,9 @@ import { splitFoldedWords } from '@/core/text/fold';
 import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
 import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
 
-/** Those of one word, such as Barcelona, are mostly cities. */
+/** Without those that are mostly cities: "Barcelona", and "Orlando City". */
 export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(label).join(' ')).filter(
-  (name) => name.includes(' '),
+  (name) => name.includes(' ') && !name.endsWith(' city'),
 );
 
 /**

@@ -31,7 +31,7 @@ test.each([
   ['marchés le 5 mars', { month: 3, day: 5, subjects: ['market'], residualText: '' }],
   ['danser le 31', { day: 31, subjects: ['party'], residualText: '' }],
   ['festa de ano novo', { month: 12, day: 31, residualText: '' }],
-  ['réveillon du nouvel an', { month: 12, day: 31, daypart: 'evening' }],
+  ['réveillon du nouvel an', { month: 12, day: 31, daypart: 'evening', wishes: ['going_out'] }],
   [
     'Brooklyn Nets',
     { explicitCityKey: 'nyc-new-jersey', residualText: 'brooklyn nets', residualIsTeam: true },

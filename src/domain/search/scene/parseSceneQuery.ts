@@ -324,7 +324,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const vibes = extractVibes(meanings, positive);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
-  // Whoever asks for nothing else on New Year's Eve means its night.
+  // Whoever asks for nothing else on New Year's Eve means its night, and rather a party than a print fair.
   const isNewYearsEve =
     meanings.includes('new_years_eve') && wanted.subjects.length + placeKinds.length === 0;
   const namesDay =
@@ -359,6 +359,7 @@ function parse(query: string): SceneSearchParsedQuery {
     genres,
     vibes,
     ...wanted,
+    ...(isNewYearsEve && { wishes: unique([...wanted.wishes, 'going_out' as const]) }),
     ...(asksForEither(positive, wanted, genres) && { anySubject: true }),
     placeKinds,
     categories: buildCategories(intent, meanings),
