@@ -24,6 +24,8 @@ test.each([
   ['dónde cenar en la Roma', { explicitCityName: 'Roma Norte, Mexico City', residualText: '' }],
   ['inter miami', { subjects: ['soccer'], residualText: '' }],
   ['bar de jazz', { genres: ['jazz'] }],
+  ['soirée tranquille', { subjects: [], wishes: ['low_key'], residualText: '' }],
+  ['comédia em português', { subjects: ['comedy'], residualText: '' }],
   ['free shows', { subjects: ['free', 'shows'], residualText: '' }],
   ['show do Bruno Mars', { subjects: [], residualText: 'bruno mars' }],
   ['resturants', { placeKinds: ['restaurant'], residualText: '' }],

@@ -306,8 +306,10 @@ function parse(query: string): SceneSearchParsedQuery {
     phrases.flatMap(({ text: words, meaning }) => (meaning ? [] : words)).join(' '),
   );
   const namesTeam = readTeams(unknown).length > 0;
+  const said = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
   const meanings = implyPlaces(
-    unique(phrases.flatMap(({ meaning }) => meaning ?? [])),
+    // A quiet "soirée" is an evening, and no party.
+    said.includes('low_key') ? said.filter((meaning) => meaning !== 'party') : said,
     namesTeam || teamKeys.length > 0,
   );
   // A "jazz bar" is one phrase, and still about jazz.

@@ -37,6 +37,8 @@ interface EventSearch {
 }
 
 const MAX_CLOSEST = 6;
+/** Fewer letters are in most titles. */
+const SHORTEST_WORD = 3;
 const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
 /** Without the film, no open air makes up for it, while children may like any other show. */
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
@@ -171,7 +173,7 @@ export function findClosestEvents(
       search.events.filter(({ title }) => matchesFuzzyText(title, parsed.residualText)),
     );
   for (const reading of isForSame ? [{ ...untimed, maxPrice: parsed.maxPrice }] : readings) {
-    const rarest = reading === anyTopic && parsed.residualText ? findRarest() : [];
+    const rarest = reading === anyTopic && parsed.residualText.length >= SHORTEST_WORD ? findRarest() : [];
     const found = unique([...rarest, ...find(reading)]);
     if (found.length > 0) return found.slice(0, MAX_CLOSEST);
   }
