@@ -118,7 +118,6 @@ export function SearchResults({
   ];
   const { height } = useWindowDimensions();
   const rowLimit = isScrolled ? Infinity : Math.ceil(height / SMALLEST_ROW_HEIGHT);
-  const isCut = sumBy(blocks, ({ items }) => items.length) > rowLimit;
   const webUrl = buildExternalWebSearchUrl(query);
   // A gallery is there every day, so the show of the day after answers "art on Thursday" better.
   const closest = search.missingKind === 'events' && (
@@ -158,59 +157,6 @@ export function SearchResults({
           />
         )}
       </SearchResultRow>
-    );
-  }
-
-  /** Below all rows. */
-  function renderRest() {
-    return (
-      <>
-        {diagnostics.lacksOpeningHours && closest}
-
-        {wantsPeople && query && (
-          <DiscoverableUserSearchSection
-            flush
-            variant="preview"
-            query={query}
-            limit={3}
-            onSeeAll={actions.onSeeAllPeople}
-            testID="search-people-preview"
-          />
-        )}
-
-        {/* Known last, and so below the rows, which it would move from under a finger. */}
-        {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
-          <Notice
-            tone="warning"
-            message={t('home.searchOverlay.partial')}
-            actionLabel={t('common.tryAgain')}
-            onAction={search.retry}
-            testID="search-partial"
-          />
-        )}
-
-        {!hasResults && !hasPeople && (
-          <SearchEmptyResults search={search} isOffline={isOffline} {...actions} />
-        )}
-
-        {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
-          <ListRow
-            icon="add-circle-outline"
-            title={t('home.searchOverlay.requestPlace')}
-            busy={isRequestingPlace}
-            trailing={isRequestingPlace ? <ActivityIndicator aria-hidden color={v3Accent} /> : undefined}
-            onPress={() => actions.onOpenResult(requestRow)}
-            testID="search-request-place"
-          />
-        )}
-        {webUrl && !diagnostics.policyBlocked && !diagnostics.isLoading && (
-          <GhostButton
-            label={t('home.searchOverlay.webSearch', { query })}
-            onPress={() => void openExternalUrlOrAlert(webUrl)}
-            testID="search-web"
-          />
-        )}
-      </>
     );
   }
 
@@ -278,7 +224,49 @@ export function SearchResults({
           {items.map(({ result, reasons }) => renderRow(result, reasons))}
         </View>
       ))}
-      {!isCut && renderRest()}
+      {diagnostics.lacksOpeningHours && closest}
+
+      {wantsPeople && query && (
+        <DiscoverableUserSearchSection
+          flush
+          variant="preview"
+          query={query}
+          limit={3}
+          onSeeAll={actions.onSeeAllPeople}
+          testID="search-people-preview"
+        />
+      )}
+
+      {/* Known last, and so below the rows, which it would move from under a finger. */}
+      {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
+        <Notice
+          tone="warning"
+          message={t('home.searchOverlay.partial')}
+          actionLabel={t('common.tryAgain')}
+          onAction={search.retry}
+          testID="search-partial"
+        />
+      )}
+
+      {!hasResults && !hasPeople && <SearchEmptyResults search={search} isOffline={isOffline} {...actions} />}
+
+      {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
+        <ListRow
+          icon="add-circle-outline"
+          title={t('home.searchOverlay.requestPlace')}
+          busy={isRequestingPlace}
+          trailing={isRequestingPlace ? <ActivityIndicator aria-hidden color={v3Accent} /> : undefined}
+          onPress={() => actions.onOpenResult(requestRow)}
+          testID="search-request-place"
+        />
+      )}
+      {webUrl && !diagnostics.policyBlocked && !diagnostics.isLoading && (
+        <GhostButton
+          label={t('home.searchOverlay.webSearch', { query })}
+          onPress={() => void openExternalUrlOrAlert(webUrl)}
+          testID="search-web"
+        />
+      )}
     </>
   );
 }
