@@ -17,7 +17,7 @@ export type AccountPersonaState = ReturnType<typeof buildPersonaState>;
 type PersonaEvidence = {
   isAuthenticated: boolean;
   email?: string | null;
-  /** The role on the member's profile row. */
+  /** The role in the member's profile row. */
   profilePersona?: string | null;
   appMetadataPersona?: string | null;
   isDevBuild?: boolean;
@@ -28,7 +28,7 @@ type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null 
 
 const DEFAULT_AUTHENTICATED_ACCOUNT_PERSONA = 'real_user';
 
-/** The app ships no built-in demo data, so no persona may use any. */
+/** The app contains no demo data, so no account can use any. */
 const ENABLE_DEMO_DATA = false;
 
 export function isDemoDataEnabled(): boolean {
@@ -84,7 +84,7 @@ export function classifyAccountPersona(evidence: PersonaEvidence): AccountPerson
       ]);
 }
 
-/** For callers that know nothing of the account but its session. */
+/** For callers that have only the session. */
 export function classifyAccountPersonaFromSession({
   isAuthenticated,
   email,

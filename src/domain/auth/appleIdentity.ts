@@ -12,7 +12,7 @@ const SHEET_FAILURE_CODES = [
   'ERR_INVALID_RESPONSE',
 ];
 
-/** Apple's page can still work where the system sheet failed, as on a phone with no Apple account. */
+/** Apple's web page may still work if the system dialog failed, for example on a phone without an Apple account. */
 export function shouldTryAppleBrowserAfterNativeFailure({
   code = '',
   rawMessage = '',

@@ -14,7 +14,7 @@ const CALLBACK_PARAM_NAMES = [
 
 export type AuthCallbackParams = Partial<Record<(typeof CALLBACK_PARAM_NAMES)[number], string>>;
 
-/** The last part of the path, which in a link of the app's own scheme can stand in the place of the host. */
+/** The last part of the path. In a link with the app's own scheme, it can be in the position of the host. */
 function readScreenName(url: string): string {
   const path = url.replace(/[?#].*/s, '').replace(/^https?:\/\/[^/]*|^[a-z-]+:/, '');
   return path.split('/').findLast(Boolean) ?? '';
@@ -24,12 +24,12 @@ export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
   const link = trimToLowerCase(url);
   const screen = readScreenName(link);
   const { access_token, refresh_token, token_hash, code } = authParamsFromUrl(link);
-  // Other pages have codes of their own, such as an offer's.
+  // Other pages use `code` for something else, such as an offer's code.
   const hasCredentials = Boolean(access_token ?? refresh_token ?? token_hash ?? (screen === '' && code));
   return screen === 'callback' || hasCredentials || isPasswordRecoveryDeepLinkUrl(link);
 }
 
-/** What the link claims to be. Only its exchange proves it. */
+/** Whether the link claims to be for recovery. Only exchanging it proves this. */
 export function isPasswordRecoveryDeepLinkUrl(url: string | null | undefined): boolean {
   const link = trimToLowerCase(url);
   return readScreenName(link) === 'reset-password' || routeParamsIndicateRecovery(authParamsFromUrl(link));
@@ -48,7 +48,7 @@ function collectParams(read: (name: string) => unknown): AuthCallbackParams {
   return params;
 }
 
-/** A value in the query wins over the same name in the fragment. */
+/** If a parameter is in both the query and the fragment, the query's value wins. */
 export function authParamsFromUrl(url: string): AuthCallbackParams {
   const [address = '', fragmentText = ''] = url.split('#');
   const query = new URLSearchParams(/\?(.*)/.exec(address)?.[1] ?? '');
@@ -56,12 +56,12 @@ export function authParamsFromUrl(url: string): AuthCallbackParams {
   return collectParams((name) => (query.getAll(name).length === 1 && query.get(name)) || fragment.get(name));
 }
 
-/** The router gives a list for a repeated parameter; its first value counts. */
+/** The router returns a list for a repeated parameter. This uses its first value. */
 export function authParamsFromRoute(routeParams: Record<string, unknown>): AuthCallbackParams {
   return collectParams((name) => [routeParams[name]].flat()[0]);
 }
 
-/** Equal for two deliveries of one link. */
+/** The same for two deliveries of the same link, so that duplicates can be detected. */
 export function buildAuthLinkKey(params: AuthCallbackParams): string {
   return CALLBACK_PARAM_NAMES.map((name) => `${name}=${params[name] ?? ''}`).join('&');
 }
@@ -79,7 +79,7 @@ export function readAuthLinkError(params: AuthCallbackParams): string | undefine
   return params.error_description ?? params.error ?? params.error_code;
 }
 
-/** The first of the two links that confirm a new e-mail address brings only a message. */
+/** Confirming a new e-mail address needs two links. The first one contains only a message. */
 export function awaitsOtherAddress(params: AuthCallbackParams): boolean {
   return Boolean(params.message) && !hasAuthExchangeParams(params) && !readAuthLinkError(params);
 }

@@ -5,7 +5,7 @@ export const AUTH_PROFILE_BOOTSTRAP_TIMEOUT_MS = 20_000;
 export const AUTH_CALLBACK_EXCHANGE_TIMEOUT_MS = 20_000;
 export const AUTH_COMPLETE_SESSION_TIMEOUT_MS = 45_000;
 export const AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS = 45_000;
-/** An exchange that has run this long is no longer joined: a new delivery of its link starts afresh. */
+/** After this time, a new delivery of the same link starts a new exchange instead of waiting for the running one. */
 export const AUTH_EXCHANGE_STALE_AFTER_MS = 30_000;
 
 export class AuthBootstrapTimeoutError extends Error {
@@ -18,7 +18,7 @@ export class AuthBootstrapTimeoutError extends Error {
   }
 }
 
-/** The work is not cancelled: a caller that must not act on its late outcome guards itself. */
+/** The work isn't cancelled. The caller must ignore its result if it arrives after the timeout. */
 export function withAuthBootstrapTimeout<T>(work: PromiseLike<T>, ms: number, phase: string): Promise<T> {
   return raceTimeout(work, ms, () => {
     throw new AuthBootstrapTimeoutError(phase, ms);

@@ -28,12 +28,15 @@ export type AuthActionType = (typeof AUTH_ACTION_TYPES)[number];
 
 export type AuthAction = { type: AuthActionType; targetId?: string; payload?: UnknownRecord };
 
-/** What a guest was doing when they were asked to sign in. */
+/** The action that a guest started before they were asked to sign in. */
 export type PendingAuthAction = AuthAction & {
   createdAt: string;
-  /** The guest went on to sign in for it. Otherwise signing in only leads back to where it began. */
+  /**
+   * True if the guest chose to sign in for this action. Otherwise, signing in only returns them to the screen where
+   * they started.
+   */
   isPromised?: boolean;
-  /** The guest signed in as a newcomer, and is still to say who they are. */
+  /** True if the guest signed in to a new account and must still enter their name. */
   awaitsName?: boolean;
 };
 
@@ -42,7 +45,7 @@ export type EventHref = {
   params: { id: string; invite?: string; emailInvite?: string };
 };
 
-/** Where an action leads that was taken up after signing in. */
+/** The screen that opens to continue an action after signing in. */
 export type ResumedHref = EventHref | { pathname: '/thread/[id]'; params: { id: string } };
 
 const LIFETIME_MS = 12 * HOUR_MS;
@@ -73,16 +76,16 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 
-/** The screen that it was pressed on goes on with it. */
+/** The screen where the button was pressed continues the action itself. */
 export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
 
-/** Whether others hear of it, with the name of whoever did it. */
+/** Whether other members see the action together with the member's name. */
 export function isDoneByName({ type, payload, isPromised }: PendingAuthAction): boolean {
   const leadsToScreen = typeof payload?.press === 'string' || typeof payload?.opens === 'string';
   return type === 'send_message' || (isPromised === true && !leadsToScreen && !INVITE_ACTIONS.includes(type));
 }
 
-/** The event that a guest is signing in for, unless they chose "Not now". */
+/** The title of the event for which a guest is signing in. Undefined if they chose "Not now". */
 export function readPromisedEventTitle(action: PendingAuthAction | null): string | undefined {
   if (!action?.isPromised || isPendingAuthActionExpired(action)) return undefined;
   return trimToUndefined(action.payload?.eventTitle);

@@ -13,7 +13,7 @@ function country(code: CountryCode, name: string): PhoneCountry {
 
 const UNITED_STATES = country('US', 'United States');
 
-/** In the order of their names. */
+/** Sorted by name. */
 const PHONE_COUNTRIES = [
   country('AR', 'Argentina'),
   country('AU', 'Australia'),

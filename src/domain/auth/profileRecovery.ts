@@ -27,7 +27,7 @@ export function classifyProfileRepairFailure(code: string | undefined, message =
   return code === 'profile_unavailable' || isAuthNetworkError(message) ? 'network' : 'failed';
 }
 
-/** The backend's own words go into the error report, never onto the screen. */
+/** The backend's own message is only written to the error report, and never shown. */
 export function resolveProfileRepairErrorCopy(
   failure: ProfileRepairFailure,
   mode: 'unavailable' | undefined,

@@ -6,7 +6,7 @@ import { isOneOf } from '@/core/values/read';
 
 import { AUTH_ACTION_TYPES, type PendingAuthAction } from './pendingAction';
 
-/** Why a guest is asked to sign in, by the kind of action they began. */
+/** Explains why a guest must sign in, depending on the action that they started. */
 export function getLocalizedAuthPromptCopy(kind: string | null | undefined, translate: Translate) {
   const knownKind = isOneOf(kind, AUTH_ACTION_TYPES) ? kind : 'rsvp';
   const key = kind ? knownKind : 'default';
@@ -20,7 +20,7 @@ export function getAuthPromptCopy(kind?: string | null) {
   return getLocalizedAuthPromptCopy(kind, translatorFor('en'));
 }
 
-/** As the screen where the action began words it, or else as its kind does. */
+/** The text from the screen where the action started, or else the text for this kind of action. */
 export function getPendingPromptCopy(
   kind: string | undefined,
   pending: PendingAuthAction | null | undefined,

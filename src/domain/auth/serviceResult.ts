@@ -5,20 +5,23 @@ type FailureMode =
   | 'already_registered'
   | 'account_not_found'
   | 'otp_send_failed'
-  /** It may have worked. */
+  /** No response arrived, so the request may have succeeded. */
   | 'unanswered'
-  /** A new e-mail address still waits for the link that went to the other one. */
+  /** A new e-mail address was confirmed by one link, but the link sent to the other address is still open. */
   | 'half_confirmed'
   | 'invite_only_blocked'
   | 'check_failed';
 
 export type AuthServiceSuccess = { ok: true; mode: 'supabase'; userId?: string };
 
-/** Screens show the message through `localizeAuthServiceMessage`. */
+/** Screens translate the message with `localizeAuthServiceMessage`. */
 export type AuthServiceFailure =
   | { ok: false; mode: FailureMode; message: string }
   | { ok: false; mode: 'rate_limited'; message: string; retryAfterSeconds: number }
-  /** The link goes on if the person says that this account is theirs, and `confirmLinkAccount` is told so. */
+  /**
+   * The link belongs to this account. To continue, the person must confirm that the account is theirs, and the screen
+   * then calls `confirmLinkAccount`.
+   */
   | { ok: false; mode: 'unconfirmed'; message: string; account: string };
 
 export type AuthServiceResult = AuthServiceSuccess | AuthServiceFailure;

@@ -2,7 +2,7 @@ import { isOneOf } from '@/core/values/read';
 
 const STAFF_ROLES = ['founder', 'admin', 'moderator'] as const;
 
-/** For what to offer. The database decides what a member may really do. */
+/** Only decides which options to show. The database checks what a member may really do. */
 export function isStaffRole(role: string | null): boolean {
   return isOneOf(role, STAFF_ROLES);
 }

@@ -2,7 +2,7 @@ import { dedupeStoriesById, mapPulseClipRowToStory } from '@/domain/stories/foll
 
 import { dedupeActivityItemsById, type FollowingActivityItem } from './activity/activityItem';
 
-test('a repeated story keeps its place, is shown as its live copy and loses no picture', () => {
+test('a repeated story keeps its position, uses its live copy and loses no picture', () => {
   const scene = mapPulseClipRowToStory({ id: 'a', creatorAvatarUrl: 'ana.jpg', caption: 'Recorded' });
   const live = mapPulseClipRowToStory({ id: 'a', isLive: true, caption: 'On air' });
 
@@ -21,7 +21,7 @@ test.each([
   });
 });
 
-test('a repeated line is shown as its first copy that leads to an event', () => {
+test('a repeated activity is shown as its first copy that links to an event', () => {
   const line = (targetName: string, fields: Partial<FollowingActivityItem>): FollowingActivityItem => ({
     id: 'a',
     actorName: 'Ana',

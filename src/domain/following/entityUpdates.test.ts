@@ -2,7 +2,7 @@ import { mapPromoterUpdatesToFollowingActivity, resolveEntityUpdateReadiness } f
 
 const EVENT_ID = '7b0c1c1e-52f4-4d0b-9d55-0d3f3f6c2a11';
 
-test('published updates of known entities become lines, newest first and cut to length', () => {
+test('published updates of known entities are listed newest first, with shortened texts', () => {
   const update = (id: string, body: string, publishedAt: string | null, entityId = 'club') => ({
     id,
     body,

@@ -9,7 +9,7 @@ import { PUBLIC_ENTITY_TYPES } from '@/domain/entities/publicEntity';
 
 import { type FollowingActivityItem, formatActivityAge, sortNewestFirst } from './activity/activityItem';
 
-// Updates that a member writes in the name of an organizer, a venue or another public entity.
+// Updates that a member publishes as an organizer, a venue or another public entity.
 
 type ById = ReadonlyMap<string, string>;
 
@@ -32,7 +32,7 @@ function quote(body: string): string {
     : `"${body.trim()}"`;
 }
 
-/** An update of an entity whose name is not known gives no line. */
+/** Leaves out updates by entities without a known name. */
 export function mapPromoterUpdatesToFollowingActivity({
   updates,
   entityNames,
@@ -71,7 +71,7 @@ export function mapPromoterUpdatesToFollowingActivity({
     });
 }
 
-/** An entity's update needs words, and one of that entity's own events. */
+/** An entity's update needs a text and one of the entity's own events. */
 export function resolveEntityUpdateReadiness({
   body,
   currentEntityId,

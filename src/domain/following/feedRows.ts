@@ -9,16 +9,16 @@ export type FollowingRow = { key: string } & (
   | { kind: 'followed_header' | 'followed_empty' | 'suggested' | 'fallback_header' | 'fallback_hint' }
 );
 
-/** How many cards a section shows at first, and how many each "Show more" adds. */
+/** How many cards a section shows at first, and how many more "Show more" adds. */
 export const CARDS_PER_PAGE = 6;
 
 interface FeedContent {
   sections: Pick<FollowingTabLayout['sections'], 'showSuggested' | 'showScenesNearYou'>;
   followed: readonly FollowingItem[];
   fallback: readonly FollowingItem[];
-  /** Followed events before the tab and the filters. */
+  /** The number of followed events before the tab and its filters are applied. */
   followedTotal: number;
-  /** A search or a time filter is in force. */
+  /** True while a search or a time filter is active. */
   isNarrowed: boolean;
   shown: Record<FeedSection, number>;
 }

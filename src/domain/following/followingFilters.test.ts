@@ -13,7 +13,7 @@ const ARTIST = { subjectType: 'artist', subjectKey: 'a1', displayName: 'Odessa' 
 test.each([
   ['a followed artist at a followed venue', [ARTIST, VENUE], true],
   ['a followed member elsewhere', [MEMBER], false],
-])('%s is among what is on at followed venues: %s', (_, follows, isKept) => {
+])('%s is listed under events at followed venues: %s', (_, follows, isKept) => {
   const event = buildEvent({
     watchPlaceId: 'place-1',
     creditedArtistIds: ['a1'],
@@ -35,7 +35,7 @@ test.each([
   expect(applyFollowingFilters(items, { filter: 'teams', teamCodes: [code] })).toEqual(isKept ? items : []);
 });
 
-test('a national team is found by its English name and by the reader’s', async () => {
+test('a national team is found by its English name and by its translated name', async () => {
   const team = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
   const items = [toFollowingItem(buildEvent({ title: 'Watch party', tags: ['br'] }), [team])];
   await initI18n('pt');

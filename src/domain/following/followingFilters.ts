@@ -21,7 +21,7 @@ export interface FollowingFilters {
   cityTimeZone?: string | null;
 }
 
-/** A shorter code is found in too many titles. */
+/** Shorter codes appear in too many titles. */
 const SHORTEST_TEAM_CODE = 3;
 
 function namesTeam({ eventTitle, sourceName, venueName, contextLine }: FollowingItem, code: string): boolean {
@@ -34,7 +34,7 @@ const TAB_TESTS: Record<FollowingFilterKey, (item: FollowingItem, teamCodes: rea
   {
     all: () => true,
     live: (item) => item.isLive,
-    // What no follow accounts for goes by its venue.
+    // An event that matches no follow is listed under venues.
     venues: ({ followedTypes: types }) => types.length === 0 || types.includes('venue'),
     organizers: ({ sourceType, sourceName }) =>
       (sourceType === 'organizer' || sourceType === 'artist') && !isIngestionSourceDisplayName(sourceName),
@@ -75,7 +75,7 @@ export function buildFollowingActiveFilterLabels(
   ].filter((label) => label !== false);
 }
 
-/** The plain search of a list: an item stays when one of its texts holds the query. */
+/** A simple text search: keeps an item if one of its texts contains the query. */
 export function searchByTexts<Item>(
   items: readonly Item[],
   query: string,

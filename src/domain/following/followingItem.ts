@@ -17,18 +17,18 @@ import {
   resolveFollowingSourceType,
 } from '@/domain/social/followMatching';
 
-/** An event of the Following feed, under the name of the follow that brought it there, or else of its venue. */
+/** An event in the Following feed. It is shown under the name of the matching follow, or else of its venue. */
 export type FollowingItem = Pick<
   DiscoveryEvent,
   'startTime' | 'endTime' | 'isFestivalHub' | 'discoveryEntityKind'
 > & {
   id: string;
-  /** The backend's id, by which the event is opened and saved. */
+  /** The backend's id, which is needed to open and save the event. */
   eventId: string;
   sourceName: string;
   sourceAvatar: string;
   sourceType: ReturnType<typeof resolveFollowingSourceType>;
-  /** Of everything followed that leads to the event, not only of its source. */
+  /** The types of all follows that match the event, not only of the one that is shown. */
   followedTypes: FollowSubjectType[];
   verified: boolean;
   eventTitle: string;
@@ -97,7 +97,7 @@ function chooseItem(held: FollowingItem, next: FollowingItem): FollowingItem {
   return next.verified && !held.verified ? next : held;
 }
 
-/** One card an event: the earliest copy, filled in from the others. */
+/** One card for each event. Keeps the earliest copy, and fills its missing fields from the others. */
 export function dedupeFollowingItems(items: readonly FollowingItem[]): FollowingItem[] {
   return dedupeAndMergeByKey(
     items,
@@ -115,7 +115,7 @@ export function dedupeFollowingItems(items: readonly FollowingItem[]): Following
   );
 }
 
-/** What is live, then what comes soonest. */
+/** Live events first, then the others, soonest first. */
 export function sortFollowedItems(items: readonly FollowingItem[]): FollowingItem[] {
   return sortByDescending(
     items,
@@ -124,7 +124,7 @@ export function sortFollowedItems(items: readonly FollowingItem[]): FollowingIte
   );
 }
 
-/** A card shows a real picture of the event or its venue, or none: never stock artwork. */
+/** Shows only a real picture of the event or its venue, never stock artwork. */
 export function resolveFollowingItemImageUrl(item: FollowingItem): string | null {
   const url = resolveEventDisplayImageUrl({
     imageUrl: item.eventImage,

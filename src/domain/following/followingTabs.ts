@@ -32,7 +32,7 @@ const SUBJECT_TESTS: Record<FollowingFilterKey, (subject: FollowSubject) => bool
   all: () => true,
   live: () => true,
   venues: ({ subjectType }) => subjectType === 'venue',
-  // A ticketing feed is nobody to follow.
+  // A ticketing feed isn't an organizer that members can follow.
   organizers: ({ subjectType, displayName }) =>
     subjectType === 'organizer' && !isIngestionSourceDisplayName(displayName),
   teams: ({ subjectType }) => subjectType === 'team',

@@ -12,7 +12,7 @@ import type { FollowingItem } from './followingItem';
 
 export type FollowingSuggestion = { suggestion: string; reason: string; eventId: string };
 
-/** The best-ranked event that a follow accounts for. */
+/** The best-ranked event that matches a follow. */
 export function buildFollowingAiSuggestion(
   items: readonly FollowingItem[],
   t: Translate,
@@ -44,7 +44,7 @@ interface RecommendationGrounds {
   sceneProfile?: UserDiscoveryWeights['sceneInterest'];
 }
 
-/** Why an event is shown. Only the strongest ground speaks. */
+/** Explains why an event is shown. Uses only the strongest reason. */
 export function buildRecommendationReason(
   { followedEntityName, savedNightlife, event, sceneProfile }: RecommendationGrounds,
   t: Translate,

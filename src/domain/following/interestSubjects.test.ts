@@ -11,7 +11,7 @@ const follow = (subjectKey: string, displayName: string): FollowItem => ({
   createdAt: '2026-12-01T00:00:00Z',
 });
 
-test('a picked team counts as followed only once it is, under whichever key', () => {
+test('a chosen team counts as followed only if the member follows it, under any of its keys', () => {
   const subjects = buildFollowInterestSubjects({
     userFollows: [follow('PT', 'Portugal'), follow('7b0e7b3e-52f5-4d8f-9d3b-111111111111', 'Barcelona')],
     primaryTeam: { code: 'BR', label: 'Brazil' },

@@ -17,7 +17,7 @@ function asSubjects(teams: readonly (NamedTeam | undefined)[], prefix = ''): Fol
   );
 }
 
-/** What the member wants to hear of: the teams that they picked, then what they follow. */
+/** The subjects that interest the member: the teams that they chose, then everything that they follow. */
 export function buildFollowInterestSubjects({
   userFollows,
   primaryTeam,
@@ -32,7 +32,7 @@ export function buildFollowInterestSubjects({
   return uniqueBy([...picked, ...userFollows], followDedupeKey);
 }
 
-/** The same for one viewer and one set of subjects, in whatever order. */
+/** The same for the same viewer and subjects, whatever their order. */
 export function buildFollowingDiscoveryCacheScope(
   viewerId: string | null,
   subjects: readonly FollowSubject[],

@@ -5,7 +5,10 @@ interface ListState {
   hasHeader?: boolean;
 }
 
-/** A list whose header already shows something gets no placeholder, and never claims to be empty while it loads. */
+/**
+ * If the header already shows content, the list shows no placeholder. A list never says that it is empty while it
+ * loads.
+ */
 export function getFollowingListPresentation({
   isLoading,
   feedError,

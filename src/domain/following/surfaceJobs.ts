@@ -2,17 +2,17 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 type SurfaceJob = {
   id: string;
-  /** What the surface shows. */
+  /** The content of the screen. */
   job: string;
-  /** The rule that decides what belongs on it. */
+  /** The rule that decides which items the screen shows. */
   authority: string;
-  /** What it means when it is empty. */
+  /** What it means if the screen is empty. */
   productNotes: string;
   titleKey: TranslationKey;
   bodyKey: TranslationKey;
 };
 
-/** Several surfaces say "live" or "following". Each answers its own question, and never borrows another's empty copy. */
+/** Several screens use the words "live" or "following". Each has its own purpose and its own text for an empty list. */
 export const SURFACE_JOBS = [
   {
     id: 'map_live',

@@ -20,7 +20,7 @@ test.each([
   expect(resolveFollowingEmptyReason({ ...state, backendFailed: true })).toBe('backend_query_failed');
 });
 
-test('what could not be read is not counted as none', () => {
+test('lists that couldn’t be loaded don’t count as empty', () => {
   const counts = buildFollowingTabCounts({ ...NOTHING, followedSubjects: [VENUE] });
   const labels = (['no_activity', 'backend_query_failed'] as const).map(
     (emptyReason) =>

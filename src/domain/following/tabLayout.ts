@@ -33,7 +33,7 @@ export function buildFollowingTabCounts({
   ...items
 }: {
   followedSubjects: readonly FollowSubject[];
-  /** Only the newest lines were read. */
+  /** True if only the newest activities were loaded. */
   hasMoreActivity?: boolean;
   activityItems: readonly Pick<FollowingActivityItem, 'eventId' | 'isLiveNow'>[];
   liveEventItems: readonly Pick<FollowingItem, 'eventId'>[];
@@ -67,7 +67,10 @@ export function countRenderableFollowingContent({
   return sumBy(counts, (count) => count);
 }
 
-/** Each count is a text of its own, because each has its own plural. Nothing counts as none while a read has failed. */
+/**
+ * Each count has its own text, because the plural forms differ. While a query has failed, a count of 0 isn't shown as
+ * none.
+ */
 function formatFollowingTabCountLabel(
   tab: Tab,
   counts: FollowingTabCounts,
@@ -104,7 +107,7 @@ function formatFollowingTabCountLabel(
     .join(' · ');
 }
 
-/** Null while the tab is loading or has something of its own, which may be just the venues or organizers followed. */
+/** Null while the tab is loading, or if it has any content. Followed venues or organizers count as content, too. */
 export function resolveFollowingEmptyReason({
   isLoading,
   backendFailed,

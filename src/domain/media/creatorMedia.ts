@@ -4,7 +4,7 @@ import { isFiniteNumber } from '@/core/values/read';
 
 import type { CreatorMediaAssetStatus } from './creatorMediaStatus';
 
-/** One photo or video on its way from its maker to where others see it. The server alone changes it. */
+/** One photo or video, from its upload until others can see it. Only the server changes it. */
 export type CreatorMediaAsset = Tables<'creator_media_assets'>;
 
 export type CreatorMediaSurface =
@@ -20,9 +20,9 @@ export type CreatorMediaVisibility = 'public' | 'unlisted' | 'private';
 export type CreatorMediaUploadRequest = {
   localUri: string;
   mediaType: 'photo' | 'video';
-  /** The same for every attempt of one publish. */
+  /** The same for all attempts to publish one file. */
   clientUploadId: string;
-  /** Only what the member means so far. Who sees the file depends on the content that names it. */
+  /** The visibility that the member chose. Who really sees the file depends on the content that uses it. */
   visibility: CreatorMediaVisibility;
   publishedBucket: string;
   surface: CreatorMediaSurface;
@@ -36,21 +36,21 @@ export type CreatorMediaUploadIntent = {
   status: CreatorMediaAssetStatus;
 };
 
-/** A file that is stored but not confirmed, so that nothing happens to it yet. */
+/** A file that is stored but not confirmed yet, so the server doesn't process it. */
 export type PreparedCreatorMediaUpload = {
   assetId: string;
   quarantineBucket: string;
   quarantinePath: string;
   contentType: string;
   byteSize: number;
-  /** What moderation looks at: the still frames of a video, or the photo itself. */
+  /** The pictures that moderation checks: the still frames of a video, or the photo itself. */
   scanFramePaths: string[];
-  /** A picture of it on this device, to show until the server's is there. */
+  /** A local picture of the file, shown until the server's version is available. */
   stillUri?: string;
 };
 
 export type CreatorMediaPlayback = {
-  /** A `CreatorMediaAssetStatus`; "failed" also when nothing is known. */
+  /** A `CreatorMediaAssetStatus`. Also "failed" if the status is unknown. */
   status: string;
   displayUrl: string | null;
   /** The still picture of a video. */
@@ -66,7 +66,7 @@ export function scanFrameObjectPath(quarantinePath: string, index: number): stri
   return `${quarantinePath.trim()}.frame-${index}.jpg`;
 }
 
-/** Near the start, in the middle and near the end of a video. */
+/** Times near the start, in the middle and near the end of a video. */
 export function resolveVideoScanTimesSeconds(durationSeconds: number | null | undefined): number[] {
   if (!isFiniteNumber(durationSeconds) || durationSeconds <= 0) return UNKNOWN_DURATION_TIMES;
 

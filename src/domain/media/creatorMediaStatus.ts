@@ -20,7 +20,7 @@ export const CREATOR_MEDIA_ASSET_STATUSES = [
 
 export type CreatorMediaAssetStatus = (typeof CREATOR_MEDIA_ASSET_STATUSES)[number];
 
-/** Nothing more happens to the file by itself. */
+/** In these states, the file no longer changes by itself. */
 const FINAL_STATUSES = ['published', 'rejected', 'failed', 'cancelled', 'delete_requested'];
 
 const PLACEHOLDER_PREFIX = 'asset:';
@@ -52,12 +52,12 @@ export function isCreatorMediaUnderWay(status: MaybeText): boolean {
   return known !== null && !isOneOf(known, FINAL_STATUSES);
 }
 
-/** Its owner took it back: the first before it was published, the second after. */
+/** Whether the owner withdrew the file: "cancelled" before it was published, "delete_requested" afterwards. */
 export function isCreatorMediaWithdrawn(status: CreatorMediaAssetStatus | null): boolean {
   return isOneOf(status, ['cancelled', 'delete_requested']);
 }
 
-/** What a content record carries in place of its media address until the asset is published. */
+/** The placeholder in a content record's media address until the asset is published. */
 export function creatorMediaPlaceholderUrl(assetId: string): string {
   return PLACEHOLDER_PREFIX + assetId.trim();
 }
@@ -66,7 +66,7 @@ export function isCreatorMediaPlaceholderUrl(url: unknown): boolean {
   return trimToEmpty(url).startsWith(PLACEHOLDER_PREFIX);
 }
 
-/** The asset that a placeholder stands for. */
+/** The id of the asset in a placeholder address. */
 export function readCreatorMediaPlaceholder(url: unknown): string | null {
   return isCreatorMediaPlaceholderUrl(url) ? trimToEmpty(url).slice(PLACEHOLDER_PREFIX.length).trim() : null;
 }

@@ -4,7 +4,7 @@ export const SCENE_MEDIA_BUCKET = 'scene-media';
 export const HIGHLIGHT_MEDIA_BUCKET = 'highlight-media';
 export const PULSE_CLIP_BUCKET = 'pulse-clips';
 export const MESSAGE_MEDIA_BUCKET = 'message-media';
-/** Photos of earlier releases: looked up and removed, never added to. */
+/** Photos from earlier releases. The app reads and removes them, but never adds any. */
 export const DM_IMAGE_BUCKET_LEGACY = 'dm-images';
 export const PROFILE_AVATAR_BUCKET = 'avatars';
 export const UGC_QUARANTINE_BUCKET = 'ugc-quarantine';

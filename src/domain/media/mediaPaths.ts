@@ -9,7 +9,7 @@ const PLAIN_IMAGE_EXTENSIONS = ['png', 'webp', 'gif'];
 const IMAGE_EXTENSIONS = [...PLAIN_IMAGE_EXTENSIONS, 'heic'];
 const VOICE_TYPES = { caf: 'audio/x-caf', wav: 'audio/wav', aac: 'audio/aac' };
 
-/** A picker's reference may carry its extension anywhere, so this is not a test of the ending. */
+/** A picker's file reference can contain the extension anywhere, so don't check only its end. */
 function findExtension(reference: string, extensions: readonly string[]): string | undefined {
   const name = reference.toLowerCase();
   return extensions.find((extension) => name.includes(`.${extension}`));
@@ -31,7 +31,7 @@ export function resolveImageType(reference: string, mimeType: MaybeText): FileTy
   return { extension, contentType: mimeType?.startsWith('image/') ? mimeType : imageContentType(extension) };
 }
 
-/** Drawn anew, such as smaller or as a JPEG, it would stand still. */
+/** Don't resize or convert a GIF, because it would lose its animation. */
 export function isGif(reference: string, mimeType: MaybeText): boolean {
   return resolveImageType(reference, mimeType).contentType === 'image/gif';
 }
@@ -49,7 +49,7 @@ function resolveVoiceType(reference: string): FileType {
   return { extension, contentType };
 }
 
-/** The time and some random characters, so that no upload ever overwrites another. */
+/** Consists of the time and random characters, so that no upload overwrites another. */
 export function buildUniqueFileStem(randomLength = 8): string {
   const random = Array.from({ length: randomLength }, () => Math.floor(Math.random() * 36).toString(36));
   return `${deviceTime()}-${random.join('')}`;

@@ -33,7 +33,7 @@ test.each([
   );
 });
 
-test('a storage address names its object', () => {
+test('a storage address contains its object’s path', () => {
   expect(
     parseSupabaseStorageRef('https://x/storage/v1/object/sign/message-media/u/a%20b.jpg?token=t'),
   ).toEqual({
@@ -59,11 +59,11 @@ test.each([
   [0.4, [0.032, 0.2]],
   [0.1, [0.008]],
   [Infinity, [0.25, 1.5, 3]],
-])('a video of %d s is looked at %j', (seconds, times) => {
+])('a video of %d s is checked at %j', (seconds, times) => {
   expect(resolveVideoScanTimesSeconds(seconds).map((time) => Number(time.toFixed(3)))).toEqual(times);
 });
 
-test('a room shows the uploads that its member began there, and no other surface does', () => {
+test('a room shows only the uploads that the member started there', () => {
   const upload = {
     assetId: 'a',
     clipId: 'clip',
@@ -82,7 +82,7 @@ test('a room shows the uploads that its member began there, and no other surface
   ]).toEqual([1, 0, 0, 0]);
 });
 
-test('a scene that is marked as a highlight becomes two clips of one file', () => {
+test('a scene that is marked as a highlight becomes two clips with one file', () => {
   const kindsOf = (mode: CapturedMediaPublishMode, markAsHighlight: boolean) =>
     resolveCreatorMediaClipRepresentations({ mode, markAsHighlight }).map(({ contentKind }) => contentKind);
   expect([kindsOf('scene', true), kindsOf('photo_highlight', true), kindsOf('video', false)]).toEqual([

@@ -21,36 +21,36 @@ import {
 } from './mediaPaths';
 import type { MediaReviewPriority, MediaUploadSurface } from './uploadPolicy';
 
-/** A file that storage holds. */
+/** A file in the storage. */
 export type StoredMedia = { bucket: string; objectPath: string; contentType: string; byteLength: number };
 
 export type MediaUploadKind = 'avatar' | 'cover' | 'comment' | 'dm_image' | 'dm_voice' | 'dm_video';
 
 type MediaUploadRules = {
-  /** Decides which types are accepted. */
+  /** Decides which file types are accepted. */
   surface: MediaUploadSurface;
   bucket: string;
   maxBytes: number;
   resolvePath: (ownerId: string, folder: string, reference: string, mimeType: MaybeText) => MediaObjectPath;
-  /** Begins the reason of each failure, as in "avatar_file_too_large". */
+  /** The start of each failure code, as in "avatar_file_too_large". */
   label: string;
   unreadableCode: 'VALIDATION_ERROR' | 'NETWORK_ERROR';
   texts: {
     wrongType: TranslationKey;
     tooLarge: TranslationKey;
     notRead: TranslationKey;
-    /** Without it, the text depends on why storage refused the file. */
+    /** If absent, the text depends on why the storage rejected the file. */
     notStored?: TranslationKey;
-    /** For a file without anything in it. */
+    /** For an empty file. */
     empty?: TranslationKey;
   };
-  /** For a file that goes to review as soon as it is stored, and is removed again if it cannot. */
+  /** For a file that is sent to review as soon as it is stored. If that fails, the file is removed again. */
   review?: {
-    /** Names the member, except for a "conversation", which the folder names. */
+    /** The review's target is the member, except for a "conversation", whose id is the folder. */
     targetType: string;
-    /** In place of its surface's. */
+    /** Replaces the priority of the surface. */
     priority?: MediaReviewPriority;
-    /** Where an approved file is published. One without is shown meanwhile. */
+    /** The bucket for approved files. Without it, the file is visible during the review. */
     publishBucket?: string;
     failure: string;
     notQueued: TranslationKey;
@@ -70,12 +70,12 @@ const PROFILE_REVIEW = {
   notQueued: 'outcomes.photoNotSubmitted',
 } as const;
 
-/** The server publishes a photo only when this path names its comment's author and item. */
+/** The server publishes a photo only if this path contains the ids of the comment's author and item. */
 function buildCommentMediaObjectPath(userId: string, item: string, extension: string): string {
   return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
 }
 
-/** Goes straight to its conversation, in the folder that only the members of it read. */
+/** Sent directly to its conversation. Only members of the conversation can read its folder. */
 const MESSAGE_FILE = {
   bucket: MESSAGE_MEDIA_BUCKET,
   maxBytes: DM_IMAGE_MAX_BYTES,
@@ -84,7 +84,7 @@ const MESSAGE_FILE = {
 const MESSAGE_REVIEW = { targetType: 'conversation', failure: 'media_moderation_enqueue_failed' };
 const VOICE_NOT_SENT = 'outcomes.dmVoiceUpload';
 
-/** What differs between the files that members upload. */
+/** The rules for each kind of file that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
   avatar: {
     ...PROFILE_PHOTO,
@@ -110,7 +110,7 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     },
     review: { ...PROFILE_REVIEW, targetType: 'profile_cover' },
   },
-  /** Goes to review with its comment. */
+  /** Reviewed together with its comment. */
   comment: {
     surface: 'comment',
     bucket: UGC_QUARANTINE_BUCKET,

@@ -26,7 +26,7 @@ export function normalizeLocalMediaUri(reference: MaybeText): string {
   return uri.startsWith('/') ? `file://${uri}` : uri;
 }
 
-/** Only web addresses are written to records: a file on this device means nothing to anyone else. */
+/** Only store web addresses in records, because a local file exists only on this device. */
 export function persistableRemoteMediaUrl(url: MaybeText): string | undefined {
   return isRemoteMediaUri(url) ? trimToEmpty(url) : undefined;
 }
@@ -35,7 +35,7 @@ export function sanitizeRemoteAvatarUrl(url: MaybeText): string | undefined {
   return persistableRemoteMediaUrl(url);
 }
 
-/** Nothing for a blank address or for the placeholder of an upload that is still being processed. */
+/** Undefined for an empty address, and for the placeholder of an upload that is still being processed. */
 export function displayableMediaUri(value: unknown): string | undefined {
   const uri = trimToUndefined(value);
   return uri && !/^asset:/i.test(uri) ? uri : undefined;

@@ -1,15 +1,15 @@
 import type { CameraComposerSourceSurface } from '@/domain/create/composer/composerRoute';
 
-/** An upload that its maker has published, and that nobody else sees yet. */
+/** A published upload that only its owner can see yet. */
 export type PendingSceneMediaItem = {
   assetId: string;
   clipId: string;
   ownerId: string;
-  /** The surface that the camera was opened from. */
+  /** The screen from which the camera was opened. */
   source: CameraComposerSourceSurface;
   eventId?: string;
   mediaType: 'image' | 'video';
-  /** A picture on this device. Without one, the upload's own is shown. */
+  /** A local picture. If absent, the upload's own picture is shown. */
   previewUri?: string;
 };
 
@@ -22,7 +22,7 @@ const SOURCES: Record<PendingSceneMediaSurface, CameraComposerSourceSurface[]> =
   event_room: ['event_room'],
 };
 
-/** The member's own uploads that began on a surface; in a room, on that event's. */
+/** The member's own uploads that were started on this screen. In an event's room, only those for this event. */
 export function visiblePendingSceneMedia(
   pending: readonly PendingSceneMediaItem[],
   ownerId: string | null | undefined,

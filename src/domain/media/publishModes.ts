@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from './mediaBuckets';
 
-/** What the button says that publishes a capture. */
+/** The label of the button that publishes a capture. */
 export function resolveCapturedMediaPostLabel(mode: CapturedMediaPublishMode): string {
   return t(`create.publishModes.${mode}.post`);
 }
@@ -26,7 +26,7 @@ export type ClipRepresentation = {
   isHighlight: boolean;
 };
 
-/** The clips that one capture becomes. A scene that is marked as a highlight is both. */
+/** The clips that are created from one capture. A scene that is marked as a highlight creates two. */
 export function resolveCreatorMediaClipRepresentations({
   mode,
   markAsHighlight = false,

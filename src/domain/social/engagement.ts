@@ -1,9 +1,12 @@
 export const ENGAGEMENT_CONTENT_TYPES = ['event', 'pulse_clip', 'pulse_post', 'live_session'] as const;
 
-/** What can be liked and reposted. */
+/** The types of content that can be liked and reposted. */
 export type EngagementContentType = (typeof ENGAGEMENT_CONTENT_TYPES)[number];
 
-/** `id` begins "optimistic_" until the backend answers, and "local_" when it stays on the device. */
+/**
+ * `id` starts with "optimistic_" until the backend responds, and with "local_" if the record exists only on this
+ * device.
+ */
 export type EngagementRecord = { id: string; userId: string; createdAt: string };
 
 export type LikeTarget = { contentType: EngagementContentType; contentId: string };

@@ -10,12 +10,12 @@ type PersonRow = Record<'display_name' | 'username' | 'avatar_url', string | nul
   is_verified: boolean;
 };
 
-/** The handle without an at sign, which the screens add themselves. */
+/** The username without "@", because the screens add it themselves. */
 export function resolveProfileFollowUsername({ username }: Pick<PersonRow, 'username'>): string | null {
   return trimToNull(username?.trim().replace(/^@/, ''));
 }
 
-/** Null for someone who has no name to show. */
+/** Null for a person without a name. */
 export function mapProfileFollowUserRow(row: PersonRow): ProfileFollowUser | null {
   const displayName = trimToNull(row.display_name);
   if (!displayName) return null;

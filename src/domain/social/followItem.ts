@@ -11,12 +11,12 @@ export const FOLLOW_SUBJECT_TYPES = [
 ] as const;
 export type FollowSubjectType = (typeof FOLLOW_SUBJECT_TYPES)[number];
 
-/** What is followed. Its identity is the type and the key, compared exactly. */
+/** Something that can be followed. It is identified by its type and key, which must match exactly. */
 export type FollowSubject = {
   subjectType: FollowSubjectType;
   subjectKey: string;
   displayName: string;
-  /** A team that the member picked as theirs, but does not follow. */
+  /** A team that the member chose as theirs, but doesn't follow. */
   isOnlyPicked?: boolean;
 };
 
@@ -24,7 +24,7 @@ export type FollowItem = FollowSubject & {
   id: string;
   avatarUrl: string | null;
   createdAt: string;
-  /** Of a followed member, without the at sign. */
+  /** The username of a followed member, without "@". */
   username?: string | null;
   isVerified?: boolean;
 };

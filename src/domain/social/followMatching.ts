@@ -14,7 +14,7 @@ type Matcher = (event: DiscoveryEvent, follow: FollowSubject) => boolean;
 
 const ARTIST_TAG = /^artist:(.*)$/is;
 const LONGEST_TEAM_CODE = 3;
-/** When an event matches several follows, the first of these types gets the credit. */
+/** If an event matches several follows, the first of these types is shown as its source. */
 const ATTRIBUTION_ORDER: readonly FollowSubjectType[] = [
   'artist',
   'organizer',
@@ -54,7 +54,7 @@ const matchesTeam: Matcher = ({ title, description = '', venue, tags }, { subjec
   const team = getWorldCupTeamByCode(subjectKey);
   const key = subjectKey.toLowerCase();
   const text = [title, description, venue.name, ...tags].join(' ').toLowerCase();
-  // A code such as "ca" occurs in too many words, so it only counts as a whole tag.
+  // A short code such as "ca" is part of too many words, so it counts only as a whole tag.
   const mentions = [
     (team?.label ?? displayName).trim().toLowerCase(),
     team?.flagEmoji,
@@ -94,7 +94,7 @@ export function findMatchingFollow<Follow extends FollowSubject>(
   return undefined;
 }
 
-/** All types of follow that the event matches. Only one of them gets the credit. */
+/** All types of follow that match the event. Only one of them is shown as its source. */
 export function listMatchingFollowTypes(
   event: DiscoveryEvent,
   follows: readonly FollowSubject[],

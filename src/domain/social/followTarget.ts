@@ -7,9 +7,9 @@ import type { EntityFollow } from './entityFollow';
 import { FOLLOW_SUBJECT_TYPES, type FollowItem, type FollowSubjectType } from './followItem';
 import type { FollowInput } from './followList';
 
-/** What a follow button stands for. */
+/** The subject of a follow button. */
 export type FollowTarget = FollowInput & {
-  /** The subject's id in its own table, by which its public entity is found. */
+  /** The subject's id in its own table, which finds its public entity. */
   canonicalId?: string | null;
   publicEntityId?: string | null;
 };
@@ -36,7 +36,10 @@ export function resolveCanonicalId({ subjectType, subjectKey, canonicalId }: Fol
   return canonicalId ?? (subjectType === 'venue' ? subjectKey : null);
 }
 
-/** A suggested team has a key of its own, and its page the id of its public entity. Only the name links them. */
+/**
+ * A suggested team uses its own key, while its page uses the id of its public entity. Only the name is the same in
+ * both.
+ */
 function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: FollowTarget): boolean {
   return (
     subjectType === 'team' &&
@@ -48,8 +51,8 @@ function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: 
 }
 
 /**
- * A subject can be followed through its public entity, through an older row under its own key, or both.
- * The member's list also shows each entity follow, under that follow's id.
+ * A subject can be followed through its public entity, through an older row with the subject's own key, or both. The
+ * member's list also contains each entity follow, under that follow's id.
  */
 export function findFollowRecords(
   target: FollowTarget,

@@ -3,11 +3,11 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { trimToNull } from '@/core/text/trim';
 import type { ListedMember } from '@/domain/profile/listedMember';
 
-/** A found or suggested member. */
+/** A member who was found or suggested. */
 export type DiscoverableProfile = ListedMember & {
   city: string | null;
   primaryTeam: string | null;
-  /** Takes messages from the viewer. Unknown for whom another list names. */
+  /** Whether the member accepts messages from the viewer. Undefined if the person comes from another list. */
   canMessage?: boolean;
 };
 

@@ -11,7 +11,7 @@ import type { TravelModeState } from './travelModeState';
 
 const ROSARITO_PHRASES = ['baja beach fest', 'bb fest', 'baja california', 'rosarito'];
 
-/** Any other two-letter state is a state: "CA" is California, not Canada. */
+/** Any other two-letter code means a US state: "CA" is California, not Canada. */
 const COUNTRIES_TYPED_AS_STATE = ['US', 'MX', 'FR', 'GB', 'ES', 'BR', 'JP', 'KR', 'AE'];
 
 const MEXICAN_REGIONS = [
@@ -49,7 +49,7 @@ export function resolveTravelCountryCode(text: string | null | undefined): strin
   return /^[a-z]{2}$/.test(compact) ? compact.toUpperCase() : TRAVEL_COUNTRY_CODES_BY_NAME.get(compact);
 }
 
-/** The folded names that stand for a city. */
+/** All names and keys of a city, in folded form. */
 export function cityAliasSet(city: DiscoveryCity): Set<string> {
   const names = [...city.aliases, city.displayName, city.backendCityKey, city.cityKey];
   return new Set(names.map((name) => foldWords(name)).filter(Boolean));
@@ -77,11 +77,11 @@ function agreesWithTrip(city: DiscoveryCity, trip: TravelModeState): boolean {
 
 function findRegistryCity(trip: TravelModeState): DiscoveryCity | undefined {
   const name = foldWords(trip.city);
-  // Only the city is searched for these: Tijuana lies in Baja California too.
+  // Compare only the city for these names, because Tijuana is in Baja California, too.
   if (containsAnyWholePhrase(name, ROSARITO_PHRASES)) return getSupportedDiscoveryCity('rosarito');
   const known = citiesByAlias.get(name)?.find(({ city }) => agreesWithTrip(city, trip))?.city;
   if (known || !name) return known;
-  // As the app itself names the city, such as "Nueva Orleans".
+  // Also accept the app's translated name of a city, such as "Nueva Orleans".
   return SUPPORTED_DISCOVERY_CITIES.find(
     (city) =>
       foldWords(resolveLocalizedCityDisplayName(city.backendCityKey)) === name && agreesWithTrip(city, trip),
@@ -96,7 +96,7 @@ function completeCountry(trip: TravelModeState): TravelModeState {
   return country && country !== trip.country ? { ...trip, country } : trip;
 }
 
-/** Matches a typed destination to the registry, or failing that completes its country. */
+/** Finds the typed destination in the registry. If it isn't there, adds only the missing country. */
 export function normalizeTravelModeDestination(trip: TravelModeState): TravelModeState {
   if (!trip.city?.trim()) return trip;
 

@@ -66,7 +66,7 @@ it('gives a neighbourhood its own key only inside its own city', () => {
   expect(buildGeocodedDestinationOption(place('Oregon', { featureType: 'region' }))).toBeNull();
 });
 
-it('lists recents, registry cities and new places, each once', () => {
+it('lists recent destinations, registry cities and new places without duplicates', () => {
   const savedAt = '2026-06-01T00:00:00Z';
   const options = buildTravelDestinationOptions({
     cityQuery: 'port',

@@ -81,7 +81,7 @@ function indexCity(city: SupportedCity): IndexedDestination {
   return { option: toRegistryOption(city), searchText: normalizeSearchText(names.join(' ')) };
 }
 
-/** Built on the first search and kept, since the search runs on every keystroke. */
+/** Built on the first search and then cached, because the search runs on every keystroke. */
 function getDestinationIndex(): readonly IndexedDestination[] {
   if (!destinationIndex) {
     const priorityCities = new Set(PRIORITY_TRAVEL_DESTINATION_KEYS.map(getSupportedCity));
@@ -107,7 +107,7 @@ function liesInRegion(option: TravelDestinationOption, region: string): boolean 
   );
 }
 
-/** The name that the member reads, such as "Londres" for London. */
+/** Compares the translated name, such as "Londres" for London. */
 function localNameIncludes(option: TravelDestinationOption, city: string): boolean {
   const name = localizeStoredCityName(option.city, option.key);
   return name !== option.city && normalizeSearchText(name).includes(city);
@@ -139,7 +139,7 @@ export function searchRegistryTravelDestinations(
     .slice(0, limit);
 }
 
-/** A registry city named without its state is not exact, since other places share its name. */
+/** A registry city without its state isn't an exact match, because other places may have the same name. */
 export function isExactKnownTravelDestination(
   options: readonly TravelDestinationOption[],
   cityQuery: string,
@@ -170,7 +170,7 @@ export function recentTravelOptionMatchesQuery(
   );
 }
 
-/** The list under the destination field: matching recents, then registry cities, then geocoded places. */
+/** The list under the destination field: matching recent destinations, then registry cities, then geocoded places. */
 export function buildTravelDestinationOptions(input: {
   cityQuery: string;
   stateQuery: string;

@@ -11,13 +11,13 @@ export const TRAVEL_MODE_MAX_RANGE_DAYS = 365;
 
 const DEFAULT_TRIP_NIGHTS = 3;
 
-// Every comparison here is false when one of its days is missing or does not exist.
+// All comparisons here return false if one of the days is missing or invalid.
 
 export function isIsoDate(text: MaybeText): boolean {
   return parseDayKey(text) !== null;
 }
 
-/** NaN, which fails every comparison, unless both days exist. */
+/** NaN if either day is missing or invalid, so that every comparison fails. */
 function daysFrom(start: MaybeText, end: MaybeText): number {
   return start && end && isIsoDate(start) && isIsoDate(end) ? daysBetween(start, end) : NaN;
 }
@@ -58,7 +58,7 @@ export function isTravelModeRangeWithinMaxDays(
   return days >= 0 && days <= maxDays;
 }
 
-/** The two dates as a window, when both exist. */
+/** The two dates as a window. Null if either is missing or invalid. */
 export function readTravelDateWindow(
   dates: { startDate?: MaybeText; endDate?: MaybeText } | null | undefined,
 ): TravelDateWindow | null {
@@ -68,7 +68,7 @@ export function readTravelDateWindow(
 
 type TripPlace = Pick<TravelModeState, 'timeZone' | 'cityKey' | 'city'>;
 
-/** Today at the destination; the device's day for a trip with neither a zone nor a city key. */
+/** The current day at the destination. For a trip without a time zone and city key, the current day on the device. */
 export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = currentTime()): string {
   const timeZone = trip.timeZone?.trim();
   if (isValidIanaTimeZone(timeZone)) return getCalendarDayKey(now, timeZone);
@@ -78,7 +78,10 @@ export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = cur
   );
 }
 
-/** A long weekend from today. Of the device's and the destination's today it takes the later, so that it is past in neither. */
+/**
+ * A long weekend that starts today. If the day differs between the device and the destination, uses the later day, so
+ * that the start is in the past for neither.
+ */
 export function defaultTravelModeDateRange(
   now: Instant = currentTime(),
   destination: TripPlace = {},

@@ -62,7 +62,7 @@ export function getRegistryTravelDestination(
   return city ? toRegistryOption(city) : null;
 }
 
-/** Null for an entry without a city or a point. It also turns a stored trip back into its option. */
+/** Null for an entry without a city or a position. Also converts a stored trip back to its option. */
 export function recentToOption(recent: Partial<RecentTravelDestination>): TravelDestinationOption | null {
   const { state, country, lat, lng } = recent;
   const city = recent.city?.trim();
@@ -81,7 +81,7 @@ export function recentToOption(recent: Partial<RecentTravelDestination>): Travel
   };
 }
 
-/** Names repeat between cities, so the place must also lie in the neighbourhood's own city and country. */
+/** Several cities have neighbourhoods with the same name, so the place's city and country must match, too. */
 function findKnownNeighborhoodKey(place: GeocodedPlace): string | undefined {
   if (!NEIGHBORHOOD_FEATURE_TYPES.includes(place.featureType ?? '')) return undefined;
 
@@ -97,7 +97,7 @@ function findKnownNeighborhoodKey(place: GeocodedPlace): string | undefined {
   return match?.[0];
 }
 
-/** Null for what is too large or too small to travel to: a region, a street, an address. */
+/** Null for a place that is too large or too small for a destination, such as a region, a street or an address. */
 export function buildGeocodedDestinationOption(place: GeocodedPlace): TravelDestinationOption | null {
   if (!isCityLevelGeocodeResult(place) && place.featureType !== 'neighborhood') return null;
 

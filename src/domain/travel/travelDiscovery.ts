@@ -31,7 +31,7 @@ function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string 
   if (start === null) return false;
 
   const end = parseInstant(event.endTime ?? event.endsAt) ?? start;
-  // An event that ends at midnight does not touch the next day.
+  // An event that ends at midnight isn't on the next day.
   const lastMoment = end > start ? end - 1 : end;
   return (
     getCalendarDayKey(start, timeZone) <= window.endDate &&
@@ -39,7 +39,7 @@ function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string 
   );
 }
 
-/** Every event overlaps a window whose dates are not valid. */
+/** If the window's dates are invalid, every event overlaps it. */
 export function eventOverlapsTravelDateWindow(
   event: Timed,
   window: TravelDateWindow,
@@ -60,7 +60,7 @@ export function filterItemsByTravelDateWindow<Item extends Timed>(
   return items.filter((item) => touchesWindow(item, validWindow, zone));
 }
 
-/** A trip's whole window applies from the day it is set. */
+/** All dates of a trip apply from the day on which the trip is saved. */
 export function resolveActiveTravelInventoryDateWindow({
   discoveryActive,
   dateWindow,
@@ -71,7 +71,7 @@ export function resolveActiveTravelInventoryDateWindow({
   return discoveryActive && dateWindow && readTravelDateWindow(dateWindow) ? dateWindow : null;
 }
 
-/** Why the home feed's "near me" and "tonight" filters would find nothing on this trip. */
+/** Why the home feed's "near me" and "tonight" filters would find nothing during this trip. */
 export function resolveTravelQuickChoiceBlocks(input: {
   travelActive: boolean;
   destinationCityKey?: string | null;
@@ -91,7 +91,7 @@ export function resolveTravelQuickChoiceBlocks(input: {
   };
 }
 
-/** From 0 to 10: how much a pulse item has to do with the trip's city. */
+/** How closely a pulse item is linked to the trip's city, from 0 to 10. */
 export function scoreTravelCityRelevance(input: {
   travelCity?: string | null;
   itemCity?: string | null;

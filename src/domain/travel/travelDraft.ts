@@ -18,7 +18,7 @@ export type TravelModeDraftInput = {
   city: string;
   startDate: string;
   endDate: string;
-  /** Lets a running trip be saved again. */
+  /** Allows a past start, so that a current trip can be saved again. */
   allowPastStart?: boolean;
   referenceDate?: string;
 };
@@ -91,7 +91,7 @@ function hasDestinationChanged({
   );
 }
 
-/** A new destination inherits neither the country nor the time zone of the previous one. */
+/** A new destination doesn't keep the previous country or time zone. */
 export function buildTravelModeDraftFromForm(form: TravelModeForm): TravelModeState {
   const { previous, selectedDestination: selected } = form;
   const changed = hasDestinationChanged(form);

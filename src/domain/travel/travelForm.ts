@@ -48,7 +48,7 @@ export function buildTripFromForm(form: TravelForm, previous: TravelModeState): 
   const { selectedDestination: destination } = form;
   if (trip.timeZone || destination?.source !== 'geocoded') return trip;
 
-  // The geocoder names no zone, and the trip's days must be counted in one near the destination.
+  // The geocoder returns no time zone, so use the zone of the nearest known city for the trip's days.
   const { backendCityKey } = resolveNearestDiscoveryCityKey({
     latitude: destination.lat,
     longitude: destination.lng,
@@ -56,14 +56,17 @@ export function buildTripFromForm(form: TravelForm, previous: TravelModeState): 
   return { ...trip, timeZone: resolveDiscoveryCityTimezone(backendCityKey) };
 }
 
-/** Of the device's today and the destination's, the earlier: either is "today" to the traveller. */
+/**
+ * The earlier of the current days on the device and at the destination, because the traveller may mean either by
+ * "today".
+ */
 function resolveEarliestStart(form: TravelForm, previous: TravelModeState): string {
   const deviceDay = getCalendarDayKey(currentTime());
   const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
   return destinationDay < deviceDay ? destinationDay : deviceDay;
 }
 
-/** A running trip may keep its past start, but no trip may be over before it is saved. */
+/** A current trip may keep its past start, but a trip that is already over can't be saved. */
 export function getTravelFormErrors(form: TravelForm, previous: TravelModeState) {
   const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
   const errors = getTravelModeDraftFieldErrors({

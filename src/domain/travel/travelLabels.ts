@@ -33,7 +33,7 @@ const COUNTRY_LABELS: Record<string, string> = {
   UK: 'United Kingdom',
 };
 
-/** A day key parses as midnight in UTC, so it is formatted there too. */
+/** A date without a time is parsed as midnight in UTC, so format it in UTC, too. */
 function formatDay(day: string, locale: string, year?: 'numeric'): string {
   return getDateTimeFormat(locale, { month: 'short', day: 'numeric', year, timeZone: 'UTC' }).format(
     new Date(day),
@@ -64,7 +64,7 @@ export function getTravelCityLabel({ city = '', cityKey }: TravelModeState): str
   return localizeStoredCityName(city.trim(), cityKey);
 }
 
-/** A destination as a list offers it, with its city in the member's language. */
+/** The label of a destination in a list, with the city's name in the member's language. */
 export function formatTravelDestinationLabel(
   { label, city, key }: Pick<TravelDestinationOption, 'label' | 'city' | 'key'>,
   translate = t,
@@ -72,7 +72,7 @@ export function formatTravelDestinationLabel(
   return label.replace(city, localizeStoredCityName(city, key, translate));
 }
 
-/** Hides region codes that mean nothing to a traveller, such as "BCN" for Baja California. */
+/** Leaves out region codes that travellers wouldn't know, such as "BCN" for Baja California. */
 export function getTravelModeSafeLocationLabel(trip: TravelModeState): string {
   const destination = normalizeTravelModeDestination(trip);
   const city = getTravelCityLabel(destination);

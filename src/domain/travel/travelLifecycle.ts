@@ -13,13 +13,13 @@ import {
 import { clearActiveTravelTripFields, type TravelModeState } from './travelModeState';
 
 export type TravelExtensionReminder = {
-  /** Names one destination and its dates, so that each trip is asked about once. */
+  /** Identifies the destination and its dates, so that the reminder appears only once for each trip. */
   key: string;
   city: string;
   endsToday: boolean;
 };
 
-/** A trip lasts through its whole last day in the destination's calendar. Without an end it never expires. */
+/** A trip ends after its last day at the destination. Without an end date, it never expires. */
 export function isTravelModeExpired(trip: TravelModeState, referenceDate?: string | null): boolean {
   return (
     Boolean(trip.endDate) && isDateAfter(referenceDate ?? resolveTravelModeCalendarDay(trip), trip.endDate)
@@ -30,7 +30,7 @@ export function isTravelModeConfigured(trip: TravelModeState | null | undefined)
   return Boolean(trip?.isActive && trip.city?.trim());
 }
 
-/** A trip drives discovery from the day it is planned, not only once it has begun. */
+/** Discovery shows the destination from the day on which the trip is planned, not only from its start. */
 export function isTravelModeDiscoveryActive(
   trip: TravelModeState | null | undefined,
   referenceDate?: string | null,
@@ -39,7 +39,7 @@ export function isTravelModeDiscoveryActive(
   return !readTravelDateWindow(trip) || !isTravelModeExpired(trip, referenceDate);
 }
 
-/** Answers the same record unless it turns the trip off. */
+/** Returns the same object unless the trip has expired. */
 export function autoDisableExpiredTravelMode(
   trip: TravelModeState,
   referenceDate?: string | null,
@@ -47,12 +47,12 @@ export function autoDisableExpiredTravelMode(
   return isTravelModeExpired(trip, referenceDate) ? clearActiveTravelTripFields(trip) : trip;
 }
 
-/** Answers the same record unless it drops an end that lies before the start. */
+/** Returns the same object unless the end is before the start. Then it removes the end. */
 export function sanitizeIncoherentTravelDates(trip: TravelModeState): TravelModeState {
   return isDateBefore(trip.endDate, trip.startDate) ? { ...trip, endDate: undefined } : trip;
 }
 
-/** Exists on a running trip's last day and the day before. */
+/** Null except on the last two days of a current trip. */
 export function resolveTravelExtensionReminder(
   trip: TravelModeState | null | undefined,
   now: Instant = currentTime(),

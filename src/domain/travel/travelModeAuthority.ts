@@ -6,7 +6,7 @@ import type { TravelModeState } from './travelModeState';
 
 const revisionOf = (trip: TravelModeState) => trip.revision ?? 0;
 
-/** A turn-off that the backend has not confirmed must not be undone by an older "on". */
+/** An older "on" from the backend must not undo a turn-off that the backend hasn't confirmed yet. */
 function resolvePendingTurnOff(
   remote: TravelModeState,
   local: TravelModeState,
@@ -41,12 +41,15 @@ function chooseTrip(remote: TravelModeState, local: TravelModeState): TravelMode
   if (local.syncPending || local.syncStatus === 'pending' || local.syncStatus === 'failed') {
     return local.isActive ? local : clearActiveTravelTripFields(local);
   }
-  // A profile that is only a name so far, just after sign-in, knows nothing of trips.
+  // Just after sign-in, the local profile may contain only a name and no trip yet, so use the backend's trip.
   const isUntouched = !local.isActive && revisionOf(local) === 0;
   return isUntouched || revisionOf(remote) > revisionOf(local) ? remote : local;
 }
 
-/** Decides between a fetched trip and the one on the device. Unsynced work and equal revisions stay local. */
+/**
+ * Chooses between the backend's trip and the one on the device. Keeps the local trip if it has unsaved changes or the
+ * revisions are equal.
+ */
 export function retainLocalTravelModeAuthority(
   remote: TravelModeState,
   local: TravelModeState | null | undefined,

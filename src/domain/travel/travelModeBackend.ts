@@ -59,7 +59,10 @@ export function mapTravelModeToFanPassportTripFields(trip: TravelModeState) {
   };
 }
 
-/** The key of the oldest trip columns: a hyphenated slug of the key, or else an underscored one of the name. */
+/**
+ * The value of the oldest city-key columns: the key as a slug with hyphens, or else the name as a slug with
+ * underscores.
+ */
 export function normalizeTravelCityKey(cityKey?: string | null, cityName?: string | null): string | null {
   const separator = trimToNull(cityKey) ? '-' : '_';
   return slugify(firstNonBlank(cityKey, cityName) ?? '', separator) || null;
@@ -80,7 +83,7 @@ export function mapSaveMyTravelModeRpcToTravelMode(answer: unknown, sent: Travel
   if (!(readBoolean(answer.enabled) ?? sent.isActive))
     return { ...clearActiveTravelTripFields(sent), ...sync };
 
-  // A stale answer describes another trip, whose gaps the refused one must not fill.
+  // After a stale save, the backend returns a different trip. Don't fill its missing fields from the rejected one.
   const base = isTravelRevisionStaleRpcResult(answer) ? clearActiveTravelTripFields(sent) : sent;
   return sanitizeIncoherentTravelDates({
     ...base,

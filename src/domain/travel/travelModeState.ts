@@ -1,13 +1,13 @@
 export type TravelDestinationSource = 'registry' | 'geocoded';
 type TravelSyncStatus = 'pending' | 'synced' | 'failed';
 
-/** A member's planned or running trip. A cleared field is unset, never an empty text. */
+/** A member's planned or current trip. A cleared field is undefined, never an empty text. */
 export type TravelModeState = {
   isActive: boolean;
   city?: string;
   cityKey?: string;
   state?: string;
-  /** Absent for a United States registry city, whose state says enough. */
+  /** Absent for a US city in the registry, because its state is enough. */
   country?: string;
   /** The first and last day (YYYY-MM-DD, both included) in the destination's calendar. */
   startDate?: string;
@@ -17,7 +17,7 @@ export type TravelModeState = {
   timeZone?: string;
   destinationSource?: TravelDestinationSource;
   imageUrl?: string;
-  /** Compared with the backend's revision; read as 0 when absent. */
+  /** Compared with the backend's revision. An absent revision counts as 0. */
   revision?: number;
   /** The revision of a turn-off that the backend has not confirmed yet. */
   pendingOffRevision?: number;
@@ -36,7 +36,7 @@ export type RecentTravelDestination = Pick<
   savedAt: string;
 };
 
-/** Turns the trip off and forgets its destination and dates, keeping what sync needs. */
+/** Turns the trip off and removes its destination and dates. Keeps the fields that syncing needs. */
 export function clearActiveTravelTripFields(trip: TravelModeState): TravelModeState {
   const { revision, pendingOffRevision, clientMutationId, syncPending, syncStatus } = trip;
   return { isActive: false, revision, pendingOffRevision, clientMutationId, syncPending, syncStatus };

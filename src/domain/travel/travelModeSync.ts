@@ -31,7 +31,7 @@ export function buildTurnOffTravelModeMutation(
   };
 }
 
-/** An unconfirmed save may have reached the backend after all, so one that follows it must outrank it. */
+/** An unconfirmed save may have reached the backend. So the next save needs a higher revision. */
 export function buildSaveTravelModeMutation(
   draft: TravelModeState,
   previous: TravelModeState,
@@ -41,7 +41,7 @@ export function buildSaveTravelModeMutation(
   return { ...draft, ...PENDING, revision, pendingOffRevision: undefined, clientMutationId };
 }
 
-/** False once a later edit has replaced the save that was sent. */
+/** False if a later edit has replaced the save that was sent. */
 export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelModeState): boolean {
   if (current.revision !== undefined && sent.revision !== undefined && current.revision > sent.revision)
     return false;
@@ -55,7 +55,7 @@ export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelMo
 
 const nameDestination = ({ cityKey, city }: TravelModeState) => cityKey ?? city;
 
-/** The newest trip with this device's edits laid over it. Null when another one has changed the same part of it. */
+/** Merges this device's edits into the newest trip. Null if another device has changed the same fields. */
 export function rebaseTripEdits(
   newest: TravelModeState,
   before: TravelModeState,
@@ -75,7 +75,7 @@ export function rebaseTripEdits(
     : Object.assign({ ...newest }, ...edits.map(([, edit]) => edit));
 }
 
-/** The backend's answer wins, except that an "on" does not cancel the turn-off it answers. */
+/** The backend's response wins, except that an "on" never cancels a pending turn-off. */
 export function reconcileTravelModeAfterCanonicalSync({
   local,
   remote,

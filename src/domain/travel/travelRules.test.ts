@@ -25,7 +25,7 @@ import {
 } from './travelLifecycle';
 import type { TravelModeState } from './travelModeState';
 
-// The last day is the one on which the clocks go back, so it lasts 25 hours.
+// The clocks go back on the last day, so it has 25 hours.
 const trip = {
   isActive: true,
   city: 'San Diego',
@@ -51,21 +51,21 @@ describe('the life of a trip', () => {
     );
   });
 
-  it('takes its day from its own zone, else from its city', () => {
+  it('uses its own time zone, or else its city’s', () => {
     const now = Date.parse('2026-06-10T03:00:00Z');
 
     expect(resolveTravelModeCalendarDay({ ...trip, timeZone: 'Asia/Tokyo' }, now)).toBe('2026-06-10');
     expect(resolveTravelModeCalendarDay({ ...trip, timeZone: 'Mars/Olympus' }, now)).toBe('2026-06-09');
   });
 
-  it('counts the days of a geocoded destination in a zone near it', () => {
+  it('counts the days of a geocoded destination in a nearby city’s time zone', () => {
     const kobe = { key: 'kobe-jp', label: 'Kobe', city: 'Kobe', country: 'JP', lat: 34.69, lng: 135.2 };
     const form = buildFormForDestination({ ...kobe, source: 'geocoded' });
 
     expect(buildTripFromForm(form, trip).timeZone).toBe('Asia/Tokyo');
   });
 
-  it('asks about extending on its last two days only', () => {
+  it('offers an extension only on the last two days', () => {
     const endsToday = (day: string) =>
       resolveTravelExtensionReminder(trip, Date.parse(`${day}T20:00:00Z`))?.endsToday;
 
@@ -77,7 +77,7 @@ describe('the life of a trip', () => {
     ]);
   });
 
-  it('drops an end that lies before the start', () => {
+  it('removes an end that is before the start', () => {
     expect(sanitizeIncoherentTravelDates(trip)).toBe(trip);
     expect(sanitizeIncoherentTravelDates({ ...trip, endDate: '2026-10-01' })).toEqual({
       ...trip,
@@ -109,19 +109,22 @@ describe('drafts', () => {
     expect(getTravelModeDraftFieldErrors({ ...draft, ...changes })).toEqual(errors);
   });
 
-  it.each(['honolulu', 'sydney'])('starts a trip to %s with dates that pass', (cityKey) => {
-    jest.useFakeTimers({ now: Date.parse('2026-06-10T06:00:00Z') });
+  it.each(['starts a trip to %s with valid dates', 'sydney'])(
+    'starts a trip to %s with dates that pass',
+    (cityKey) => {
+      jest.useFakeTimers({ now: Date.parse('2026-06-10T06:00:00Z') });
 
-    expect(
-      validateTravelModeDraft({
-        enabled: true,
-        city: cityKey,
-        ...defaultTravelModeDateRange(Date.now(), { cityKey }),
-      }),
-    ).toEqual({ ok: true });
-  });
+      expect(
+        validateTravelModeDraft({
+          enabled: true,
+          city: cityKey,
+          ...defaultTravelModeDateRange(Date.now(), { cityKey }),
+        }),
+      ).toEqual({ ok: true });
+    },
+  );
 
-  it('keeps the country and zone for the same destination only', () => {
+  it('keeps the country and time zone only for the same destination', () => {
     const previous = { ...trip, country: 'US', timeZone: 'America/Los_Angeles', clientMutationId: 'old' };
     const form = { ...trip, previous, enabled: true, state: '' };
 
@@ -155,7 +158,7 @@ it.each([
   expect(getTravelModeSafeLocationLabel({ isActive: true, ...place })).toBe(label);
 });
 
-it('names the destination in the current language, and knows it by that name', async () => {
+it('shows the destination in the current language, and finds it by that name', async () => {
   await initI18n('fr');
   const label = getTravelModeSafeLocationLabel({ isActive: true, city: 'London', country: 'GB' });
   const { cityKey } = normalizeTravelModeDestination({ isActive: true, city: 'La Nouvelle-Orléans' });
@@ -195,7 +198,7 @@ describe('discovery on a trip', () => {
     ).toEqual({ nearMe: null, tonight: null });
   });
 
-  it('scores how much an item is about the city', () => {
+  it('scores how closely an item is linked to the city', () => {
     expect(
       scoreTravelCityRelevance({
         travelCity: 'San Diego',

@@ -5,7 +5,7 @@ import { containsAny } from '@/core/text/words';
 import { isSignInAccountNotFoundMessage } from './serviceErrors';
 import { AUTH_CALLBACK_NO_ACCOUNT_MESSAGE } from './serviceMessages';
 
-/** The text of each kind of failure: first for a sign-in link, last for a recovery link. */
+/** The texts for each kind of failure: the first for a sign-in link, the second for a recovery link. */
 const TEXT_KEYS = [
   ['timeout', 'auth.callbackTimedOut', 'auth.callbackTimedOut'],
   ['network', 'auth.temporaryServiceFailureGeneric', 'auth.temporaryServiceFailureGeneric'],
@@ -35,7 +35,7 @@ const NO_CREDENTIALS_FRAGMENTS = [
   'no credentials',
 ];
 
-/** A missing code verifier counts: the exchange that used the code also removed it. */
+/** A missing code verifier counts too, because the exchange that used the code also removed the verifier. */
 export function isLikelyAlreadyConsumedExchangeError(message: string): boolean {
   return /already (been )?used/i.test(message) || (/code/i.test(message) && /verifier/i.test(message));
 }

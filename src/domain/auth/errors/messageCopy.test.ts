@@ -13,7 +13,7 @@ test('every fixed message is translated, and no raw payload is shown', async () 
   expect(messages.filter((message) => localizeAuthServiceMessage(message, t) === message)).toEqual([]);
 });
 
-test('a member who asks for mails too fast reads how long to wait', async () => {
+test('a member who requests mails too often sees how long to wait', async () => {
   await initI18n('es');
   const refusal = 'For security purposes, you can only request this after 42 seconds.';
   expect(describeAuthFailure(mapAuthOtpError({ message: refusal, status: 429 }, 'otp'), t)).toMatch(
@@ -21,13 +21,13 @@ test('a member who asks for mails too fast reads how long to wait', async () => 
   );
 });
 
-test('whoever reads another language is not shown the backend’s English', async () => {
+test('a member with another language doesn’t see the backend’s English text', async () => {
   await initI18n('fr');
   const refusal = mapAuthOtpError({ message: 'Error sending magic link email', status: 500 }, 'otp');
   expect(describeAuthFailure(refusal, t)).toMatch(/lien de connexion/);
 });
 
-test('a failure names the provider that it came from', async () => {
+test('a failure names its provider', async () => {
   await initI18n('es');
   expect(providerErrorAlertMessage(t, 'google', { errorCode: 'network' })).toMatch(/conectar.*Google/);
   expect(providerErrorAlertMessage(t, 'apple', { errorCode: 'network' })).toMatch(/conectar.*Apple/);

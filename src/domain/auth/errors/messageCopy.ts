@@ -7,7 +7,9 @@ import { FAILURE_TEXT_BY_ACTION, isUnsafeAuthErrorMessage } from './serviceError
 
 export type AuthMessageContext = 'magic_link_send' | 'password_sign_in' | 'generic';
 
-/** Words what an auth service failed with: a key, or the backend's own sentence. A raw payload never gets through. */
+/**
+ * Translates an auth service's failure, given as a key or as the backend's own sentence. Never shows a raw response.
+ */
 export function localizeAuthServiceMessage(
   message: string,
   translate: Translate,
@@ -17,14 +19,14 @@ export function localizeAuthServiceMessage(
   return hasTranslation(text) ? translate(text) : text;
 }
 
-/** Why a mail or its code was refused, where no countdown is shown. */
+/** Why a mail or its code was refused, for screens without a countdown. */
 export function describeAuthFailure(failure: AuthServiceFailure, translate: Translate): string {
   return failure.mode === 'rate_limited'
     ? translate('auth.service.tooManyAttempts', { seconds: failure.retryAfterSeconds })
     : localizeAuthServiceMessage(failure.message, translate, 'generic');
 }
 
-/** Google's codes are Apple's without "revoked". */
+/** Google has the same error codes as Apple, except "revoked". */
 export function providerErrorAlertMessage(
   translate: Translate,
   provider: string,

@@ -1,6 +1,6 @@
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 
-/** Keys of texts. */
+/** Translation keys. */
 export const PHONE_AUTH_ERROR_MESSAGES = {
   invalid_number: 'outcomes.phoneInvalidNumber',
   network: 'outcomes.phoneNetwork',

@@ -16,7 +16,7 @@ import {
   PASSWORD_SIGN_IN_INVALID_EMAIL_MESSAGE,
 } from './serviceMessages';
 
-/** What the person reads when the real reason is temporary, or unfit to show. */
+/** The text to show if the real reason is temporary or must not be shown. */
 export const FAILURE_TEXT_BY_ACTION = {
   magic_link_send: AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE,
   sign_up_send: AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE,
@@ -28,7 +28,7 @@ export const FAILURE_TEXT_BY_ACTION = {
 
 export type AuthServiceAction = keyof typeof FAILURE_TEXT_BY_ACTION;
 
-/** Status 0 is a request that got no answer. */
+/** Status 0 means that the request got no response. */
 export type AuthRefusal = { message: string; status?: number | null };
 
 export const isUnansweredByAuth = ({ status }: AuthRefusal) => status === 0;
@@ -81,7 +81,7 @@ export function isTemporaryAuthServiceFailure(message: string, status?: number |
   return OUTAGE_STATUSES.includes(status ?? 0) || mentions(message, OUTAGE_FRAGMENTS);
 }
 
-/** Empty, a response body, or text that carries details of the request. */
+/** Whether the message is empty, a response body, or a text with details of the request. */
 export function isUnsafeAuthErrorMessage(message: string): boolean {
   return (
     /^\s*([{[]|$)/.test(message) || mentions(message, [...REQUEST_DETAILS, backendSettings.hostedDomain])
@@ -108,12 +108,12 @@ export function normalizeAuthServiceError(
     return { ...hidden, category: 'temporary_service_failure' };
   if (status === 0 || mentions(message, LOST_REQUEST_FRAGMENTS)) return { ...hidden, category: 'network' };
   if (isUnsafeAuthErrorMessage(message)) return { ...hidden, category: 'unknown' };
-  // The backend words its refusals in English alone.
+  // The backend's messages are only in English.
   const userMessage = getCurrentLanguage() === 'en' ? message.trim() : hidden.userMessage;
   return { category: 'unknown', retryable: false, status, userMessage };
 }
 
-/** Why no mail was sent, or that it may have been all the same. */
+/** Why no mail was sent, or that it may have been sent anyway. */
 export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): AuthServiceFailure {
   if (isUnansweredByAuth(error)) return authFailure('errors.unanswered', 'unanswered');
   const retryAfterSeconds = parseAuthRateLimitRetrySeconds(error.message, error.status);
@@ -122,7 +122,7 @@ export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): 
   return authFailure(normalizeAuthServiceError(error, action).userMessage);
 }
 
-/** The backend may give a wrong code and an expired one the same answer. */
+/** The backend can return the same error for a wrong code and an expired one. */
 export function mapEmailCodeError(error: AuthRefusal): AuthServiceFailure {
   const isRefused = mentions(error.message, ['token has expired', 'token is invalid']);
   if (isRefused) return authFailure(t('auth.service.wrongCode'));
@@ -142,7 +142,7 @@ export function mapPasswordSignInErrorMessage(error: AuthRefusal): string {
   return !retryable && isAuthNetworkError(message) ? AUTH_NETWORK_ERROR_USER_MESSAGE : userMessage;
 }
 
-/** Already translated. */
+/** The result is already translated. */
 export function mapPasswordUpdateError(message: string): string {
   if (mentions(message, ['different from the old', 'same password']))
     return t('auth.service.passwordUnchanged');

@@ -1,4 +1,4 @@
-/** The texts with which the auth services fail, by their keys. `localizeAuthServiceMessage` words them. */
+/** The translation keys of auth failures. `localizeAuthServiceMessage` translates them. */
 
 export const AUTH_NETWORK_ERROR_USER_MESSAGE = 'outcomes.authNetwork';
 export const AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE = 'auth.temporaryServiceFailureMagicLink';

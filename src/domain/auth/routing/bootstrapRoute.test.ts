@@ -29,7 +29,7 @@ test.each<[Partial<State>, string]>([
   [{ ...unfinished, onboardingStep: 2 }, 'onboarding_resume'],
   [{ ...unfinished, onboardingStep: 3 }, 'onboarding_identity'],
   [unfinished, 'tabs'],
-])('start-up state %# leads to its destination', (state, destination) => {
+])('startup state %# opens the right screen', (state, destination) => {
   const input = buildAuthBootstrapInput({ ...SIGNED_IN, ...state });
   expect(resolveAuthBootstrapRoute(input).destination).toBe(destination);
 });

@@ -23,14 +23,14 @@ type AccountState = {
   profileLoading: boolean;
   profileStatus?: ProfileStatus;
   profileBootstrapFailed: boolean;
-  /** The backend's word on onboarding, when it has one. */
+  /** Whether onboarding is complete according to the backend, if known. */
   authoritativeOnboardingCompleted?: boolean | null;
   onboardingStep?: number;
 };
 
 export type AuthBootstrapInput = AccountState & {
   isSessionLoading: boolean;
-  /** This device's word on onboarding. */
+  /** Whether onboarding is complete according to this device. */
   onboardingCompleted: boolean;
   hasDisplayName: boolean;
   hasUsername: boolean;

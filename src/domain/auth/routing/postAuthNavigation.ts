@@ -25,7 +25,7 @@ type Decision = {
   guestDraftSynced?: boolean;
 };
 
-/** Null only when the caller allows the decision to wait for a profile that is loading. */
+/** Null only if the profile is still loading and the caller allows the decision to wait. */
 export function resolveNavigationAfterAuthSuccess(decision: Decision): RouteHref | null {
   const { overrideRoute, preferEnterAppWhenProfileFound: prefersApp, replayed, guestDraftSynced } = decision;
   const { session, profile, profileLoading, onboarded, localState } = decision.snapshot;

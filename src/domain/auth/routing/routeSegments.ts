@@ -1,6 +1,6 @@
 import { isOneOf } from '@/core/values/read';
 
-/** The router's position, root first, with group names: ["(auth)", "sign-in"]. */
+/** The router's current segments, root first, including group names: ["(auth)", "sign-in"]. */
 export type RouteSegments = readonly string[];
 
 const MEMBER_ROOTS = ['(tabs)', '(profile)', 'create', 'pulse', 'following', 'followers', 'world-cup'];
@@ -27,7 +27,7 @@ const PROTECTED_STACK_SCREENS = [
   'private-event-gate',
 ];
 
-/** What shared links open for everyone, whether or not they have been in the app before. Editing needs an account. */
+/** Pages that shared links open for everyone, even without an account. Editing them needs an account. */
 export function isPublicPage(segments: RouteSegments): boolean {
   return isOneOf(segments[0], PUBLIC_PAGE_ROOTS) && !isOneOf(segments.at(-1), ['edit', 'create']);
 }
@@ -36,7 +36,7 @@ export function isAuthRouteSegment([root]: RouteSegments): boolean {
   return root === '(auth)' || root === 'auth';
 }
 
-/** A screen that redeems a link from an e-mail or a provider. */
+/** Whether the screen exchanges a link from an e-mail or a provider. */
 export function isAuthLinkScreen(segments: RouteSegments): boolean {
   return isAuthRouteSegment(segments) && isOneOf(segments[1], LINK_SCREENS);
 }
@@ -49,7 +49,7 @@ export function isSettledAppShellRoute([root]: RouteSegments): boolean {
   return isOneOf(root, SETTLED_ROOTS);
 }
 
-/** A screen that no redirect may take the person away from. */
+/** Redirects must never leave this screen. */
 export function isProtectedAuthScreen(segments: RouteSegments): boolean {
   if (isAccountRecoveryScreen(segments)) return true;
   if (!isAuthRouteSegment(segments)) return false;
@@ -62,12 +62,12 @@ export function isOnboardingSegment([root]: RouteSegments): boolean {
   return root === '(onboarding)';
 }
 
-/** Onboarding, sign-in and account recovery, which are dark whatever the appearance choice. */
+/** Onboarding, sign-in and account recovery. These screens are always dark, whatever appearance was chosen. */
 export function isEntryScreen(segments: RouteSegments): boolean {
   return isOnboardingSegment(segments) || isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
 }
 
-/** Where the app stands before it has decided where to open. */
+/** Whether the app is still at its start route, before it has decided which screen to open. */
 export function isNeutralStartupIndex(segments: RouteSegments): boolean {
   const [root, screen] = segments;
   return !root || (isOnboardingSegment(segments) && (!screen || screen === 'index'));

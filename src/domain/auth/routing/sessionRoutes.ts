@@ -25,7 +25,7 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-/** Null means stay. A newcomer has finished onboarding, and never signed in. */
+/** Null means that the person stays on this screen. A newcomer has finished onboarding, but has never signed in. */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   { onboarded, isNewcomer }: { onboarded: boolean; isNewcomer: boolean },
@@ -71,7 +71,10 @@ export function resolvePostAuthProfileRoute(state: PostAuthState) {
   };
 }
 
-/** Where "back" leads from a screen that stands between a sign-in and the app. Only a brand-new account has no way on. */
+/**
+ * The screen that "back" opens from a screen between sign-in and the app. Only a brand-new account can't go on to the
+ * app.
+ */
 export function resolveAuthGateBackDestination(state: {
   isAuthenticated: boolean;
   onboarded: boolean;

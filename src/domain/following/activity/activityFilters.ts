@@ -64,7 +64,7 @@ export function filterActivityFromFollows(
   );
 }
 
-/** The lines whose photo or video can be played now. */
+/** The activities whose photo or video can be played now. */
 export function filterRecentFollowingMedia(items: readonly Item[], stories: readonly StoryItem[]): Item[] {
   const playable = stories.filter(
     (story) => story.hasRealContent && story.mediaUrl?.trim() && story.mediaType,

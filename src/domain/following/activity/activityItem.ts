@@ -3,7 +3,7 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 
-/** One line of what a followed member, venue or organizer has been doing. */
+/** An activity of a followed member, venue or organizer, shown as one line. */
 export type FollowingActivityItem = {
   id: string;
   actorName: string;
@@ -20,7 +20,7 @@ export type FollowingActivityItem = {
   postId?: string;
   teamId?: string;
   organizerId?: string;
-  /** In English; drawn only for a line without `createdAt`. */
+  /** In English. Only shown for an activity without `createdAt`. */
   timeAgo: string;
   createdAt?: string;
   activityKind?: 'check_in' | 'post' | 'rsvp' | 'organizer' | 'venue' | 'team' | 'live';
@@ -29,7 +29,7 @@ export type FollowingActivityItem = {
   /** A team's flag. */
   emoji?: string;
   isLiveNow?: boolean;
-  /** The members of a burst of scenes, newest first. */
+  /** The clips in a group of scenes by the same member, newest first. */
   groupedClipIds?: string[];
   groupedActivityIds?: string[];
 };
@@ -40,7 +40,9 @@ export function sortNewestFirst<Item extends { createdAt?: string }>(items: read
   return sortByDescending(items, (item) => parseInstant(item.createdAt) ?? 0);
 }
 
-/** One line an id: the first copy that leads to an event, filled in from the others. */
+/**
+ * One activity for each id. Keeps the first copy that links to an event, and fills its missing fields from the others.
+ */
 export function dedupeActivityItemsById(items: readonly FollowingActivityItem[]): FollowingActivityItem[] {
   return dedupeAndMergeByKey(
     items,

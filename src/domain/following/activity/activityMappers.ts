@@ -113,7 +113,7 @@ export function mapFollowingFeedPulseRows(
   return sortNewestFirst(rows.flatMap((row) => mapFollowingFeedPulseRow(row, context) ?? []));
 }
 
-/** A cancelled RSVP gives no line. */
+/** Null for a cancelled RSVP. */
 export function mapGroundedRsvpActivityToFollowingActivity(
   line: PulseRsvpActivityItem,
   placeId?: string,
@@ -172,7 +172,10 @@ export function mapFollowedPublishedPostRows(
   return sortNewestFirst(uniqueBy(items, ({ id }) => id));
 }
 
-/** Stands in while no member has done anything: where the crowds are, credited to the follow or the venue. */
+/**
+ * Used while there is no activity by members. Lists events with many people, under the name of the matching follow or
+ * of the venue.
+ */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowInput[],
@@ -192,7 +195,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
         targetType: 'event',
         emoji:
           follow?.subjectType === 'team' ? getWorldCupTeamByCode(follow.subjectKey)?.flagEmoji : undefined,
-        // Nobody knows when a crowd made up its mind. Once the event is on, it has been there since then.
+        // There is no time for when people decided to go. Once the event has started, use its start time.
         timeAgo:
           (parseInstant(event.startTime) ?? Infinity) <= currentTime()
             ? formatActivityAge(event.startTime)

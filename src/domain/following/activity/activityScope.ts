@@ -9,7 +9,7 @@ import { listFollowedKeys } from '../interestSubjects';
 export const AUTHORED_ACTIVITY_TYPES = ['clip', 'story', 'post', 'share'] as const;
 export const FOLLOWING_FEED_PULSE_ACTIVITY_TYPES = ['rsvp', 'check_in', ...AUTHORED_ACTIVITY_TYPES] as const;
 
-/** More would make a request's address too long. */
+/** With more ids, the request's URL would become too long. */
 const IDS_PER_REQUEST = 30;
 
 export interface ActivityAudience {
@@ -17,11 +17,11 @@ export interface ActivityAudience {
   viewerUserId?: string | null;
 }
 
-/** Ids go into filter text, so only real ones pass. */
+/** Only accept valid ids, because they are inserted into the text of a filter. */
 const listMemberIds = ({ follows, viewerUserId }: ActivityAudience) =>
   unique<string>([...listFollowedKeys(follows, 'user'), viewerUserId].filter(isUuid));
 
-/** Bodies of `or` filters. None when no member or venue is followed. */
+/** The contents of `or` filters. Empty if the member follows no other member or venue. */
 export function buildFollowingActivityScopeFilters(audience: ActivityAudience): string[] {
   const venueIds = unique(listFollowedKeys(audience.follows, 'venue').filter(isUuid));
   if (venueIds.length === 0 && !listFollowedKeys(audience.follows, 'user').some(isUuid)) return [];
@@ -42,7 +42,10 @@ export function isActivityInCity(row: UnknownRecord, cityName: string): boolean 
   return (firstNonBlank(city, location_city) ?? '').toLowerCase().includes(cityName.trim().toLowerCase());
 }
 
-/** The rows of those followed and the viewer's own media; for someone who follows nobody, the city's. */
+/**
+ * Keeps the activity of followed subjects and the viewer's own media. If the viewer follows nobody, keeps the city's
+ * activity.
+ */
 export function filterFollowingPulseActivityRows<Row extends UnknownRecord>(
   rows: readonly Row[],
   { follows, viewerUserId, cityName }: ActivityAudience & { cityName?: string },

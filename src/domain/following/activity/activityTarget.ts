@@ -16,7 +16,7 @@ function targetOf(type: TargetType, value: string | undefined) {
   return id ? { type, id } : null;
 }
 
-/** Who did something: the venue, organizer or the like in whose name it was done, or else the member. */
+/** The venue, organizer or other entity that is shown as the author, or else the member. */
 export function resolveActivityActor({
   actorEntityId,
   actorEntityType: entityType,
@@ -27,7 +27,7 @@ export function resolveActivityActor({
   return id && entityType ? { type: 'entity', id, entityType, name } : targetOf('member', actorUserId);
 }
 
-/** A post wins over its clip, and a clip over its event. A clip that is not loaded leads nowhere. */
+/** Opens the post if there is one, or else the clip, or else the event. A clip that isn't loaded can't be opened. */
 export function resolveActivityPressTarget(
   item: FollowingActivityItem,
   stories: readonly StoryItem[],

@@ -38,19 +38,19 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
     return t('following.activityActions.postedScenes', { count: groupedClipIds.length });
   if (!hasCaption && (type === 'story' || type === 'clip' || isPlaceholderSceneCaption(item.targetName)))
     return t('following.activityActions.postedScene');
-  // Without a member behind it, the line speaks of a venue's or a team's crowd.
+  // Without a member, the text is about a crowd at a venue or of a team's fans.
   if (!item.actorUserId && (action === 'going' || action === 'checked_in'))
     return t(`following.crowdActions.${action}`);
-  // Whose event it is, is another matter.
+  // The event may belong to someone else, so say only that the member posted from there.
   if (action === 'posted' && item.targetType !== 'post') return t('following.activityActions.postedFrom');
   return t(`following.activityActions.${action}`);
 }
 
-/** The parts of "Ana · is going to · Jazz Night", and its age. */
+/** The parts of a line such as "Ana · is going to · Jazz Night", and its age. */
 export function describeFollowingActivity(item: FollowingActivityItem, t: Translate) {
   const caption = normalizeSceneCaption(item.targetName);
   return {
-    // Without a member, it is a venue's or a national team's name.
+    // Without a member, this is the name of a venue or a national team.
     actor: (item.actorUserId ? localizeMemberName : translateKnownCopy)(item.actorName, t),
     action: describeAction(item, caption !== null, t),
     caption: caption && localizeSceneTitle(caption, t),

@@ -18,7 +18,7 @@ function line(id: string, time: string, fields?: Partial<FollowingActivityItem>)
 const scene = (clipId: string, time: string) =>
   line(`${clipId}@${time}`, time, { action: 'posted', sourceActivityType: 'story', clipId, eventId: 'jazz' });
 
-test('scenes group within 45 minutes of the newest, and the burst plays only its own clips', () => {
+test('scenes are grouped within 45 minutes of the newest, and the group plays only its own clips', () => {
   const stories = [story('c'), story('b'), story('a')];
   const lines = [scene('a', '20:00'), scene('b', '20:30'), scene('b', '20:29'), scene('c', '20:50')];
   const grouped = groupFollowingSceneActivity(lines, stories, NOW);
@@ -31,7 +31,7 @@ test('scenes group within 45 minutes of the newest, and the burst plays only its
   expect(resolveActivityPressTarget(scene('a', '20:00'), [])).toBeNull();
 });
 
-test('a scene that has expired, is not loaded or is somebody else’s has no line', () => {
+test('a scene that has expired, isn’t loaded or belongs to someone else isn’t listed', () => {
   const stories = [story('old', 'ana', '2026-06-10T20:00:00Z'), story('bens', 'ben')];
   const lines = [scene('old', '20:00'), scene('bens', '20:10'), scene('missing', '20:20')];
   expect(groupFollowingSceneActivity(lines, stories, NOW)).toEqual([]);
@@ -40,7 +40,7 @@ test('a scene that has expired, is not loaded or is somebody else’s has no lin
 test.each([
   ['20:01', '20:04', ['newer']],
   ['20:04', '20:06', ['newer', 'older']],
-])('repeats at %s and %s leave %j', (first, second, ids) => {
+])('repeated actions at %s and %s leave %j', (first, second, ids) => {
   const grouped = groupFollowingSceneActivity([line('older', first), line('newer', second)], [], NOW);
   expect(grouped.map(({ id }) => id)).toEqual(ids);
 });

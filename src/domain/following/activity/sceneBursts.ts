@@ -24,7 +24,7 @@ function toLine({ newest, members }: Burst): Item {
   };
 }
 
-/** Lines share a key when one member did several things about one target within the same five minutes. */
+/** Actions by one member with the same target have the same key if they were within the same five minutes. */
 function repeatKeyOf(item: Item): unknown {
   const time = parseInstant(item.createdAt);
   const target = item.targetName.trim().toLowerCase();
@@ -32,7 +32,7 @@ function repeatKeyOf(item: Item): unknown {
   return `${item.actorUserId}:${target}:${Math.floor(time / REPEAT_BUCKET_MS)}`;
 }
 
-/** A member's scenes within 45 minutes of their newest become one line. A scene that cannot be played has none. */
+/** Groups a member's scenes within 45 minutes of their newest one. Leaves out scenes that can't be played. */
 export function groupFollowingSceneActivity(
   items: readonly Item[],
   stories: readonly StoryItem[],

@@ -5,13 +5,13 @@ export type MediaViewerItem = {
   id: string;
   url: string;
   type: string;
-  /** Whose clip it is, where it is one. */
+  /** The owner of the clip, if the item is a clip. */
   ownerId?: string;
 };
 
 export const isViewerVideo = ({ type }: MediaViewerItem) => isOneOf(type, ['video', 'pulse_clip']);
 
-/** The position that an address names, from 0. Anything unreadable is the first. */
+/** The position in an address, starting at 0. Returns 0 if the text is invalid. */
 export function readListPosition(text: string | undefined): number {
   const position = Number.parseInt(text ?? '', 10);
   return position > 0 ? position : 0;
@@ -28,7 +28,7 @@ export function readMediaViewerItems(text: string | undefined): MediaViewerItem[
     }));
 }
 
-/** Leads to the viewer of all the items, opened at one of them. */
+/** The route to the viewer with all items, opened at this one. */
 export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedId: string) {
   const index = items.findIndex(({ id }) => id === openedId);
   return {
@@ -37,7 +37,7 @@ export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedI
   } as const;
 }
 
-/** "pulse_clip" reads Pulse Clip. */
+/** Turns "pulse_clip" into "Pulse Clip". */
 export function nameMediaType(type: string): string {
   return type.replace('_', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
 }

@@ -17,7 +17,7 @@ export function normalizePhone(text: string, defaultCountryCode = '1'): string |
 export const emailIdentifier = (email: string) => `email:${email}`;
 export const phoneIdentifier = (phone: string) => `phone:${phone}`;
 
-/** Only e-mail addresses take part in matching, so the numbers of contacts are never read. */
+/** Contacts are matched only by e-mail address, so their phone numbers are never read. */
 export function normalizeContactIdentifiersForHashing(emails: readonly string[]): string[] {
   return unique(emails.map(normalizeEmail).filter(isPresent).map(emailIdentifier));
 }

@@ -16,7 +16,7 @@ import { SUGGESTION_REASONS as REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';
 import { suggestTeamsOfEvent } from './teamSuggestions';
 
-/** An artist or organizer of some events, found in the catalogue. */
+/** An artist or organizer of events, found in the catalogue. */
 export type LinkedEntitySuggestion = {
   /** The id of a public entity, or else of an organizer. */
   entityId: string;
@@ -101,12 +101,12 @@ function suggestFromEvent(
   return [...teams, venueItem, organizerItem, eventItem].filter(isPresent);
 }
 
-/** A team may be followed under another of its codes. */
+/** A team may be followed under one of its other codes. */
 function canonicalKey(key: string): string {
   return key.startsWith('team:') ? `team:${canonicalNationalTeamCode(key.slice('team:'.length))}` : key;
 }
 
-/** The teams, venues and organizers of some events, best first, and then the best of the events themselves. */
+/** The teams, venues and organizers of these events, best first. After them, the best of the events themselves. */
 export function buildEntityFollowSuggestionsFromEvents(
   events: readonly DiscoveryEvent[],
   followedKeys: ReadonlySet<string>,

@@ -29,7 +29,7 @@ const INTERNAL_SUGGESTED_DISPLAY_NAMES = new Set([
 const INTERNAL_USERNAME = /external_tester|apple_review|_tester$|_qa$/;
 const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest|^oravine user /;
 
-/** The accounts of testers and app reviewers, which members should never be offered. */
+/** Accounts of testers and app reviewers, which must never be suggested to members. */
 export function isInternalSuggestedUserAccount(account: {
   username?: MaybeText;
   displayName?: MaybeText;
@@ -44,7 +44,7 @@ export function isInternalSuggestedUserAccount(account: {
   );
 }
 
-/** For a label that may be either a handle or a name, such as a notification's actor. */
+/** For a text that may be either a username or a name, such as the actor in a notification. */
 export function isInternalTestActorLabel(label: MaybeText): boolean {
   const text = trimToLowerCase(label);
   return (

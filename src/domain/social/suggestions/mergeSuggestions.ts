@@ -25,7 +25,7 @@ function suggestedUserToFollow({
   return buildSuggestion('user', userId, { displayName, subtitle, avatarUrl, reason, score, isVerified });
 }
 
-/** One venue, team, organizer or artist can come under several keys, so these are told apart by name. */
+/** The same venue, team, organizer or artist can have several keys, so these are compared by name. */
 export function suggestionIdentity({
   id,
   entityKind,
@@ -38,7 +38,7 @@ export function suggestionIdentity({
 
 const hasRealName = ({ displayName }: SuggestedFollowItem) => !isIngestionSourceDisplayName(displayName);
 
-/** Two people, then one entity, for as long as either list lasts. */
+/** Alternates two people and one entity, until both lists are used up. */
 function interleave(people: SuggestedFollowItem[], entities: SuggestedFollowItem[]): SuggestedFollowItem[] {
   const pairs = chunk(people, 2);
   return Array.from({ length: Math.max(pairs.length, entities.length) }, (_, index) => [
@@ -47,7 +47,7 @@ function interleave(people: SuggestedFollowItem[], entities: SuggestedFollowItem
   ]).flat();
 }
 
-/** Gives each kind its minimum of places, taken from the end of the kinds that have more. */
+/** Makes sure that each kind has a minimum number of places. Takes them from the end of the kinds that have more. */
 function addVariety(
   chosen: SuggestedFollowItem[],
   candidates: SuggestedFollowItem[],

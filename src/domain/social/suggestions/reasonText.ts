@@ -4,7 +4,10 @@ import { collapseWhitespace } from '@/core/text/trim';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
-/** Reasons are English texts, since the backend writes them too and the rules read them. Keyed by translation. */
+/**
+ * Reasons are stored as English texts, because the backend also writes them and the rules compare them. The keys are
+ * those of the translations.
+ */
 export const SUGGESTION_REASONS = {
   suggested: 'Suggested for you',
   yourTeam: 'One of your teams',
@@ -33,7 +36,7 @@ const REASONS_WITH_NAME = [
 const MUTUAL_FOLLOWS = /^(\d+) mutual follows?$/;
 const MACHINE_TEXT = /_|[\da-f]{8}-[\da-f]{4}-/i;
 
-/** Empty for a reason that is not fit to show, such as an internal code or an id. */
+/** Empty for a reason that must not be shown, such as an internal code or an id. */
 export function sanitizeSuggestedFollowReason(reason: string | null | undefined): string {
   const text = collapseWhitespace(reason ?? '');
   return MACHINE_TEXT.test(text) ? '' : text;
@@ -47,7 +50,7 @@ function isFixedReasonName(name: string): name is keyof typeof SUGGESTION_REASON
   return name in SUGGESTION_REASONS;
 }
 
-/** A reason that is not known here is shown as it is. */
+/** An unknown reason is returned unchanged. */
 export function localizeSuggestedFollowReason(reason: string, t: Translate): string {
   const fixed = Object.keys(SUGGESTION_REASONS)
     .filter(isFixedReasonName)

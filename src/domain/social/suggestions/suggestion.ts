@@ -4,13 +4,13 @@ import type { DiscoverableProfile } from '../people';
 import type { DismissalTarget } from './dismissal';
 
 export type SuggestedUser = DiscoverableProfile & {
-  /** In English. Show it through `localizeSuggestedFollowReason`. */
+  /** In English. Screens translate it with `localizeSuggestedFollowReason`. */
   reason: string;
   score: number;
   isFollowing: boolean;
 };
 
-/** What the rules know of the member whom people are suggested to. */
+/** The data about the viewer that the suggestion rules use. */
 export type SuggestedUserViewerContext = {
   viewerUserId: string | null;
   viewerBackendCityKey: string | null;
@@ -23,15 +23,15 @@ export type SuggestedUserViewerContext = {
   blockedUserIds: ReadonlySet<string>;
 };
 
-/** In the order in which each is given a place in a varied list. */
+/** A varied list reserves places for the kinds in this order. */
 export const SUGGESTION_KINDS = ['user', 'venue', 'team', 'organizer', 'event', 'artist'] as const;
 export type SuggestionKind = (typeof SUGGESTION_KINDS)[number];
 
 export type SuggestedFollowItem = {
-  /** The kind and the subject key, joined by a colon. */
+  /** The kind and the subject's key, joined by a colon. */
   id: string;
   entityKind: SuggestionKind;
-  /** Absent for events, which cannot be followed. */
+  /** Absent for events, because they can't be followed. */
   subjectType?: FollowSubjectType;
   subjectKey: string;
   displayName: string;
@@ -41,7 +41,7 @@ export type SuggestedFollowItem = {
   score: number;
   isVerified?: boolean;
   cityKey?: string | null;
-  /** Set when the subject key is the id of a public entity. */
+  /** Set if the subject's key is the id of a public entity. */
   publicEntityId?: string;
   eventId?: string;
   startTime?: string;
@@ -75,7 +75,7 @@ export function toDismissalTarget({
   return { subjectType: subjectType ?? entityKind, subjectKey };
 }
 
-/** Null for a suggestion that cannot be followed. */
+/** Null if the suggestion can't be followed. */
 export function toFollowTarget(item: SuggestedFollowItem): FollowTarget | null {
   const { subjectType, subjectKey, displayName, avatarUrl, publicEntityId } = item;
   if (!subjectType) return null;

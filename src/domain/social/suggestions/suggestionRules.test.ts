@@ -56,7 +56,7 @@ test.each<[Partial<SuggestedUser>, string | undefined]>([
   expect(applySuggestedUserEligibility([person(traits)], VIEWER)[0]?.reason).toBe(reason);
 });
 
-test('two people come before each entity, and every kind is given a place', () => {
+test('two people come before each entity, and every kind gets a place', () => {
   const people = ['a', 'b', 'c', 'd'].map((userId) => person({ userId }));
   const entity = (kind: 'venue' | 'organizer', displayName: string, score: number) =>
     buildSuggestion(kind, displayName, { displayName, score, reason: '' });
@@ -83,13 +83,13 @@ test.each([
   expect(suggestTeamsOfEvent(event, 0, new Set()).map(({ subjectKey }) => subjectKey)).toEqual(keys);
 });
 
-test("the city's teams are suggested for its whole metro, without those already followed", () => {
+test('the city’s teams are suggested for its whole metro, except those already followed', () => {
   const first = (followed: string[]) => buildLocalProTeamSuggestions(' Brooklyn ', new Set(followed))[0];
   expect(first([])).toMatchObject({ displayName: 'New York Giants', score: 120 });
   expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
 });
 
-test("the city's teams wait for the member's own, and take one place in eight", () => {
+test('the city’s teams come after the member’s own, and take one place in eight', () => {
   const local = buildLocalProTeamSuggestions('miami', new Set());
   const own = buildPreferredTeamSuggestions(
     { nationalTeams: [{ code: 'BR', label: 'Brazil' }], clubTeams: [], americanFootballFavoriteIds: [] },
@@ -100,7 +100,7 @@ test("the city's teams wait for the member's own, and take one place in eight", 
   expect(withFewLocalTeams([...own, ...local], 16)).toEqual(own);
 });
 
-test('a people search puts exact handles first, then exact names, beginnings and the rest', () => {
+test('a people search lists exact usernames first, then exact names, then names that start with the text, then the rest', () => {
   const found = [
     person({ displayName: 'Found by city' }),
     person({ displayName: 'Mariana' }),
@@ -112,7 +112,7 @@ test('a people search puts exact handles first, then exact names, beginnings and
   expect(ranked).toEqual([...found].reverse());
 });
 
-test('without a viewer, a low score needs something in common', () => {
+test('without data about the viewer, a person with a low score needs something in common', () => {
   const users = [
     person({ userId: 'mutual', score: 15, reason: '2 mutual follows' }),
     person({ userId: 'stranger', score: 39, reason: 'Fan you may know' }),

@@ -26,7 +26,7 @@ const POINTS = { preferred: 60, localTeam: 120, homeTeam: 80, nationalTeam: 10, 
 const HOME_VERSUS_AWAY = /^(.+?)\s+(?:vs?\.?|versus)\s/i;
 const AWAY_AT_HOME = /\s@\s+(.+)$/;
 
-/** The teams of the member's profile that they do not follow yet. */
+/** The teams in the member's profile that they don't follow yet. */
 export function buildPreferredTeamSuggestions(
   { nationalTeams, clubTeams, americanFootballFavoriteIds }: PreferredTeams,
   followedKeys: ReadonlySet<string>,
@@ -49,7 +49,7 @@ export function buildPreferredTeamSuggestions(
     .slice(0, MAX_TEAMS);
 }
 
-/** The professional teams of the member's city that they do not follow yet. */
+/** The professional teams in the member's city that they don't follow yet. */
 export function buildLocalProTeamSuggestions(
   cityKey: string | null,
   followedKeys: ReadonlySet<string>,
@@ -67,7 +67,10 @@ export function buildLocalProTeamSuggestions(
     );
 }
 
-/** The city's teams score highest. They wait for the member's own, and leave room for venues and organizers. */
+/**
+ * The city's teams have the highest scores. This puts them after the member's own teams, and limits them to leave room
+ * for venues and organizers.
+ */
 export function withFewLocalTeams(
   items: readonly SuggestedFollowItem[],
   limit: number,
@@ -102,7 +105,7 @@ function localHomeTeamFromEvent({ title, category }: DiscoveryEvent): string | n
   return name.length >= 3 && name.length <= 80 ? name : null;
 }
 
-/** The home side of a fixture, and the national teams that an event is about. */
+/** The home team of a match, and the national teams that an event is about. */
 export function suggestTeamsOfEvent(
   event: DiscoveryEvent,
   baseScore: number,

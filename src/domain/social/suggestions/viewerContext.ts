@@ -23,7 +23,7 @@ export function buildViewerTeamCodeSet(teamCodes: readonly string[]): Set<string
   return new Set(teamCodes.filter(filterInternalProfileValue).map(normalizeSuggestedTeamCode));
 }
 
-/** Changes with whatever the rules depend on, apart from who is followed or blocked. */
+/** Changes with everything that the suggestion rules use, except the followed and blocked members. */
 export function suggestedUserEligibilitySignature(
   viewer: Omit<SuggestedUserViewerContext, 'followedUserIds' | 'blockedUserIds'>,
 ): string {
@@ -52,7 +52,7 @@ function labelCityKey(key: string): string {
   return getSupportedCity(key)?.label ?? capitalizeWords(key, /[-_]/);
 }
 
-/** The names under which members of the viewer's market may have given their city. */
+/** The city names that members in the viewer's market may have entered. */
 export function buildSuggestedUserMarketSearchTerms({
   viewerBackendCityKey: cityKey,
   viewerCityName: cityName,
