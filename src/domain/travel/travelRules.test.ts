@@ -109,20 +109,17 @@ describe('drafts', () => {
     expect(getTravelModeDraftFieldErrors({ ...draft, ...changes })).toEqual(errors);
   });
 
-  it.each(['starts a trip to %s with valid dates', 'sydney'])(
-    'starts a trip to %s with dates that pass',
-    (cityKey) => {
-      jest.useFakeTimers({ now: Date.parse('2026-06-10T06:00:00Z') });
+  it.each(['honolulu', 'sydney'])('starts a trip to %s with valid dates', (cityKey) => {
+    jest.useFakeTimers({ now: Date.parse('2026-06-10T06:00:00Z') });
 
-      expect(
-        validateTravelModeDraft({
-          enabled: true,
-          city: cityKey,
-          ...defaultTravelModeDateRange(Date.now(), { cityKey }),
-        }),
-      ).toEqual({ ok: true });
-    },
-  );
+    expect(
+      validateTravelModeDraft({
+        enabled: true,
+        city: cityKey,
+        ...defaultTravelModeDateRange(Date.now(), { cityKey }),
+      }),
+    ).toEqual({ ok: true });
+  });
 
   it('keeps the country and time zone only for the same destination', () => {
     const previous = { ...trip, country: 'US', timeZone: 'America/Los_Angeles', clientMutationId: 'old' };
