@@ -12,7 +12,7 @@ import { useProfessionalClaims } from './useProfessionalClaims';
 /** A profile that the member owns or works for. */
 export type RunProfile = OwnedProfile & { isOwn: boolean };
 
-/** Every professional standing of the member. Each read fails by itself, and what was read before stays. */
+/** All the member's professional profiles and claims. Each read can fail separately, and then keeps its last data. */
 export function useProfessionalProfiles() {
   const userId = useSessionOwnerId();
   const { promoter, organizers } = useHydrateActingIdentities();
@@ -38,7 +38,7 @@ export function useProfessionalProfiles() {
     profiles:
       own || managed ? uniqueBy([...(own ?? []), ...(managed ?? [])], ({ entityId }) => entityId) : undefined,
     claims: claims.data,
-    /** Undefined while nobody knows. */
+    /** Undefined while this is unknown. */
     hasPromoter: promoter.status === 'ready' ? promoter.data !== null : undefined,
     isLoading: reads.some(({ isLoading }) => isLoading),
     hasFailed: reads.some(({ error }) => error !== undefined),

@@ -14,7 +14,7 @@ export type VerifiedWorkspace =
   | { status: 'ready'; identity: ProfessionalHome }
   | { status: 'checking' | 'denied' | 'unavailable'; identity: null };
 
-/** Confirms the chosen home afresh each time the screen is returned to. Until then what was confirmed last stays. */
+/** Checks access to the chosen home each time the screen comes into view. Keeps the last result meanwhile. */
 export function useVerifiedProfessionalWorkspace(
   chosen: ChosenHome,
 ): VerifiedWorkspace & { retry: () => void } {

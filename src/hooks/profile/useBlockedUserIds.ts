@@ -7,7 +7,7 @@ import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { loadBlockedUserIds } from '@/services/profile/blockedUsers';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 
-/** The answer to one request. It counts only while that request is the newest, and for the account that made it. */
+/** The result of one request. It counts only if the request is the newest, and the account hasn't changed. */
 type Answer = {
   viewer: string;
   request: AbortController;
@@ -18,7 +18,7 @@ type Answer = {
 const NOBODY: ReadonlySet<string> = new Set();
 const GUEST = 'guest';
 
-/** Names one sign-in, or a confirmed guest. Null while it is not known who is looking. */
+/** Identifies one sign-in, or a guest. Null until it is known who is signed in. */
 function resolveViewer(session: AuthSession): string | null {
   if (confirmedMemberId()) return `member:${getAuthAccountGeneration()}`;
   return session.isHydrated && session.resolution === 'resolved' && !session.isAuthenticated ? GUEST : null;
@@ -26,7 +26,7 @@ function resolveViewer(session: AuthSession): string | null {
 
 const isStillViewing = (viewer: string | null) => viewer === resolveViewer(getAuthSession());
 
-/** Who is blocked in either direction. It fails closed: until the set is verified, everyone counts as blocked. */
+/** The people who are blocked in either direction. Until the list is verified, everyone counts as blocked. */
 export function useBlockedUserIds() {
   const viewer = useAuthSessionStore(({ session }) => resolveViewer(session));
   const [held, setHeld] = useState<Answer | null>(null);
@@ -70,11 +70,11 @@ export function useBlockedUserIds() {
   useRetryWhileFailed(hasFailed, load);
 
   return useMemo(() => {
-    // A failure stays until it is known better.
+    // Keep showing a failure until a new request succeeds.
     const answer = hasFailed || (held?.viewer === viewer && !held.request.signal.aborted) ? held : null;
     const verifiedIds = viewer === GUEST ? NOBODY : (answer?.ids ?? null);
 
-    // Asked at the moment of acting, which may be long after the render that handed this function out.
+    // A function, because callers may check long after the render that created it.
     const isVerificationCurrent = () =>
       verifiedIds !== null && isStillViewing(viewer) && !answer?.request.signal.aborted;
 

@@ -22,7 +22,7 @@ import { useUsernameAvailability } from './useUsernameAvailability';
 
 const REFUSED_NAMES = ['taken', 'reserved', 'invalid', 'checking'];
 
-/** Edits made during a save, or refused by it, stay. */
+/** The state of the fan passport's editor. Keeps edits made during a save, and edits that were refused. */
 export function useFanPassportEditor(profile: Profile) {
   const { t } = useAppTranslation();
   const edits = useEdits(readFanPassportDraft(profile), { scenePassport: layEdits });
@@ -30,7 +30,7 @@ export function useFanPassportEditor(profile: Profile) {
   const [savedTimes, setSavedTimes] = useState(0);
   const isSaving = useProfileStore((state) => state.savingOperation === 'fanPassport');
   const { form: draft } = edits;
-  // A save that is under way may still be refused.
+  // While a save is running, its changes still count as unsaved, because it may be refused.
   const hasChanges = edits.hasChanges || isSaving;
   const name = useUsernameAvailability(draft.username, profile.fanPassport.username);
   const canSave =
@@ -54,7 +54,7 @@ export function useFanPassportEditor(profile: Profile) {
       setError({ message: result.message ?? t(PROFILE_SAVE_FAILED_LABEL) });
       return;
     }
-    // The feed starts from the new home, and no longer from a city that was picked on home before.
+    // The feed now starts from the new home city. Clear the city that the member was exploring before.
     if (edits.edited.location !== undefined)
       useDiscoveryContextStore.getState().setExplorationCity(profile.id, null);
     setSavedTimes((times) => times + 1);

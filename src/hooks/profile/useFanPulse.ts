@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { resolveFanPulseLevel } from '@/domain/profile/fanScore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** The member's score with the level that it reaches. Without a profile there are no figures. */
+/** The member's score and its level. Without a profile, the score is 0. */
 export function useFanPulse() {
   const fanPulse = useProfileStore((state) => state.profile?.fanPulse);
   return useMemo(() => {

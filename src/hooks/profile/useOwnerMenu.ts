@@ -12,7 +12,7 @@ import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { shareProfile } from '@/stores/profile/shareProfile';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
-/** Opens the member's shortcuts from their own profile. */
+/** Opens the menu of the member's own profile. */
 export function useOwnerMenu(profile: Profile): () => void {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -23,14 +23,14 @@ export function useOwnerMenu(profile: Profile): () => void {
     shareProfile({
       ...fanPassport,
       userId: profile.id,
-      // A city that the profile hides is not told by its link either.
+      // If the profile hides the city, the shared link must not contain it either.
       cityLine: privacy.showCity ? fanPassport.location.city : null,
       fanPulseTotal: fanPulse.total,
       visibility: privacy.profileVisibility,
       viewerIsOwner: true,
     });
 
-  /** A curator already has a workspace. */
+  /** Opens the member's curator workspace. If there is none, opens the form to create one. */
   async function openCuratorship() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();

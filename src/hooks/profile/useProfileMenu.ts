@@ -24,7 +24,7 @@ interface ProfileMenuOptions {
   onShare: () => void;
 }
 
-/** What can be done about another member. */
+/** The menu of actions for another member's profile. */
 export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   const { t } = useAppTranslation();
   const isMember = useConfirmedMemberId() !== null;
@@ -76,11 +76,11 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
     if (isOpening) return;
     safeImpactHaptic('light');
     setOpening(true);
-    // Share, report and block don't wait for this.
+    // Wait only briefly for this, so that sharing, reporting and blocking stay available.
     const isMuted = isMember ? await raceTimeout(checkIsMuted(userId), SECOND_MS, () => null) : null;
     setOpening(false);
     const memberChoices = [
-      // Both, while it isn't known.
+      // Offer both mute and unmute if the state is unknown.
       ...[true, false]
         .filter((choice) => choice !== isMuted)
         .map((choice) => ({

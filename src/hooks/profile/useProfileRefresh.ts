@@ -7,7 +7,9 @@ async function reloadWhole(): Promise<void> {
   await reloadProfileEventsMedia();
 }
 
-/** Pull to refresh, where the member's own profile is shown. Any other load is quiet: a phone would move the page. */
+/**
+ * Pull-to-refresh for the member's own profile. Show the spinner only for this, because on a phone it moves the page.
+ */
 export function useProfileRefresh() {
   const { running, attempt } = useSingleAttempt<'refresh'>();
   return { refreshing: running !== null, onRefresh: () => void attempt('refresh', reloadWhole) };

@@ -19,7 +19,7 @@ const REASONS: Readonly<Record<string, ProfileUnavailableReason>> = {
   profile_not_found: 'not_found',
   invalid_user_id: 'not_found',
 };
-/** A follow opens a profile or closes it, and a block closes it. */
+/** Reload after following or blocking, because both can change whether the profile is visible. */
 const AGAIN = [onProfileBlockChanged, onProfileFollowChanged];
 
 function resolveUnavailableReason({ message, code }: BackendError): ProfileUnavailableReason {
@@ -27,7 +27,7 @@ function resolveUnavailableReason({ message, code }: BackendError): ProfileUnava
   return REASONS[message] ?? (code === 'NOT_FOUND' ? 'not_found' : 'error');
 }
 
-/** Another member's profile as the viewer may see it, or why they may not. */
+/** Another member's profile as the viewer may see it, or the reason why it is hidden. */
 export function usePublicProfile(userId: string) {
   const viewerId = useSessionOwnerId();
   const lastRead = useRef<{ viewerId: string | null; profile: PublicUserProfile }>(undefined);
@@ -36,7 +36,7 @@ export function usePublicProfile(userId: string) {
     async () => {
       const result = await fetchPublicUserProfile(userId, viewerId);
       return mapBackendResult(result, (answer) => {
-        // What this read had to do without stays as it was last known.
+        // If a part of this read failed, use that part of the last read.
         const last = lastRead.current?.viewerId === viewerId ? lastRead.current.profile : undefined;
         const profile = {
           ...answer,

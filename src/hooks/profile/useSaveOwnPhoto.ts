@@ -7,12 +7,12 @@ import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Changes the member's photos without the editor. */
+/** Changes the member's photos directly, without opening the editor. */
 export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
   const { t } = useAppTranslation();
 
   async function save(photo: Partial<FanPassport>) {
-    // Picking one can take a while, and the profile may have been read again since.
+    // Picking a photo can take a while. Use the current profile, which may have been reloaded since.
     const { profile } = useProfileStore.getState();
     const current = profile?.fanPassport ?? fanPassport;
     const result = await saveProfileDraft({ fanPassport: { ...current, ...photo } }, 'fanPassport');

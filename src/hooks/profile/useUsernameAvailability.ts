@@ -13,7 +13,7 @@ type UsernameAvailability = {
   message?: string;
 };
 
-/** Whether a name can be had, asked once the member stops typing. A check that fails says nothing. */
+/** Checks whether a username is available once the member stops typing. If the check fails, shows nothing. */
 export function useUsernameAvailability(username: string, currentUsername: string): UsernameAvailability {
   const userId = useSessionOwnerId();
   const settled = useDebouncedValue(username);

@@ -67,7 +67,7 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
   unmount();
 });
 
-it('reads once, although the same follows arrive again', async () => {
+it('reads only once if the same follows arrive again', async () => {
   const member = await app.signInNewMember();
   const venue = { subject_type: 'venue', subject_key: 'lantern', display_name: 'The Lantern' };
   await member.client
@@ -82,7 +82,7 @@ it('reads once, although the same follows arrive again', async () => {
   await app.signOut();
 });
 
-it('keeps its city through an outage, shows it for no other, and caches no failure', async () => {
+it('keeps the city’s content during an outage, never shows it for another city, and caches no failure', async () => {
   const { result, unmount, settled } = await renderFeed();
   const { posts } = result.current;
   app.goOffline();
@@ -115,7 +115,7 @@ it('lists the sample highlights', async () => {
   unmount();
 });
 
-it('takes a muted member out of the pools, the highlights and the followed stories', async () => {
+it('removes a muted member from the pools, the highlights and the followed stories', async () => {
   const maya = sampleMemberId('maya');
   const viewer = await app.signInNewMember();
   async function countHers() {

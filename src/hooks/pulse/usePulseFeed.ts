@@ -42,7 +42,7 @@ import { usePulseFeedData } from './usePulseFeedData';
 
 type Source = ReturnType<typeof usePulseFeedData>;
 
-/** The sections without which a tab is neither quiet nor whole. */
+/** The sections that must load before a tab can count as complete or empty. */
 const SECTIONS_NEEDED: Partial<Record<PulseTabKey, PulseSectionName[]>> = {
   nearby: ['activity', 'highlights', 'posts'],
   live_now: ['live'],
@@ -140,13 +140,14 @@ function useSelection(
   }, [activities, anchor, cards, error, nowMs, onboardingCityKey, onboardingCityName, subjects, weights]);
 }
 
-/** Everything that the pulse tab shows. Changing the tab selects anew and loads nothing. */
+/** The data of the Pulse tab. Changing the filter selects from this data, and loads nothing. */
 export function usePulseFeed(clockMs = 0) {
   const source = usePulseFeedData();
   const { data, anchor, userId, weights, subjects, refresh } = source;
   const { activities, posts: loadedPosts, liveFreshness, sourceStatus, hasSettledInitialSources } = data;
   const [selectedTab, setSelectedTab] = useState<PulseTabKey>('nearby');
-  // A clock that ticks once a minute would put a heartbeat or an RSVP that has just arrived in the future.
+  // The clock changes only once a minute. Without the load time, a heartbeat or RSVP that has just arrived would be in
+  // the future.
   const nowMs = Math.max(clockMs, data.loadedAt);
 
   const clips = useClips(source, nowMs);
@@ -164,7 +165,7 @@ export function usePulseFeed(clockMs = 0) {
     );
     return {
       tabLiveClips: selectTabLiveClips(allLiveClips, scope, { userId, followedUserIds, weights }),
-      // They stand under "Who's going".
+      // These are shown under "Who's going".
       rsvpActivities: selectTabActivities(
         local.filter(({ activityType }) => isRsvpPulseActivityType(activityType)),
         scope,

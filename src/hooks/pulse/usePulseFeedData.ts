@@ -57,7 +57,7 @@ function describePlace(
   };
 }
 
-/** What the backend has for the member's city, kept up to date, and the inputs that it was read with. */
+/** The backend's data for the member's city, kept up to date, and the inputs that it was loaded with. */
 export function usePulseFeedData() {
   const anchor = useDiscoveryCityAnchor();
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
@@ -79,13 +79,14 @@ export function usePulseFeedData() {
   const { cityKey } = request;
   const isInView = useIsFocused();
   const [visits] = useState(startPulseFeedVisits);
-  // Before the first read, so that no change falls between the two.
+  // Subscribe before the first read, so that no change in between is missed.
   useEffect(
     () => (isInView ? subscribeToPulseFeedUpdates(cityKey, loader.update, visits) : undefined),
     [isInView, cityKey, loader, visits],
   );
 
-  // Follows often arrive again unchanged, and a change of taste can wait for the next read.
+  // Reload only if one of these changes. Follows often arrive again unchanged, and changed interests can wait for the
+  // next read.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
   const isKnown = anchor.hydrated && (hasFollows || !userId);
   const load = useEffectEvent(() => void loader.load(request));

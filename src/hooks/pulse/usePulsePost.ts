@@ -12,7 +12,7 @@ async function readPost(postId: string) {
     : createBackendSuccess(post);
 }
 
-/** A post that is hidden or gone is null, with no error. */
+/** Loads one post. A hidden or deleted post is null, without an error. */
 export function usePulsePost(postId: string) {
   const viewerId = useSessionOwnerId();
   const { data, ...read } = useScopedRead(

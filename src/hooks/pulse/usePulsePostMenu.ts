@@ -14,7 +14,7 @@ import { reportContent } from '@/stores/social/reportContent';
 
 import { useModeratorButtons } from './useModeratorButtons';
 
-/** An author may delete a post, and everybody else report it. */
+/** The menu of a post. Its author may delete it, and other people may report it. */
 export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
   const { t } = useAppTranslation();
   const isInSight = useInSight();

@@ -26,7 +26,7 @@ async function fetchEventActivity(owner: string) {
   };
 }
 
-/** What the member's recent saves and RSVPs among the listed events say about their taste. */
+/** Derives preferences from the member's recent saves and RSVPs among the given events. */
 export function useBehavioralPreferenceBoost(events: readonly DiscoveryEvent[]): BehavioralPreferenceBoost {
   const owner = useAuthSessionStore(({ session }) => settledMemberId(session));
   const generation = useAuthSessionStore(getAuthAccountGeneration);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** Keeps answering the same object for as long as the value's JSON form stays the same. */
+/** Returns the same object until the value's JSON form changes. */
 export function useJsonStableValue<Value>(value: Value): Value {
   const json = JSON.stringify(value);
   const [held, setHeld] = useState({ json, value });

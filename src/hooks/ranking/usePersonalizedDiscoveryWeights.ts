@@ -16,7 +16,10 @@ import { useJsonStableValue } from './useJsonStableValue';
 
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
 
-/** The member's taste, city and recent behaviour. The same object is answered until one of them changes. */
+/**
+ * The ranking weights from the member's interests, city and recent behaviour. Returns the same object until one of them
+ * changes.
+ */
 export function usePersonalizedDiscoveryWeights(
   { cityName, backendCityKey }: PreferredCity,
   events = NO_EVENTS,

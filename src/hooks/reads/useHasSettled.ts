@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 /**
- * Whether every part of a list has been answered once. Drawn one by one, they would move a row from under a finger, and
- * the button that was aimed at would be somebody else's. The rest doesn't wait forever for a part that is only awaited.
+ * Whether all parts of a list have loaded once. Showing each part as it arrives would move the rows, and a tap could
+ * hit the wrong one. Parts in `isAwaited` have a time limit, so that they can't block the rest.
  */
 export function useHasSettled(isLoading: boolean, isAwaited = false): boolean {
   const hasWaited = useHasWaitedTooLong(isAwaited);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 
-/** True once a wait has taken the time, until it ends. */
+/** Returns true once a wait has lasted longer than the timeout. Resets when the wait ends. */
 export function useHasWaitedTooLong(isWaiting: boolean, timeoutMs?: number): boolean {
   const [hasTimedOut, setHasTimedOut] = useState(false);
   useEffect(() => {

@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Held<T> = { value: T; subject: string } | null;
 
 /**
- * Answers the value as it was when a finger came down, until it is lifted or the subject changes. What was pressed may
- * take a while, and the value is held for as long as it `isBusy`.
+ * Keeps the value unchanged while a finger is on the screen, so that a tap hits what the member saw. Also keeps it
+ * while `isBusy`, because the pressed action may take a while. A new subject ends this.
  */
 export function useHeldWhilePressed<T>(value: T, subject: string, isBusy = false) {
   const [pressed, setPressed] = useState<Held<T>>(null);

@@ -5,7 +5,7 @@ interface Dated {
   at: string;
 }
 
-/** The newest of what others wrote, once it came in while the list was open. */
+/** Returns the newest item from other people, but only if it arrived while the list was open. */
 export function useLatestArrival<Item extends Dated>(newest: Item | undefined): Item | undefined {
   const [openedAt] = useState(() => (newest ? Date.parse(newest.at) : Date.now()));
   return newest && Date.parse(newest.at) > openedAt ? newest : undefined;

@@ -3,15 +3,15 @@ import { useEffect, useState } from 'react';
 interface Paging {
   hasMore: boolean;
   isLoadingMore: boolean;
-  /** The next page waits for a retry. */
+  /** The next page failed to load, and needs a retry. */
   hasFailed?: boolean;
   loadMore: () => void;
 }
 
 /**
- * Answers what a list takes as its `onEndReached`. The list calls that only once for each of its lengths: also while a
- * page is still on its way, and never again when that page holds nothing to show. So the next one is read for as long
- * as someone is at the end.
+ * Returns the `onEndReached` handler for a list that loads more pages. React Native calls that handler only once for
+ * each list length, even if a page is still loading or turns out empty. So this hook keeps loading pages while the
+ * member is at the end.
  */
 export function useLoadAtEnd(rowCount: number, paging: Paging | undefined): () => void {
   const [countAtEnd, setCountAtEnd] = useState<number | null>(null);

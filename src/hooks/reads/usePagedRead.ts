@@ -7,16 +7,16 @@ import { useRetryWhileFailed } from './useRetryWhileFailed';
 import { useScopedRead } from './useScopedRead';
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
-/** `next` asks for the page after this one, and is null on the last. */
+/** `next` is the cursor of the next page. Null on the last page. */
 type Page<Row, Cursor> = { rows: readonly Row[]; next: Cursor | null };
 
-/** `useScopedRead` for a list that is read page by page. A reload begins again at the first. */
+/** `useScopedRead` for a list that is loaded page by page. A reload starts again at the first page. */
 export function usePagedRead<Row, Cursor, Failure = BackendError>(
   scope: string | null,
   readPage: (after: Cursor | null) => Promise<Outcome<Page<Row, Cursor>, Failure>>,
   keyOf: (row: Row) => string,
 ) {
-  // Each first page begins a run, so that a late page never joins the rows of another.
+  // Each load of the first page starts a new run, so that a late page isn't added to the rows of another run.
   const { data, change, ...read } = useScopedRead<Page<Row, Cursor> & { run: object }, Failure>(
     scope,
     async () => {
@@ -33,7 +33,7 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
     setAttempt({ run, after, hasFailed: false });
 
     const page = await readPage(after);
-    // A page that leads back to itself would be read for ever.
+    // A page whose cursor leads to itself would cause an endless loop.
     if (!page.ok || page.data.next === after) {
       setAttempt((last) => (last.run === run && last.after === after ? { ...last, hasFailed: true } : last));
       return;
@@ -52,7 +52,7 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
   return {
     ...read,
     rows: data?.rows,
-    /** For the `paging` of a list. */
+    /** Pass this to the list as its `paging` prop. */
     paging: {
       hasMore: data !== undefined && data.next !== null,
       isLoadingMore: isTried && !attempt.hasFailed,

@@ -24,25 +24,28 @@ test.each([
   },
   { when: 'late, and then home is covered', drawn: [{}, { isFocused: false }], mayShow: true },
   { when: 'late, while home is covered', drawn: [{ isFocused: false }], mayShow: true },
-])('an answer that comes $when: may show is $mayShow', ({ arrivesAfter = 3, top = 100, drawn, mayShow }) => {
-  jest.useFakeTimers();
-  const place: Pick<View, 'measureInWindow'> = { measureInWindow: (tell) => tell(0, top, 390, 60) };
-  const ref = { current: place as View };
-  const { result, rerender } = renderHook(
-    ({ isAwaited, refreshing = false, isFocused = true }: Props) => {
-      jest.mocked(useIsFocused).mockReturnValue(isFocused);
-      return useQuietArrival(isAwaited, { ref, refreshing });
-    },
-    { initialProps: { isAwaited: false } },
-  );
-  rerender({ isAwaited: true });
-  act(() => jest.advanceTimersByTime(arrivesAfter * SECOND_MS));
-  for (const props of drawn) rerender({ isAwaited: false, ...props });
-  rerender({ isAwaited: false });
-  expect(result.current).toBe(mayShow);
+])(
+  'content that arrives $when: may be shown is $mayShow',
+  ({ arrivesAfter = 3, top = 100, drawn, mayShow }) => {
+    jest.useFakeTimers();
+    const place: Pick<View, 'measureInWindow'> = { measureInWindow: (tell) => tell(0, top, 390, 60) };
+    const ref = { current: place as View };
+    const { result, rerender } = renderHook(
+      ({ isAwaited, refreshing = false, isFocused = true }: Props) => {
+        jest.mocked(useIsFocused).mockReturnValue(isFocused);
+        return useQuietArrival(isAwaited, { ref, refreshing });
+      },
+      { initialProps: { isAwaited: false } },
+    );
+    rerender({ isAwaited: true });
+    act(() => jest.advanceTimersByTime(arrivesAfter * SECOND_MS));
+    for (const props of drawn) rerender({ isAwaited: false, ...props });
+    rerender({ isAwaited: false });
+    expect(result.current).toBe(mayShow);
 
-  // Read again, what shows stays.
-  rerender({ isAwaited: true });
-  act(() => jest.advanceTimersByTime(3 * SECOND_MS));
-  expect(result.current).toBe(mayShow);
-});
+    // Content that is already shown stays while it is reloaded.
+    rerender({ isAwaited: true });
+    act(() => jest.advanceTimersByTime(3 * SECOND_MS));
+    expect(result.current).toBe(mayShow);
+  },
+);

@@ -8,23 +8,26 @@ import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
-/** A part of a page in use, whose growth would move what stands below it. */
+/** A part of a page that may load late. If it appears, it moves everything below it. */
 export interface PagePart {
-  /** Without it, the part is at the top, which is always in view. */
+  /** Without a ref, the part is at the top of the page, and always counts as visible. */
   ref?: RefObject<View | null>;
-  /** The page is being read again, on request. */
+  /** The member is refreshing the page. */
   refreshing: boolean;
 }
 
 /**
- * Whether an answer may take its room in the page. One that comes late would move a row from under a finger, so it waits
- * until the part is further down than the member can see, the page is refreshed, or another screen covers it. Once it is
- * there it stays, also while it is read again.
+ * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the
+ * wrong one. So late content waits until one of these is true:
+ * - it is below the visible area
+ * - the page is being refreshed
+ * - another screen covers the page
+ * Once shown, the content stays, even while it is reloaded.
  */
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
-  // Nothing is awaited yet while it isn't known who is signed in.
+  // `unasked` means that loading hasn't started, because it isn't known yet who is signed in.
   const [place, setPlace] = useState<'unasked' | 'free' | 'late' | 'held' | 'taken'>('unasked');
   if (isAwaited) {
     if (place === 'unasked') setPlace('free');
@@ -33,7 +36,7 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
     if (place === 'free') setPlace('taken');
     if (place === 'late') setPlace('held');
   }
-  // Also while the refresh reads the answer again.
+  // This also applies while the refresh is still loading the content.
   if (place === 'held' && (refreshing || !isFocused)) setPlace('taken');
 
   useEffect(() => {

@@ -4,8 +4,9 @@ import { useCallback, useRef } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 /**
- * Reloads each time the screen comes into view, also with the whole app. One that is in view from the start has a
- * load of its own, but what another screen covered may have changed since it was loaded.
+ * Reloads each time the screen comes back into view, or the app returns to the foreground. Doesn't reload when the
+ * screen first opens, because it then loads anyway. If it was mounted behind another screen, it does reload, because
+ * the data may have changed.
  */
 export function useReloadOnReturn(reload: () => void): void {
   const isInView = useIsFocused();

@@ -13,7 +13,7 @@ type Rows = string[];
 type Props = ScopedReadOptions<Rows> & { scope: string | null };
 type Context = Parameters<Parameters<typeof useScopedRead<Rows, string>>[1]>[0];
 
-/** Each read waits until the test answers it, with rows or the text of an error. */
+/** Each read waits until the test answers it with rows, or with the text of an error. */
 function renderRead(initialProps: Props) {
   const reads: (Context & { answer: (answer: Rows | string) => Promise<void> })[] = [];
   const hook = renderHook(
@@ -35,7 +35,7 @@ function renderRead(initialProps: Props) {
   return { ...hook, reads, shown: () => hook.result.current };
 }
 
-test('tells a first load, a refresh and a failure with or without old data apart', async () => {
+test('distinguishes a first load, a refresh, and a failure with or without old data', async () => {
   const { rerender, reads, shown } = renderRead({ scope: null });
   expect([shown().status, reads.length]).toEqual(['off', 0]);
 
@@ -63,7 +63,7 @@ test('tells a first load, a refresh and a failure with or without old data apart
   expect(shown()).toMatchObject({ status: 'outdated', data: ['hello'], error: 'offline' });
 });
 
-test('an answer that says nothing new leaves the data as they are', async () => {
+test('keeps the same data object when a response contains nothing new', async () => {
   const { reads, shown } = renderRead({ scope: 'inbox' });
   await reads[0]?.answer(['hello']);
   const { data, reload } = shown();
@@ -72,7 +72,7 @@ test('an answer that says nothing new leaves the data as they are', async () => 
   expect(shown().data).toBe(data);
 });
 
-test('lets go of what was deleted, or closed to the viewer, since it was read', async () => {
+test('removes data that was deleted, or hidden from the viewer, since it was read', async () => {
   const read = jest.fn<Promise<BackendResult<Rows>>, []>();
   for (const code of ['NOT_FOUND', 'RLS_DENIED'] as const) {
     read.mockResolvedValueOnce(createBackendSuccess(['a secret']));
@@ -84,7 +84,7 @@ test('lets go of what was deleted, or closed to the viewer, since it was read', 
   }
 });
 
-test('shows nothing of one account to the next, also when it arrives late', async () => {
+test('never shows one account’s data to the next, even if it arrives late', async () => {
   setSignedInUser(ANA_ID);
   const { reads, shown } = renderRead({ scope: 'inbox' });
   await reads[0]?.answer(['for Ana']);
@@ -105,7 +105,7 @@ test('shows nothing of one account to the next, also when it arrives late', asyn
   expect(cities.reads).toHaveLength(1);
 });
 
-test('starts from memory, and follows a cache that refreshes in the background', async () => {
+test('starts with the data in memory, and updates when a cache has refreshed in the background', async () => {
   const { reads, shown } = renderRead({ scope: 'inbox', peek: () => ['in memory'] });
   expect(shown()).toMatchObject({ status: 'refreshing', data: ['in memory'] });
 
@@ -116,7 +116,7 @@ test('starts from memory, and follows a cache that refreshes in the background',
   expect(shown().data).toEqual(['fresh']);
 });
 
-test('shows the device’s copy until the answer, and beside a failure', async () => {
+test('shows the device’s copy until the response arrives, and together with an error', async () => {
   const readCopy = () => Promise.resolve(['copy']);
   const { rerender, reads, shown } = renderRead({ scope: 'miami', readCopy });
   await act(async () => undefined);
@@ -131,7 +131,7 @@ test('shows the device’s copy until the answer, and beside a failure', async (
   expect(shown()).toMatchObject({ status: 'ready', data: ['fresh'] });
 });
 
-test('keeps the last data only while the scope changes within the same thing', async () => {
+test('keeps the last data only while the scope changes within the same group', async () => {
   const { rerender, reads, shown } = renderRead({ scope: 'miami/today', keepWithin: 'miami' });
   await reads[0]?.answer(['beach']);
   rerender({ scope: 'miami/weekend', keepWithin: 'miami' });
@@ -140,7 +140,7 @@ test('keeps the last data only while the scope changes within the same thing', a
   expect(shown()).toMatchObject({ status: 'loading', data: undefined });
 });
 
-test('reads again on a return and on an event, but never out of sight', async () => {
+test('reads again on a return and on an event, but never while out of view', async () => {
   const messages = createEmitter();
   const again = [messages.subscribe];
   const { rerender, reads, shown } = renderRead({ scope: 'inbox', isInView: false, again });
@@ -165,7 +165,7 @@ test('reads again on a return and on an event, but never out of sight', async ()
   expect(reads[3]?.isReload).toBe(true);
 });
 
-test('tries again by itself once the connection is back, and each minute until an answer comes', async () => {
+test('retries automatically once the connection is back, and each minute until a response arrives', async () => {
   jest.useFakeTimers();
   const { reads, shown } = renderRead({ scope: 'inbox', isInView: true });
   await reads[0]?.answer('offline');
@@ -183,7 +183,7 @@ test('tries again by itself once the connection is back, and each minute until a
   jest.useRealTimers();
 });
 
-test('lays a change over what is shown, and over the answer of a read that began before it', async () => {
+test('applies a change to the shown data, and to the response of a read that began before it', async () => {
   const { reads, shown } = renderRead({ scope: 'inbox' });
   await reads[0]?.answer(['old', 'read']);
   act(() => void shown().reload());

@@ -12,30 +12,35 @@ import { useRetryWhileFailed } from './useRetryWhileFailed';
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 
 export type ReadContext = {
-  /** Someone asked again or something changed, so a cached answer will not do. */
+  /** The member asked for a reload, or something changed, so don't use a cached value. */
   isReload: boolean;
-  /** False once a newer read, another scope or another account has taken over. */
+  /** False if a newer read, another scope or another account has replaced this read. */
   isWanted: () => boolean;
-  /** For a cache that answers with an old value: reads once more when the fresh one has come in. */
+  /** Pass this to a cache that may return an outdated value. It reads once more when the cache has the new value. */
   onBackgroundRefresh: () => void;
 };
 
 export type ScopedReadOptions<Data> = {
-  /** What memory holds for this scope, for the first frame. */
+  /** Returns the data in memory for this scope, to show in the first render. */
   peek?: () => Data | null | undefined;
-  /** What the device stores for it, shown until the read is answered. */
+  /** Returns the copy on the device, to show until the read has finished. */
   readCopy?: () => Promise<Data | null | undefined>;
-  /** While the scope changes within this, the last data stay until the new ones arrive. */
+  /** If the scope changes but this value doesn't, the old data stay until the new ones arrive. */
   keepWithin?: string | null;
-  /** If given, reads only in view, and again at each return to it or to the app. What was read stays meanwhile. */
+  /**
+   * If given, reads only while true, and again on each return to the screen or the app. The old data stay meanwhile.
+   */
   isInView?: boolean;
-  /** Each subscribes a function that reads again, quietly, such as `subscribeToMinuteTicks`. */
+  /** Each function subscribes a callback that reloads in the background. An example is `subscribeToMinuteTicks`. */
   again?: readonly ((readAgain: () => void) => () => void)[];
-  /** The data are the same for everyone, so a change of account neither clears nor reads them. */
+  /** The data are the same for everyone, so a change of account neither clears nor reloads them. */
   isPublic?: boolean;
 };
 
-/** `refreshing` and `outdated` have older data to show; `loading` and `failed` have none. `off` is without a scope. */
+/**
+ * `refreshing` and `outdated` have older data to show, `loading` and `failed` have none. `off` means that there is no
+ * scope.
+ */
 export type ReadStatus = 'off' | 'loading' | 'refreshing' | 'ready' | 'outdated' | 'failed';
 
 type Held<Data, Failure> = {
@@ -47,10 +52,10 @@ type Held<Data, Failure> = {
 };
 type Change<Data> = (data: Data) => Data;
 
-/** It was deleted, or is closed to the viewer now. What was read of it before must not stay on screen. */
+/** The item was deleted, or the viewer may no longer see it. Remove the old data from the screen. */
 const isClosed = (error: unknown) => isOneOf(readRecord(error).code, ['NOT_FOUND', 'RLS_DENIED']);
 
-/** An answer that says nothing new changes nothing, so that what shows the data is not drawn again. */
+/** Keeps the same object if a response contains nothing new, to avoid needless renders. */
 function settle<Data, Failure>(
   last: Held<Data, Failure>,
   answer: Pick<Held<Data, Failure>, 'data' | 'error'>,
@@ -71,12 +76,14 @@ const mayRecover = ({ error }: Held<unknown, unknown>) =>
   error !== undefined && readRecord(error).recoverable !== false;
 
 /**
- * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts, and
- * data never show under another scope or account. A failed read keeps what was there beside its error, unless it says
- * that this is gone, and is tried again by itself once the connection is back.
- *
- * `reload` resolves with whether it went well. `change` shows a confirmed change in place. It is also laid over the
- * answer of a read that is under way, so applying it twice must do no harm.
+ * Loads data whenever the scope or the account changes. Without a scope, loads nothing.
+ * - Only the newest read counts, and data are never shown under another scope or account.
+ * - After a failed read, the old data stay, together with the error. If the item was deleted or hidden, they are
+ *   removed.
+ * - A failed read is retried automatically once the connection is back.
+ * - `reload` resolves to whether it succeeded.
+ * - `change` applies a confirmed change to the shown data, and also to the response of a read in progress. So applying
+ *   a change twice must be harmless.
  */
 export function useScopedRead<Data, Failure = BackendError>(
   scope: string | null,
@@ -96,14 +103,14 @@ export function useScopedRead<Data, Failure = BackendError>(
     setHeld(shown);
   }
 
-  // Not an effect event: inside a memoised component, one keeps the props of the first render.
+  // Use a ref instead of an effect event, which keeps the props of the first render inside a memoized component.
   const latest = useRef({ key, read, readCopy, again, isInView, isPublic });
   useEffect(() => {
     latest.current = { key, read, readCopy, again, isInView, isPublic };
   });
-  /** What has changed since the newest read began. */
+  /** The changes that were made since the newest read began. */
   const newestRun = useRef<Change<Data>[]>(undefined);
-  /** Stays true until a reload has been answered, whatever replaced it meanwhile. */
+  /** Stays true until a reload has succeeded, even if another read replaces it. */
   const needsReload = useRef(false);
   const isReading = useRef(false);
 
@@ -131,7 +138,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     return result.ok;
   }, []);
 
-  /** Out of sight, it waits for the return. */
+  /** If the screen is out of view, waits until it returns. */
   const readAgain = useCallback(async () => {
     needsReload.current = true;
     return latest.current.isInView !== false && run();
@@ -161,7 +168,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
   }, [key, isInView, run]);
 
-  // The options may have it read again at the same moment.
+  // Skip the retry if another option has already started a read.
   useRetryWhileFailed(shown.isSettled && mayRecover(shown), () => isReading.current || readAgain());
 
   const reload = useCallback(() => {

@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 
 import { useScopedValue } from './useScopedValue';
 
-test('shows neither the old value nor a late answer under a new scope', async () => {
+test('shows neither the old value nor a late response under a new scope', async () => {
   const answers = new Map<string, (value: string) => void>();
   const { result, rerender } = renderHook(
     (city: string) =>
@@ -30,7 +30,7 @@ test('keeps the value when a reload fails', async () => {
   expect(result.current).toMatchObject({ value: 'beach', hasFailed: true, isLoading: false });
 });
 
-test('loads with the newest props inside a memoised component', async () => {
+test('loads with the newest props inside a memoized component', async () => {
   const City = memo(function City({ name }: { name: string }) {
     return <Text>{useScopedValue(name, () => Promise.resolve(name)).value}</Text>;
   });

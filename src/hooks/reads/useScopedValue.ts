@@ -1,6 +1,6 @@
 import { type ReadContext, type ScopedReadOptions, useScopedRead } from './useScopedRead';
 
-/** `useScopedRead` for a load that answers with the value itself, and rejects when it fails. */
+/** `useScopedRead` for a load function that returns the value itself, and rejects if it fails. */
 export function useScopedValue<Value>(
   scope: string | null,
   load: (context: ReadContext) => Promise<Value>,
@@ -18,7 +18,7 @@ export function useScopedValue<Value>(
   return {
     ...read,
     value: data,
-    // An answer of undefined counts, too.
+    // A load that returned undefined counts as loaded too.
     hasLoaded: data !== undefined || read.status === 'ready',
     hasFailed: error !== undefined,
   };

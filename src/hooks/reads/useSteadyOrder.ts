@@ -3,8 +3,8 @@ import { useMemo, useState } from 'react';
 import { sortByDescending, unique } from '@/core/values/lists';
 
 /**
- * For a list that changes while it is on screen, so that nothing moves under a finger: what was drawn stays in its place,
- * and whatever is new follows it. Another subject, such as another search, begins anew.
+ * Keeps the order of a list while it is on screen, and adds new items at the end. Otherwise, rows could move while the
+ * member is tapping. A new subject, such as another search, starts a new order.
  */
 export function useSteadyOrder<Item>(
   items: readonly Item[],

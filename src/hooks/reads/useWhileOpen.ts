@@ -8,9 +8,9 @@ import type { ScopedReadOptions } from './useScopedRead';
 type Occasions = NonNullable<ScopedReadOptions<never>['again']>;
 
 /**
- * How `useScopedRead` reads the one thing that a screen or a card is about, which others may change, close or delete
- * meanwhile: at each return, each minute in view, and at once when the backend has refused a change. `more` names
- * further occasions.
+ * Options for `useScopedRead`, for the item that a screen or card shows. Other people may change, hide or delete it
+ * meanwhile. So it reloads on each return, each minute while in view, and when the backend has refused a change. `more`
+ * adds further events that cause a reload.
  */
 export function useWhileOpen(more: Occasions = []): Pick<ScopedReadOptions<never>, 'isInView' | 'again'> {
   return { isInView: useIsFocused(), again: [subscribeToMinuteTicks, onRefusal, ...more] };

@@ -13,13 +13,13 @@ import { useExpiry } from './useExpiry';
 
 const NONE: VisibleSceneStatus[] = [];
 const AGAIN = [subscribeToForegroundReturn];
-/** Several parts of the app ask for one city at once, such as on a return to it. */
+/** Shares reads, because several parts of the app load the same city at once, for example when the app returns. */
 const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 
-/** What the member's friends are up to in a city. */
+/** The statuses of the member's friends in a city. */
 export function useVisibleSceneStatuses(cityKey: string | null | undefined, { enabled = true } = {}) {
   const memberId = useConfirmedMemberId();
-  // Statuses are stored for the whole metropolis.
+  // Statuses are stored under the key of the whole metro area.
   const city = resolveDiscoveryQueryCityKeys({ cityKey }).backendCityKey ?? trimToEmpty(cityKey);
   const { data, error, isLoading, reload, change } = useScopedRead(
     enabled && memberId && city ? `scene-statuses:${city}` : null,

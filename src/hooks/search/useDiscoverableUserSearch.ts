@@ -19,7 +19,7 @@ import { peekPeopleSearch, runPeopleSearch } from '@/services/search/peopleSearc
 const PEOPLE_SEARCH_DEBOUNCE_MS = 250;
 const NOBODY: DiscoverableProfile[] = [];
 
-/** Finds members as the query is typed. The last matches stay on show while the next are on their way. */
+/** Searches for members as the query is typed. Shows the last matches until the next ones arrive. */
 export function useDiscoverableUserSearch(typed: string, limit = 12) {
   const userId = useConfirmedMemberId();
   const blocks = useBlockedUserIds();

@@ -45,20 +45,20 @@ import { useSteadyAnswer } from './useSteadyAnswer';
 
 const NETWORK_DELAY_MS = 300;
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
-/** A search counts once it has stood for a while: a pause in typing is no search. */
+/** A search counts only after this time without typing. */
 const COMMIT_DELAY_MS = 1200;
 
 interface GlobalSearchOptions {
   query: string;
   category: SearchCategory | null;
-  /** False while the search is closed: then nothing is read. */
+  /** False while the search is closed. Nothing is loaded then. */
   enabled: boolean;
   anchor: DiscoveryAnchor;
 }
 
 export type GlobalSearch = ReturnType<typeof useGlobalSearch>;
 
-/** Whether the query may be for a place, so that addresses and places under review help. */
+/** Whether the query may be for a place. If so, addresses and places under review are searched too. */
 function mayNamePlace(query: string, category: SearchCategory | null, intent: string): boolean {
   if (category === 'venues') return true;
   return (
@@ -70,10 +70,10 @@ function mayNamePlace(query: string, category: SearchCategory | null, intent: st
   );
 }
 
-/** One search over what is loaded, what the backend finds and what the map provider knows. */
+/** Searches the loaded events, the backend and the map provider together. */
 export function useGlobalSearch({ query: typed, category, enabled, anchor }: GlobalSearchOptions) {
   const { t } = useAppTranslation();
-  // Results may follow a moment later, so that every letter shows at once.
+  // Defer the results, so that each typed letter appears at once.
   const query = useDeferredValue(typed.trim());
   const settledQuery = useDeferredValue(useDebouncedValue(query, NETWORK_DELAY_MS));
   const countedQuery = useDebouncedValue(query, COMMIT_DELAY_MS);
@@ -158,7 +158,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
-  // Only the backend knows places. Held before they come, a rooftop bar would stay below every party on a roof.
+  // Only the backend knows places. Don't fix the order before they arrive, or a rooftop bar would stay below every
+  // rooftop party.
   const awaitsPlaces = isForPlaces && !bundle && isLoading;
   const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
   const { groups, results } = useSteadyAnswer(
@@ -181,7 +182,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     primarySucceeded: bundle?.primarySucceeded ?? false,
   });
   const hasResults = results.some(({ type }) => type !== 'request_place');
-  // An empty list proves nothing while one of the main sources is missing.
+  // If a main source failed, an empty list doesn't mean that nothing exists.
   const hasFailed =
     health.fatal ||
     (!hasResults && (inventory.hasFailed || provider.hasFailed || bundle?.lacksMainSource === true));
@@ -196,7 +197,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadProvider();
   }, [reloadInventory, reloadNetwork, reloadBrowse, reloadProvider]);
 
-  // The other reads try again by themselves. This one answers with what it could find.
+  // The other reads retry automatically. This one also succeeds with partial results, so retry it here.
   useRetryWhileFailed(hasFailed && network.snapshot?.failed === true, reloadNetwork);
 
   function describeEmpty() {
@@ -213,10 +214,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   }
 
   function describeReading() {
-    // "Sports coming up" is untrue above none.
+    // A label such as "Sports coming up" would be wrong above an empty list.
     if (!run.active || (!hasResults && !isBlocked && !location.needsLocationSetup)) return null;
     if (isBlocked) return getSceneSearchPolicyRedirectCopy(t).body;
-    // Whether a place is open today is not known, and "Salsa coming up" is untrue above a dance school.
+    // If there are only places, leave out the time. It isn't known whether they are open, and "Salsa coming up" would
+    // be wrong above a dance school.
     const isOnlyPlaces = results.every(({ type }) => type !== 'event');
     const read = isOnlyPlaces
       ? { ...run.parsed, timeFilter: 'none' as const, intent: 'venue_search' as const }
@@ -230,9 +232,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     results,
     groups,
     missingKind: answer.missingKind,
-    /** What is popular here, before anything is typed and when nothing fits. */
+    /** Popular events nearby, shown before anything is typed and when nothing matches. */
     recommendations,
-    /** The events behind the results, for the map. What is found by its name need not answer the question. */
+    /** The events behind the results, for the map. Includes events found only by their name. */
     mapEvents: uniqueBy(
       [...(run.active ? run.mapEvents : []), ...events.filter(({ id }) => isAmong(results, id))],
       ({ id }) => id,

@@ -13,7 +13,7 @@ import {
 const READ_TIMEOUT_MS = 10_000;
 const TIMED_OUT: RecentEventScenesReadResult = { ok: false, reason: 'failed' };
 
-/** What was posted from these events lately, read again every minute. What cannot be confirmed is not shown. */
+/** Recent scenes from these events, reloaded each minute. After an error, nothing is shown. */
 export function useRecentEventScenes(
   eventIds: readonly string[],
   enabled: boolean,
@@ -29,7 +29,7 @@ export function useRecentEventScenes(
       });
       return result.ok ? { ok: true, data: result.byEventId } : { ok: false, error: result.reason };
     },
-    // Other results come while some of these are still on screen.
+    // New results arrive while some of the old ones are still on screen, so keep the old data meanwhile.
     { again: [subscribeToMinuteTicks], keepWithin: 'results' },
   );
   return error ? undefined : data;

@@ -7,7 +7,7 @@ export type ResultUpdates = Pick<ScopedReadOptions<never>, 'isInView' | 'again'>
 
 const AGAIN = [onContentEventPublished];
 
-/** Has open results read again after a page, and once the member has changed an event. */
+/** Options that reload open search results after the member returns from a page, or has changed an event. */
 export function useResultUpdates(): ResultUpdates {
   return { isInView: useIsFocused(), again: AGAIN };
 }

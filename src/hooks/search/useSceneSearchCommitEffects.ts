@@ -6,8 +6,8 @@ import { commitSceneSearchDemand } from '@/services/search/runSceneSearch';
 import { refreshSceneSearchEmbeddings } from '@/services/search/sceneSimilarity';
 
 /**
- * Tells the backend of a search that has settled: counts it once, and asks how alike its candidates are whenever these
- * change. Give it no commit while somebody types. `onCounted` is told when the count of interest is up to date.
+ * Reports a finished search to the backend. Counts the search once, and requests similarity scores whenever its
+ * candidates change. Pass null while the member is typing. Calls `onCounted` once the count is updated.
  */
 export function useSceneSearchCommitEffects(commit: SceneSearchCommit | null, onCounted: () => void): void {
   const { documents = null, ...rest } = commit ?? {};

@@ -13,7 +13,7 @@ import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalized
 
 const MAX_SUGGESTIONS = 8;
 
-/** What the city celebrates these days, then searches to the member's taste. */
+/** Suggested searches: first the city's current cultural programme, then the member's interests. */
 export function useSceneSearchSuggestions(anchor: DiscoveryAnchor): SceneSearchSuggestion[] {
   const { t } = useAppTranslation();
   const { sceneInterest } = usePersonalizedDiscoveryWeights(anchor);

@@ -2,14 +2,14 @@ import { useCallback, useState } from 'react';
 
 export interface RecentSearch {
   id: string;
-  /** An emoji of the kind that was found. */
+  /** An emoji for the type of result. */
   icon: string;
   label: string;
 }
 
 const MAX_RECENT = 10;
 
-/** What was looked for since the app was opened. Home mounts it afresh for each member. */
+/** The member's searches since the app was opened. Home is remounted for each member, which clears them. */
 export function useSearch() {
   const [recentSearches, setRecentSearches] = useState<readonly RecentSearch[]>([]);
 

@@ -26,7 +26,10 @@ async function readCityCounts(): Promise<Map<string, number>> {
   return new Map(data.map(({ cityKey, eventsCount }) => [cityKey, eventsCount ?? 0]));
 }
 
-/** What a category lists before anything is typed, and how much is on in cities, beyond what the loaded events tell. */
+/**
+ * Data for browsing a category before anything is typed: artists, and the number of events in each city. Adds to what
+ * the loaded events contain.
+ */
 export function useSearchBrowse(
   browsed: SearchCategory | null,
   events: readonly DiscoveryEvent[],
@@ -46,7 +49,7 @@ export function useSearchBrowse(
   });
   return {
     artists: artists.value ?? NO_ARTISTS,
-    /** Of all events, where only some of one city's are loaded. */
+    /** Counts all events, because only some of one city's events are loaded. */
     cityCounts: cityCounts.value,
     isLoading: artists.isLoading,
     hasFailed: artists.hasFailed,

@@ -42,7 +42,9 @@ function useFoundation(request: DiscoveryFoundationRequest | null, updates: Resu
   );
 }
 
-/** The events of the city on screen, those of the city and the days that the query names, and hospitality listings. */
+/**
+ * The events to search: those of the current city, those of the city and days in the query, and hospitality listings.
+ */
 export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
   const userId = useSessionOwnerId();
   const isReady = enabled && anchor.hydrated;

@@ -23,7 +23,7 @@ import { useResultUpdates } from './useResultUpdates';
 interface SearchNetworkOptions {
   enabled: boolean;
   typedQuery: string;
-  /** The query once typing has paused, and how it is read. */
+  /** The parsed query, updated once typing has paused. */
   settled: SceneSearchIntent;
   location: SceneSearchLocation;
   category: SearchCategory | null;
@@ -32,7 +32,7 @@ interface SearchNetworkOptions {
 
 const SUPERSEDED = { ok: false, error: 'superseded' } as const;
 
-/** What the backend finds. Its answer shows only while its query is the one that is typed. */
+/** The backend's search results. They are shown only while their query matches the typed text. */
 export function useSearchNetwork(options: SearchNetworkOptions) {
   const { enabled, typedQuery, settled, location, category, localHitCount } = options;
   const { parsed, rawQuery: query } = settled;
@@ -81,7 +81,7 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
   const rest = late?.requestKey === requestKey ? late.rest : undefined;
   const data = useMemo(() => (answer?.isIncomplete ? { ...answer, ...rest } : answer), [answer, rest]);
   const isAnswered = data !== undefined || error !== undefined;
-  // What is only late has not failed.
+  // A source that is only slow hasn't failed.
   const failed = !data || (data.isIncomplete ? data.lacksMainSource === true : data.failedSources.length > 0);
   const snapshot = resolveVisibleGlobalSearchNetworkSnapshot(
     isAnswered ? { requestKey, bundle: data ?? null, failed } : null,

@@ -4,7 +4,7 @@ import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScor
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-/** What the member follows and saved, which ranks their results. */
+/** The member's follows and saved events, for ranking their results. */
 export function useSearchPersonalContext(): SceneSearchPersonalContext {
   const follows = useFollowStore((state) => state.follows);
   const savedIds = useSavedEventsStore((state) => state.savedIds);

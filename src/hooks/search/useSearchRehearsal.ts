@@ -9,8 +9,8 @@ import { answerSearch } from '@/services/search/answerSearch';
 const EVENTS_AT_ONCE = 20;
 
 /**
- * Patterns are compiled for the first question, and an event's words are folded when it is first looked through. The
- * first letter would wait for all of that, so a question is answered before, a few events at a time while nobody types.
+ * Runs a sample search in advance, so that the first typed letter isn't slow. The first search compiles the patterns
+ * and normalizes each event's text. This does so for a few events at a time while the app is idle.
  */
 export function useSearchRehearsal(
   events: readonly DiscoveryEvent[],

@@ -45,14 +45,14 @@ interface SearchResultOpeningOptions {
   isOpen: boolean;
   addRecentSearch: (text: string, icon: string) => void;
   closeOverlay: () => void;
-  /** Leaves what was typed as the feed's search. */
+  /** Closes the search, and keeps its text as the feed's filter. */
   closeSearch: () => void;
   onViewChange: (view: HomeView) => void;
 }
 
 /**
- * Where each kind of result leads. A page is opened over the search, which is there again on the way back; the map
- * and the narrowed feed take its place.
+ * Opens a search result. Pages open on top of the search, which is visible again after going back. The map and the
+ * filtered feed replace the search.
  */
 export function useSearchResultOpening(options: SearchResultOpeningOptions) {
   const { anchor, isOpen, addRecentSearch, closeOverlay, closeSearch, onViewChange } = options;
@@ -116,7 +116,7 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
         submittedVia: 'search_request_cta',
       });
       showPlaceRequestResultAlert(request);
-      // Whoever has gone on searches for something else by now, or is back in the views.
+      // Do nothing if the member has typed a new search or closed the search in the meantime.
       if (!request.ok || !isInSight() || openQuery.current !== asked) return;
       filter.clearSearch();
       closeOverlay();
@@ -129,12 +129,12 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
 
     switch (result.type) {
       case 'artist':
-        // Nobody here has announced a show, so the feed would be empty.
+        // If the artist has no upcoming events here, the filtered feed would be empty, so open the artist's page.
         if (result.relatedEventIds.length > 0) narrowHome('artists', result.name);
         else openEntityProfile(router, { entityType: 'artist', key: result.id, name: result.name });
         break;
       case 'vibe':
-        // The search itself has found that team's scene.
+        // The search text already matches this team's events, so just keep it as the filter.
         if (result.tag.startsWith(TEAM_VIBE)) closeSearch();
         else narrowHome('vibes', nameVibe(result.tag, result.label));
         break;

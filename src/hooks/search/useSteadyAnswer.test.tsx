@@ -18,7 +18,7 @@ const answer = (best: GlobalSearchResult[], others: GlobalSearchResult[] = []) =
   results: [...best, ...others],
 });
 
-test('a search that has stood keeps its rows in place, with their news and without what is gone', () => {
+test('a finished search keeps its rows in place, updates them and removes deleted ones', () => {
   const { result, rerender } = renderHook(
     ({ subject, found }: { subject: string | null; found: ReturnType<typeof answer> }) =>
       useSteadyAnswer(found, subject),

@@ -7,8 +7,8 @@ import { searchResultKey } from '@/domain/search/searchResults';
 type Answer = { groups: readonly ShownSearchGroup[]; results: readonly GlobalSearchResult[] };
 
 /**
- * Once a search has stood for a while, and so has a subject, its rows stay in their places: a late answer must not move
- * one from under a finger. What it adds follows below the groups that are there.
+ * Keeps the rows of a finished search in place. Otherwise, a late response could move a row while the member is tapping
+ * it. New results are added below the existing groups. `subject` is null until the search is finished.
  */
 export function useSteadyAnswer({ groups, results }: Answer, subject: string | null): Answer {
   const [held, setHeld] = useState<Answer & { subject: string | null }>({ subject, groups, results });

@@ -20,7 +20,7 @@ const PAGE_PADDING = 16;
 const ROW_PICTURE = { width: 86, lowest: 64, highest: 120 };
 const WIDE_PICTURE = { lowest: 96, highest: 184 };
 
-/** The chosen shape, cropped where it would leave a list of cards with little but pictures. */
+/** The picture's size for the chosen aspect ratio. The height is limited, so that a list isn't mostly pictures. */
 function resolvePicture(preferences: V4CardPreferences, isRow: boolean, pageWidth: number) {
   if (!resolveV4CardMediaStyle(preferences)) return undefined;
   const ratio = resolveV4MediaAspectRatio(preferences.mediaRatio);
@@ -33,15 +33,15 @@ function resolvePicture(preferences: V4CardPreferences, isRow: boolean, pageWidt
 }
 
 /**
- * How the member likes the event cards of a surface. Without `picture`, a card shows none. The category, as the event
- * records it, is for those who want it in the colour of the frame.
+ * The member's chosen look for event cards on one surface. If `picture` is undefined, the card shows none. `category`
+ * is the event's category, for members who want the frame in its colour.
  */
 export function useEventCardLook(surface: V4CardSurface, category?: string | null) {
   const colors = useEditionColors();
   const { width } = useResponsive();
   const preferences = useV4SurfacePreferences(surface);
   const { layout, mediaRatio, showCategory, showSaveAction } = preferences;
-  // The chats of events stay rows, however large the member likes event cards.
+  // Event chats are always shown as rows, whatever size the member chose for event cards.
   const isRow = layout === 'compact' || surface === 'room';
   return {
     isRow,

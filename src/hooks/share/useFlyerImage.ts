@@ -4,7 +4,7 @@ const IMAGE_LOAD_TIMEOUT_MS = 6000;
 
 type ImageStatus = 'loading' | 'loaded' | 'failed';
 
-/** A picture that is slow to load is given up on, so that it never blocks a capture. */
+/** The loading state of a flyer's picture. A slow picture counts as failed, so that it doesn't block the capture. */
 export function useFlyerImage(uri: string | null) {
   const [settled, setSettled] = useState<{ uri: string | null; status: ImageStatus }>({
     uri: null,

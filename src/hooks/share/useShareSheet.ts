@@ -20,8 +20,8 @@ import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /**
- * As long as a link may take to leave. After that only the system's sheet can lie over this one, and an iPhone never tells
- * that an app chosen there was left without sending.
+ * How long a share may block the sheet. An iPhone doesn't report when the member leaves the chosen app without sending,
+ * so without this limit the sheet would stay blocked.
  */
 const LINK_BUSY_MS = 3000;
 
@@ -41,7 +41,7 @@ export function useShareSheet(request: ShareSheetRequest) {
   const [view, setView] = useState<ShareView>('link');
   const [isOpen, setOpen] = useState(true);
   const [busyDestination, setBusyDestination] = useState<ShareDestinationId | null>(null);
-  /** The app's toast lies under the sheet, so what is said while it stays open is shown inside it. */
+  /** The app's toast would be hidden behind the sheet, so messages are shown inside the sheet while it is open. */
   const [notice, setNotice] = useState<string | null>(null);
 
   useEffect(() => trackEventShareOpened(describeShare(request)), [request]);

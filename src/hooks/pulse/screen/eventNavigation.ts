@@ -24,7 +24,7 @@ export function prefetchPulseEventForNavigation(
   if (card) prefetchEventCardImage(pulseCardToEventImageInput(card, { preferredImageUrl }));
 }
 
-/** An activity names its own event, which wins over `eventId`. */
+/** Opens an event's page. If an activity is given, its event is used instead of `eventId`. */
 export function navigateToPulseEventDetail(
   router: PushRouter,
   eventId: string,

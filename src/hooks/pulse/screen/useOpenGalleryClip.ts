@@ -6,7 +6,10 @@ import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
 import { useOpenPulseClip } from './useOpenPulseClip';
 
-/** Plays a clip among the others of its gallery. A highlight that is too old for a story opens as plain media. */
+/**
+ * Plays a clip together with the others in its gallery. A highlight that is too old for the story viewer opens in the
+ * media viewer.
+ */
 export function useOpenGalleryClip(gallery: readonly PulseLiveClip[]) {
   const router = useRouter();
   const playClip = useOpenPulseClip();

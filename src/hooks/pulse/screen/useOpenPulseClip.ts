@@ -16,7 +16,7 @@ const isBroadcastTile = (clip: PulseLiveClip) => clip.id === clip.liveSessionId;
 const hasOwnMedia = (clip: PulseLiveClip) =>
   !clip.derivedFromEvent && !clip.youtube && !isBroadcastTile(clip);
 
-/** With the creator's face, where the clip's tile shows the clip itself. */
+/** Uses the creator's photo as the avatar, because the clip's own picture is already shown in the story. */
 const toStories = (clips: readonly PulseLiveClip[]) =>
   mapPulseLiveClipsToStories(clips).map((story, index) => ({
     ...story,
@@ -29,7 +29,7 @@ function playInViewer(router: PushRouter, clip: PulseLiveClip, shown: readonly P
     showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
 }
 
-/** Plays a clip among those shown with it. A tile that stands in for a broadcast or an event opens that. */
+/** Plays a clip together with the others shown. If the tile represents a broadcast or an event, opens that instead. */
 export function useOpenPulseClip() {
   const router = useRouter();
 

@@ -22,7 +22,7 @@ function useTabContent(feed: Feed) {
 
   return useMemo(
     () => ({
-      // The selection holds translated titles.
+      // The content includes translated titles, so it depends on the language.
       language,
       ...selectPulseTabContent({
         selectedTab,
@@ -55,7 +55,7 @@ function useTabContent(feed: Feed) {
   );
 }
 
-/** What the Pulse tab shows for the selected filter, and in which state. */
+/** The content of the Pulse tab for the selected filter, and its loading state. */
 export function usePulseTab() {
   const feed = usePulseFeed(useMinute(useIsFocused()));
   const content = useTabContent(feed);

@@ -17,7 +17,7 @@ export type PulseTabActions = ReturnType<typeof usePulseTabActions>;
 
 export type PulseListName = 'highlights' | 'live' | 'activity';
 
-/** Where each press on the tab leads. What the memoised cards are handed keeps its identity. */
+/** The press handlers of the Pulse tab. Handlers passed to memoized cards are stable. */
 export function usePulseTabActions({ feed }: PulseTab) {
   const router = useRouter();
   const playClip = useOpenPulseClip();

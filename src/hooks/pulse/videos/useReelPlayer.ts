@@ -8,14 +8,14 @@ const LOAD_TIMEOUT_MS = 20 * SECOND_MS;
 const BUFFERING = 3;
 
 interface ReelPlayerOptions {
-  /** Plays while it is on show, and pauses otherwise. */
+  /** The video plays only while this is true. */
   isOnShow: boolean;
   isMuted: boolean;
-  /** Told YouTube's error code, or null when the player could not be loaded. */
+  /** Receives YouTube's error code, or null if the player couldn't be loaded. */
   onFailure: (code: number | null) => void;
 }
 
-/** Speaks with the page that plays one of the reel's videos. */
+/** Controls the page that plays one of the reel's videos. */
 export function useReelPlayer({ isOnShow, isMuted, onFailure }: ReelPlayerOptions) {
   const page = useRef<InlinePageHandle>(null);
   const [isReady, setReady] = useState(false);

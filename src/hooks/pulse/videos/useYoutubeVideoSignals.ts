@@ -19,7 +19,7 @@ async function readSignals(cityKey: MaybeText, cityLabel: MaybeText, teamKey: Ma
 }
 
 export function useYoutubeVideoSignals(cityKey: MaybeText, cityLabel?: MaybeText, teamKey?: MaybeText) {
-  // The sections come with their titles.
+  // The sections include translated titles, so they depend on the language.
   const { language } = useAppTranslation();
   const scope = areYoutubeContentSurfacesEnabled()
     ? JSON.stringify([cityKey, cityLabel, teamKey, language])

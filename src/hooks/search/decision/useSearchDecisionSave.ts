@@ -9,7 +9,7 @@ export type SearchDecisionSaveState = { status: 'idle' | 'pending' | 'saved' | '
 
 const IDLE: SearchDecisionSaveState = { status: 'idle' };
 
-/** Only ever saves: a saved event is taken out again on its own page. */
+/** Only saves events. Members can unsave an event on its own page. */
 export function useSearchDecisionSave(event: EventSearchResult | null) {
   const eventId = event?.eventId ?? null;
   const { outcome, run } = useScopedOutcome(eventId, IDLE);

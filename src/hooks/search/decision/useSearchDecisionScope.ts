@@ -4,7 +4,7 @@ import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 
-/** One account looking at one subject. Compared by identity: coming back to an event starts afresh. */
+/** One account viewing one event. Compared by identity, so returning to an event creates a new scope. */
 export interface SearchDecisionScope {
   eventId: string | null;
   ownerId: string | null;
@@ -12,7 +12,10 @@ export interface SearchDecisionScope {
   revision: number;
 }
 
-/** Binds what an action answers to the account and the event that asked for it, one action at a time. */
+/**
+ * Makes sure that an action's result is used only for the account and event that started it. Only one action runs at a
+ * time.
+ */
 export function useSearchDecisionScope(eventId: string | null) {
   const ownerId = useConfirmedMemberId();
   const authenticated = useAuthSessionStore(({ session }) => session.isAuthenticated);
@@ -32,7 +35,7 @@ export function useSearchDecisionScope(eventId: string | null) {
     };
   }, [scope]);
 
-  /** Nothing while an action of this scope is running, or when someone else has signed in. */
+  /** Returns null if an action is already running, or if the account has changed. */
   const begin = useCallback(() => {
     const holds = () =>
       newest.current === scope &&
