@@ -15,7 +15,10 @@ import { useForegroundRealtimeReconnect } from './useForegroundRealtimeReconnect
 
 type Verdict = { userId: string; occasion: string; lock: BiometricLock };
 
-/** Judges the lock for each member, on each return to the foreground, and once they have left the sign-in screens. */
+/**
+ * Checks whether the app must be locked: for each member, on each return to the foreground, and after leaving the
+ * sign-in screens.
+ */
 export function useBiometricLock(isAtEntrance: boolean) {
   const userId = useSessionOwnerId();
   const occasion = `${useForegroundRealtimeReconnect()}:${isAtEntrance}`;
@@ -35,7 +38,7 @@ export function useBiometricLock(isAtEntrance: boolean) {
     };
   }, [userId, occasion]);
 
-  /** Answers false when the sensor refused, and not when the member cancelled. */
+  /** Returns false if the sensor refused, and true if the member cancelled. */
   async function unlock(): Promise<boolean> {
     const answer = await authenticateWithBiometrics();
     if (!answer.ok) return answer.cancelled;
@@ -50,7 +53,7 @@ export function useBiometricLock(isAtEntrance: boolean) {
     if (!userId || isAtEntrance) return 'unlocked';
     const own = verdict?.userId === userId ? verdict : null;
     if (own && (own.occasion === occasion || own.lock !== 'unlocked')) return own.lock;
-    // Nothing private may show while an unlock that has lapsed is being judged.
+    // While checking whether an expired unlock still counts, show nothing private.
     return isBiometricSessionUnlocked(userId) ? 'unlocked' : 'checking';
   }
 

@@ -5,7 +5,7 @@ import { SECOND_MS } from '@/core/time/durations';
 
 const TICK_MS = 30 * SECOND_MS;
 
-/** The time, to the half minute, by which things start and end on screen. */
+/** The current time, updated every 30 seconds. */
 export function useClock(): number {
   const [nowMs, setNowMs] = useState(currentTime);
   useEffect(() => {

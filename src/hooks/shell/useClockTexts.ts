@@ -3,7 +3,7 @@ import { useEffect, useReducer, useRef } from 'react';
 import { formatEventTime, formatEventTimeParts, formatEventTimeShort } from '@/core/format/dateText';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 
-/** Remembers what a component has read from the clock while it was drawn. */
+/** Remembers the time-dependent values that a component used in its last render. */
 function createReadings() {
   const readings: { read: () => unknown; shown: string }[] = [];
   return {

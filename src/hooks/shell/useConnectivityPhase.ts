@@ -7,7 +7,9 @@ import {
   subscribeToNetwork,
 } from '@/platform/network/reachability';
 
-/** "restored" lasts until the screen acknowledges it, so that it can say that the connection is back. */
+/**
+ * The phase "restored" lasts until the screen acknowledges it, so that the screen can say that the connection is back.
+ */
 export function useConnectivityPhase() {
   const [phase, setPhase] = useState<ConnectivityPhase>('online');
 

@@ -3,13 +3,16 @@ import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscapeOrBack } from '@/platform/app/escapeKey';
 
-/** False while another view of home lies over the map. */
+/** False while another view of home covers the map. */
 export const MapInView = createContext(true);
 
-/** Closes by Escape and by Android's Back what lies over a part of a screen and is no dialog, as a sheet on the map. */
+/**
+ * Closes an overlay, such as a sheet on the map, with Escape or Android's Back button. Dialogs already do this
+ * themselves.
+ */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);
-  // Set as it is drawn: a moment later, Back would already have left the screen.
+  // Use a layout effect. Otherwise, pressing Back right after the overlay opens would leave the screen.
   useLayoutEffect(() => (isInView ? onEscapeOrBack(() => onPress()) : undefined), [isInView]);
 }

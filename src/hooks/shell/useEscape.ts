@@ -3,7 +3,7 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
-/** For what fills the screen, or lies over a part of it. Dialogs and their like close on Escape by themselves. */
+/** Closes a full-screen view or an overlay with Escape. Dialogs already do this themselves. */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
-/** Counts the returns to the foreground. An effect that lists it runs again after each one. */
+/** Counts the returns to the foreground. Add it to an effect's dependencies to run the effect after each return. */
 export function useForegroundRealtimeReconnect(): number {
   const [returns, setReturns] = useState(0);
   useEffect(() => subscribeToForegroundReturn(() => setReturns((count) => count + 1)), []);

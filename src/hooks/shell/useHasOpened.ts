@@ -1,6 +1,9 @@
 import { useState } from 'react';
 
-/** True from the first opening on: a sheet costs nothing before it is asked for, and can still slide away. */
+/**
+ * True once a sheet has been opened. So the sheet isn't mounted before it is needed, and stays mounted for its closing
+ * animation.
+ */
 export function useHasOpened(isOpen: boolean): boolean {
   const [hasOpened, setHasOpened] = useState(isOpen);
   if (isOpen && !hasOpened) setHasOpened(true);

@@ -1,10 +1,13 @@
 import { useNavigation } from 'expo-router';
 import { createContext, useCallback, useContext, useEffect, useRef } from 'react';
 
-/** False within a part of a screen that stays mounted while another tab of the same screen shows. */
+/** False inside a tab of a screen that stays mounted while another tab is shown. */
 export const IsPartShown = createContext(true);
 
-/** Answers whether the screen is still open and on top, for work that may end after it was left. */
+/**
+ * Returns a function that tells whether the screen is still open and on top. For work that may finish after the member
+ * has left.
+ */
 export function useInSight(): () => boolean {
   const navigation = useNavigation();
   const isPartShown = useContext(IsPartShown);

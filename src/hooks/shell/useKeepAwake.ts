@@ -3,12 +3,12 @@ import { useEffect } from 'react';
 import { subscribeToAppState } from '@/platform/app/appState';
 import { keepScreenOn } from '@/platform/app/keepAwake';
 
-/** Keeps the screen on while the member watches, listens or broadcasts, and so touches nothing. */
+/** Keeps the screen on while the member watches, listens or broadcasts without touching it. */
 export function useKeepAwake(isWanted: boolean): void {
   useEffect(() => {
     if (!isWanted) return undefined;
     let release = keepScreenOn();
-    // A browser lets the screen go with the tab, and does not take it back.
+    // A browser releases this when its tab is hidden, so request it again on return.
     const unsubscribe = subscribeToAppState((state) => {
       if (state !== 'active') return;
       release();

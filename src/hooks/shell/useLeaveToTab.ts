@@ -3,7 +3,7 @@ import { StackActions } from 'expo-router/react-navigation';
 
 import { afterStepBack } from '@/platform/app/browserHistory';
 
-/** From a screen above the tabs to any of them. Back then leads to the tab that the screen was opened from. */
+/** Opens a tab from a screen above the tabs. Back then returns to the tab from which that screen was opened. */
 export function useLeaveToTab() {
   const navigation = useNavigation();
   const router = useRouter();

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 
-/** Calls back once if a period of loading outlasts the time-out. Only a new `subject` starts the period again. */
+/** Calls `onTimeout` once if loading takes longer than the timeout. A new `subject` restarts the timer. */
 export function useLoadingWatchdog(
   active: boolean,
   onTimeout: () => void,

@@ -5,7 +5,7 @@ import { completeRouteTransition } from '@/services/shell/navigation/pushOnce';
 
 type StackNavigation = { addListener: (event: 'transitionEnd', listener: () => void) => () => void };
 
-/** Lets the same destination be pushed again as soon as this screen has opened, or has closed. */
+/** Allows the same destination to be opened again once this screen has opened or closed. */
 export function useReleaseRouteTransition(key: string | null | undefined): void {
   const navigation = useNavigation<StackNavigation>();
 

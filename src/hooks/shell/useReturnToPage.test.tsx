@@ -11,7 +11,7 @@ function Room() {
   return <Text onPress={() => returnToPage({ pathname: '/event/[id]', params: { id: 'a' } })}>Event</Text>;
 }
 
-it('returns to the page as it was opened, also past that of another event', () => {
+it('returns to the page as it was opened, even if another event’s page is open above it', () => {
   const { getPathnameWithParams } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,

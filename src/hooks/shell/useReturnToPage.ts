@@ -4,7 +4,9 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 
 type Page = Extract<RouteHref, { params: object }>;
 
-/** Returns to an open page, which keeps all that its address says, or opens it in place of this screen. */
+/**
+ * Returns to a page that is already open, with its original address. If it isn't open, replaces this screen with it.
+ */
 export function useReturnToPage(): (page: Page) => void {
   const router = useRouter();
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import { getContentShadowKey } from '@/stores/social/contentShadow';
 
 import { useContentShadow } from './useContentShadow';
 
-/** A card's comment count, moved by the comments that were added or deleted here since that count was read. */
+/** A card's comment count, including comments added or deleted on this device since the count was read. */
 export function useCardCommentCount(contentType: string, contentId: string, count = 0): number {
   const key = getContentShadowKey(contentType, contentId);
   const tally = useContentShadow(key)?.commentTally ?? 0;

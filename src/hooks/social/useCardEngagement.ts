@@ -12,8 +12,8 @@ import { useContentLikeState, useContentRepostState } from './useEngagement';
 type CardCounts = { likeCount?: number; repostCount?: number; commentCount?: number };
 
 /**
- * The like and repost buttons of one card. A feed is read again at any time, and a newer count may already hold
- * the member's tap, so every copy of a tapped item counts on from the number that was tapped.
+ * The like and repost buttons of one card. A feed may reload at any time, and its new count may already include the
+ * member's tap. So every copy of the item adds the tap to the count that was shown when it was tapped.
  */
 export function useCardEngagement(
   contentType: EngagementContentType,

@@ -17,7 +17,7 @@ async function allowContacts() {
   return result.current;
 }
 
-test('a friend is found however their address is written, as often as one likes, until other contacts exceed the quota', async () => {
+test('a friend is found with any spelling of their address, and repeatedly, until other contacts exceed the quota', async () => {
   const friend = await app.signInNewMember();
   await app.backend
     .service()
@@ -38,7 +38,7 @@ test('a friend is found however their address is written, as often as one likes,
   expect(await allowContacts()).toMatchObject({ phase: 'quota' });
 });
 
-test('a refusal at the system prompt ends there', async () => {
+test('a refusal at the system prompt ends the search', async () => {
   await app.signInNewMember();
   Object.assign(deviceContacts, { permission: 'undetermined', answer: 'denied' });
   expect(await allowContacts()).toMatchObject({ phase: 'denied', matches: [] });

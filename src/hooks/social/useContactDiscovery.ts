@@ -32,7 +32,10 @@ async function consentAndMatch() {
   return consent.ok ? discoverFriendsFromDeviceContacts() : consent;
 }
 
-/** Nothing is read or sent until the member has agreed here, even when the system already allows it. */
+/**
+ * Finds members among the device's contacts. Reads and sends nothing until the member agrees here, even if the system
+ * already allows it.
+ */
 export function useContactDiscovery() {
   const memberId = useConfirmedMemberId();
   const [permission, setPermission] = useState<ContactsPermissionStatus | null>(null);
@@ -45,7 +48,7 @@ export function useContactDiscovery() {
     reload,
   } = useScopedRead(hasAgreed ? memberId : null, consentAndMatch);
 
-  // The member may come back from the system's settings with another answer.
+  // The member may have changed the permission in the system's settings.
   useEffect(() => {
     const check = () => void getStoredContactsPermissionStatus().then(setPermission);
     check();

@@ -11,7 +11,7 @@ import { useUserFollows } from './useUserFollows';
 
 export type DirectoryStatus = 'loading' | 'failed' | 'private' | 'ready';
 
-/** A member's followers or follows, without anyone who is blocked. Nobody shows until the blocks are known. */
+/** A member's followers or follows, without blocked people. Empty until the list of blocked people is loaded. */
 export function useDirectoryList<Row>(
   targetUserId: string | undefined,
   fetchRows: (targetUserId?: string) => Promise<BackendResult<Row[]>>,
@@ -25,7 +25,7 @@ export function useDirectoryList<Row>(
   );
 
   useEffect(() => void ensureHydrated(), [ensureHydrated]);
-  // The member may come back from the suggestions with new follows.
+  // The member may return from the suggestions with new follows.
   useReloadOnReturn(reload);
   useEffect(() => onProfileBlockChanged(reload), [reload]);
   useEffect(
@@ -39,7 +39,7 @@ export function useDirectoryList<Row>(
     [blockedUserIds, data, isVerified, userIdOf],
   );
 
-  // Before they are read, the viewer would seem to follow nobody.
+  // Wait for the viewer's follows. Otherwise, it would look as if they followed nobody.
   const awaitsFollows = viewerId !== null && !ownFollows.isKnown && ownFollows.isLoading;
 
   function resolveStatus(): DirectoryStatus {
@@ -54,7 +54,7 @@ export function useDirectoryList<Row>(
     viewerFollows: follows,
     rows,
     status,
-    /** Absent over a load that failed or has not finished. */
+    /** Undefined while loading and after a failure. */
     count: isVerified && !isLoading && !error ? rows.length : undefined,
     isOutdated: status === 'ready' && read.status === 'outdated',
     retry: () => Promise.all([reload(), isVerified || blocks.refresh()]),

@@ -8,13 +8,15 @@ import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 import { useContentShadow } from './useContentShadow';
 import { useLoadedLikes, useLoadedReposts } from './useEngagementLists';
 
-/** A toggle that a newer one replaced has not failed: the newer one answers for both. */
+/** Treats a toggle that was replaced by a newer one as successful, because the newer one reports any failure. */
 function allowSuperseded(error: unknown): boolean {
   if (error instanceof Error && error.name === 'AbortError') return true;
   throw error;
 }
 
-/** The member's like of one item. `toggleLike` answers false when the change was undone. */
+/**
+ * Whether the member likes the item, and how many people do. `toggleLike` resolves to false if the change was reverted.
+ */
 export function useContentLikeState(contentType: EngagementContentType, contentId: string, baseCount = 0) {
   const shadow = useContentShadow(getContentShadowKey(contentType, contentId));
   const isHeld = useLikeStore((store) => store.isLiked(contentType, contentId));
@@ -30,7 +32,10 @@ export function useContentLikeState(contentType: EngagementContentType, contentI
   };
 }
 
-/** The member's repost of one item. `toggleRepost` answers false when the change was undone. */
+/**
+ * Whether the member reposted the item, and how many people did. `toggleRepost` resolves to false if the change was
+ * reverted.
+ */
 export function useContentRepostState(
   originalContentType: EngagementContentType,
   originalContentId: string,

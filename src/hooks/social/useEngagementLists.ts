@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 
-/** Has the member's likes loaded, without redrawing when they change. */
+/** Loads the member's likes, without re-rendering when they change. */
 export function useLoadedLikes(): void {
   const needsLoad = useLikeStore((store) => !store.hydrated && !store.isRefreshing);
   useEffect(() => {
@@ -12,7 +12,7 @@ export function useLoadedLikes(): void {
   }, [needsLoad]);
 }
 
-/** Has the member's reposts loaded, without redrawing when they change. */
+/** Loads the member's reposts, without re-rendering when they change. */
 export function useLoadedReposts(): void {
   const needsLoad = useRepostStore((store) => !store.hydrated && !store.isRefreshing);
   useEffect(() => {

@@ -32,7 +32,7 @@ function usePublicEntityId(target: FollowTarget) {
   return [publicEntityId ?? foundId, setFoundId] as const;
 }
 
-/** Whether a subject of any type is followed, and how to change that. Mount it anew for another subject. */
+/** Whether the member follows a subject, and a function to change that. Remount this for a different subject. */
 export function useFollowToggle(subject: FollowTarget) {
   const userFollows = useUserFollows();
   const entityFollows = useEntityFollows();
@@ -55,12 +55,13 @@ export function useFollowToggle(subject: FollowTarget) {
     return {
       canFollow: userFollows.enabled,
       isFollowing: shadow.isFollowing ?? isRecorded,
-      /** Until the member's follows are read, nobody can tell whether this is one of them. */
+      /** False until the member's follows are loaded. */
       isKnown:
         !userFollows.enabled || shadow.isFollowing !== undefined || isRecorded || !userFollows.isLoading,
       setFollowing(follow: boolean): Promise<boolean> {
         if (follow !== isRecorded) return userFollows.toggleFollow(person);
-        // The list lags behind what was shown, and a toggle would go the wrong way.
+        // The list may be older than what the button showed, and a toggle would then do the opposite. So follow or
+        // unfollow explicitly.
         return follow ? userFollows.follow(person) : userFollows.unfollow(person);
       },
     };

@@ -24,7 +24,7 @@ async function toggleFollow(input: FollowInput): Promise<boolean> {
   return isConfirmed;
 }
 
-/** Everything that the signed-in member follows. Call `ensureHydrated` from an effect to have it loaded. */
+/** Everything that the signed-in member follows. Call `ensureHydrated` in an effect to load it. */
 export function useUserFollows() {
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const {
@@ -51,7 +51,7 @@ export function useUserFollows() {
     follows,
     enabled,
     hydrated,
-    /** An empty list means that they follow nobody. */
+    /** If true, an empty list means that the member follows nobody. */
     isKnown: follows.length > 0 || (ownerUserId === userId && lastRefreshedAt !== null),
     isLoading: (enabled && ownerUserId !== userId) || (follows.length === 0 && (!hydrated || isRefreshing)),
     error,

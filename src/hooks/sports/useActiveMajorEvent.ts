@@ -6,7 +6,9 @@ import { getActiveMajorEvent, getFeaturedMajorEvents } from '@/domain/sports/maj
 
 import { useCampaignSwitches } from './useCampaignSwitches';
 
-/** Judged at the moment of the first render, so that the event does not change under the member's finger. */
+/**
+ * The major event to feature now. Chosen at the first render, so that it doesn't change while the member is tapping.
+ */
 export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEnabled: boolean } {
   const [shownAt] = useState(currentTime);
   useCampaignSwitches();

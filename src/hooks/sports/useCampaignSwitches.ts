@@ -7,7 +7,7 @@ import {
   type RemoteFeatureFlags,
 } from '@/core/flags/remoteFlags';
 
-/** Draws again when the remote switches that force a campaign on or off arrive, which is after the first paint. */
+/** Re-renders when the remote flags that turn campaigns on or off have loaded, which is after the first render. */
 export function useCampaignSwitches(): RemoteFeatureFlags {
   useEffect(() => {
     void loadRemoteFeatureFlags();

@@ -20,7 +20,7 @@ import {
 const NO_ROWS: MajorSportsScheduleRow[] = [];
 const NO_EVENTS: DiscoveryEvent[] = [];
 
-/** The league seasons come from the backend; every other event has its own fixtures. */
+/** The event's schedule. League seasons come from the backend, and other events have built-in fixtures. */
 export function useMajorSportsSchedule(config: MajorEvent) {
   const leagueKeys = getMajorEventFixtureLeagueKeys(config);
   const timeZone = config.experience?.timeZone ?? 'UTC';
@@ -32,7 +32,7 @@ export function useMajorSportsSchedule(config: MajorEvent) {
       const isAnswered = result.sourceStatus === 'backend';
       return mapBackendResult(result, (rows) => (isAnswered ? rows : config.matches.allMatches()));
     },
-    // Read again after a visit to a game's own page, which shows the newest score.
+    // Reload after visiting a game's page, which shows the newest score.
     { isPublic: true, isInView: useIsFocused() },
   );
   return {

@@ -4,14 +4,14 @@ import { useWorldCupMode } from './useWorldCupMode';
 
 export type MatchdayState = ReturnType<typeof useMatchday>;
 
-/** The mode as the year-round matchday surfaces see it: its switch may be set whether or not the campaign is on. */
+/** The matchday mode for the screens that are available all year. Its switch can be set even outside the campaign. */
 export function useMatchday() {
   const mode = useWorldCupMode();
   return useMemo(
     () => ({
       ...mode,
       matchdayEnabled: mode.persistedModeEnabled,
-      /** Whoever follows a team or a sport has the Matchday view, whatever the mode's switch says. */
+      /** Members who follow a team or sport get the Matchday view, even if the mode is turned off. */
       matchdayOffered: mode.eligible || mode.sportsLayerActive || mode.persistedModeEnabled,
       matchdayActive: mode.enabled,
       setMatchdayEnabled: mode.setPersistedMatchdayEnabled,

@@ -57,7 +57,7 @@ function useTeamMatches() {
     },
     { again: RETURNS },
   );
-  // An older answer holds only for what has not begun.
+  // After a failed read, show only matches that haven't started, because the others may have changed.
   const isCurrent = !read.isLoading && !read.hasFailed;
   const matches = read.value?.matches ?? [];
   return {
@@ -102,7 +102,7 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
     else useHomeNavigationStore.getState().requestHomeView('world_cup');
   }
 
-  /** The fixtures of clubs and national teams have no page of their own outside the campaign. */
+  /** Outside the campaign, matches of clubs and national teams have no page. */
   function hasMatchPage({ id, homeTeamId }: ScheduleMatch) {
     return isSportsGameId(id) ? homeTeamId !== undefined : campaignEntryPointsEnabled;
   }

@@ -10,7 +10,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useClock } from '@/hooks/shell/useClock';
 import { fetchSportsGamesOfTeam } from '@/services/sports/sportsGames';
 
-/** The games of a professional team. Without a profile while they load, and for every other entity. */
+/** The games of a professional team. `profile` is null while they load, and for entities that aren't such a team. */
 export function useTeamMatchday(entityId: string) {
   const team = useMemo(() => resolveMatchdayTeam(entityId), [entityId]);
   const nowMs = useClock();
@@ -21,7 +21,7 @@ export function useTeamMatchday(entityId: string) {
   } = useScopedRead(
     team && `team-games:${team.id}`,
     async () => fetchSportsGamesOfTeam(team?.id ?? ''),
-    // Read again after a visit to a game's own page, which shows the newest score.
+    // Reload after visiting a game's page, which shows the newest score.
     { isPublic: true, isInView: useIsFocused() },
   );
   const isBundled = status === 'failed';

@@ -25,7 +25,7 @@ beforeAll(async () => {
 const search = (initialProps: string, window?: TimeWindow) =>
   renderHook((query: string) => useTeamSearch(query, { enabled: true, window }), { initialProps });
 
-test('a team shows at once and gets its next fixture, which a late answer cannot replace', async () => {
+test('a team shows at once and gets its next fixture, which a late response cannot replace', async () => {
   let deliverLateAnswer = () => {};
   device.interceptNextRequest('/sports_games', async (send) => {
     const response = await send();
@@ -51,7 +51,7 @@ test('a team shows at once and gets its next fixture, which a late answer cannot
   expect(result.current.rows).toMatchObject(knicks);
 });
 
-test('who names the opponent or the day gets that game, and not the next one', async () => {
+test('a search that names the opponent or the day finds that game, not the next one', async () => {
   const games = await app.backend.sql<{ id: string; starts_at: Date; opponent: string }>(
     `select game.id, starts_at, opponent.name as opponent
      from sports_games game

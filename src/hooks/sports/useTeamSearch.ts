@@ -18,7 +18,7 @@ export const TEAM_SEARCH_FIXTURE_TEAMS = 5;
 
 export interface TeamSearchRow {
   team: TeamSearchHit;
-  /** Null when there is none, or when the team is not one of those that are looked up. */
+  /** Null if there is no match, or if matches aren't loaded for this team. */
   nextMatch: ScheduleMatch | 'pending' | null;
 }
 
@@ -28,7 +28,7 @@ function fetchFixtures(teamIds: string[]) {
   );
 }
 
-/** Of a team's games, the one against another that was named, and the one at the time that was asked for. */
+/** Selects one of a team's matches. Prefers a match against another named team, and one at the requested time. */
 function selectMatch(
   matches: readonly ScheduleMatch[],
   teamId: string,
@@ -47,7 +47,7 @@ function selectMatch(
   return wanted.find(isThen) ?? wanted[0] ?? null;
 }
 
-/** Finds teams at once, and the next fixtures of the best few a moment after typing stops. */
+/** Finds teams at once. Loads the next matches of the best few once typing stops. */
 export function useTeamSearch(
   query: string,
   { enabled, limit, window }: { enabled: boolean; limit?: number; window?: TimeWindow | null },

@@ -17,10 +17,10 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 const STILL_AHEAD = ['scheduled', 'upcoming', 'pre_game'];
 const NO_GAMES: TodaySportsEvent[] = [];
 
-/** Why today's games may not be as listed: an older answer, or the built-in schedule. */
+/** The reason why the list may be wrong: it is from an earlier read, or from the built-in schedule. */
 export type TodayGamesNotice = 'todayGamesStale' | 'plannedGames' | null;
 
-/** Of an older answer, only games that have not begun still hold. */
+/** From an earlier read, keeps only the games that haven't started. */
 function keepStillAhead(games: readonly TodaySportsEvent[], now = currentTime()): TodaySportsEvent[] {
   const endOfDay = Date.parse(todayLocalBounds(now).endsAt);
   return games.filter(({ status, startsAt }) => {
@@ -43,18 +43,18 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, currentTime(), cityKey);
       const last = answered.current?.scope === scope ? answered.current : null;
-      // They are read each minute, so a lost answer takes no game away that is on, nor does the loss of a part of it.
+      // The games reload each minute, so keep the last ones if a single response is lost or incomplete.
       const isLastFresh = last !== null && currentTime() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS;
       if (source === 'backend' || (source === 'partial' && !isLastFresh)) {
         answered.current = { scope, atMs: currentTime(), games };
         return { games, isBundled: false };
       }
       if (isLastFresh) return { games: last.games, isBundled: false };
-      // The built-in schedule knows no results, so it must not replace what the backend has said.
+      // The built-in schedule has no results, so it must not replace the backend's data.
       if (last || games.length === 0) throw new Error('today_games_unavailable');
       return { games, isBundled: true };
     },
-    // They begin and end while the list is open, and at midnight it is the next day's.
+    // Games start and end while the list is open, and at midnight the next day's games are needed.
     { isInView, again: [subscribeToMinuteTicks] },
   );
   const isBundled = value?.isBundled === true;

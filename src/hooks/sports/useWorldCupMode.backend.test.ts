@@ -29,7 +29,7 @@ beforeEach(async () => {
   await useProfileStore.getState().loadProfile();
 });
 
-test('the force flag revives the archived mode after a cold start, and the archived flag wins over it', async () => {
+test('the force flag re-enables the archived mode after a cold start, and the archived flag overrides it', async () => {
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'startsAt', '2000-01-01T00:00:00Z');
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'eventEndsAt', '2000-02-01T00:00:00Z');
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'endsAt', '2000-02-02T00:00:00Z');
@@ -42,7 +42,7 @@ test('the force flag revives the archived mode after a cold start, and the archi
   await waitFor(() => expect(result.current.entryPointsEnabled).toBe(true));
   await act(async () => {
     result.current.setWorldCupModeEnabled(true);
-    // The backend still holds the older record, which must not undo the switch.
+    // The backend still has the older record, which must not undo the switch.
     await useProfileStore.getState().reloadProfile();
   });
   expect(result.current).toMatchObject({ enabled: true, eligible: true });
@@ -52,10 +52,10 @@ test('the force flag revives the archived mode after a cold start, and the archi
   expect(result.current).toMatchObject({ enabled: false, eligible: false, persistedModeEnabled: true });
 });
 
-test('of two quick switches the last one is what another device reads', async () => {
+test('after two quick switches, another device reads the last one', async () => {
   setPersistedMatchdayEnabled(false);
   setPersistedMatchdayEnabled(true);
-  // Signing out would drop a save that is still under way.
+  // Signing out would cancel a save that is still running.
   await waitFor(async () => {
     const stored = 'select world_cup_mode_enabled as is_on from fan_passports where user_id = $1';
     expect(await app.backend.sql(stored, [ownProfile().id])).toEqual([{ is_on: true }]);

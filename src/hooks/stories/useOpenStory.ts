@@ -9,7 +9,10 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
-/** Plays a story among the given ones, or opens the event, place or team of a story without media. Says so when it has run out. */
+/**
+ * Plays a story from the given playlist. A story without media opens its event, place or team. If the story has
+ * expired, shows an alert.
+ */
 export function useOpenStory() {
   const router = useRouter();
   return useCallback(

@@ -24,8 +24,8 @@ import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /**
- * Answers a story's author: with a public comment when there is a clip behind it, and with a direct message. `onFailed`
- * is called before the member is told, and keeps the story in place for another try.
+ * Replies to a story's author with a direct message. If the story has a clip, also adds a public comment. Calls
+ * `onFailed` before showing an error, so that the story stays open for a retry.
  */
 export function useSceneDmReply(story: StoryItem, onFailed: () => void) {
   const { t } = useAppTranslation();

@@ -15,7 +15,10 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { reportContent } from '@/stores/social/reportContent';
 
-/** Liking, sharing and reporting a story. Nobody reports their own, and only what everybody may see is shared. */
+/**
+ * The actions to like, share and report a story. Members can't report their own stories, and only public stories can be
+ * shared.
+ */
 export function useStoryActions(
   story: StoryItem,
   { contentType, contentId }: StorySocialTarget,
@@ -26,7 +29,8 @@ export function useStoryActions(
   const { requireAuthAction } = useRequireAuthAction();
   const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
   const isOwn = useSessionOwnerId() === story.userId;
-  // What has an audience of its own, or waits for its review, stands behind a placeholder. A post has no page to share.
+  // Clips with a limited audience, or still under review, have a placeholder address and can't be shared. Posts have no
+  // page to share.
   const canShare = contentType === 'pulse_clip' && !isCreatorMediaPlaceholderUrl(story.mediaUrl);
   const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
   const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);

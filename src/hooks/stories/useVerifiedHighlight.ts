@@ -7,7 +7,10 @@ import { getPublicSceneForShare } from '@/services/stories/publicScene';
 
 const VERIFICATION_TIMEOUT_MS = 10 * SECOND_MS;
 
-/** The candidate as the backend knows it now, if it is still a public highlight of the same, unblocked author. */
+/**
+ * Loads the candidate's current version. Null unless it is still a public highlight of the same author, who isn't
+ * blocked.
+ */
 export function useVerifiedHighlight(candidate: StoryItem | null): StoryItem | null {
   const { isBlockedUser } = useBlockedUserIds();
   const { clipId = '', userId } = candidate ?? {};

@@ -19,7 +19,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   requests.length = 0;
   jest.replaceProperty(mapSettings, 'mapboxPublicToken', 'token');
-  // A provider that never answers.
+  // A provider that never responds.
   jest.spyOn(globalThis, 'fetch').mockImplementation((_address, options) => {
     requests.push(options?.signal);
     return new Promise((_resolve, reject) =>

@@ -18,7 +18,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const REMINDER_MARK_KEY = 'oravine:travel-extension-reminder:v1';
 
-/** Stops a second dialog while the stored mark is being written, or when it cannot be. */
+/** Prevents a second dialog while the stored mark is being written, or if that fails. */
 let lastHandledMark: string | undefined;
 
 function readCurrentReminder(owner: string): TravelExtensionReminder | null {
@@ -38,7 +38,7 @@ function askToExtend(owner: string, { key, city, endsToday }: TravelExtensionRem
     t('travelMode.extensionReminder.title'),
     t(`travelMode.extensionReminder.${endsToday ? 'today' : 'tomorrow'}`, { city }),
     [
-      // No "cancel": the question comes once for each trip, and a tap beside it must not answer it.
+      // No "cancel" button: the question is asked only once for each trip, and tapping outside must not answer it.
       { text: t('travelMode.extensionReminder.keepDates') },
       { text: t('travelMode.extensionReminder.extend'), onPress: extend },
     ],
@@ -66,7 +66,7 @@ async function remindIfDue(owner: string, isArmed: () => boolean): Promise<void>
   askToExtend(owner, reminder);
 }
 
-/** While the calling screen is focused, asks once for each trip, near its end, whether to extend it. */
+/** Near the end of a trip, asks once whether to extend it. Only while the calling screen is focused. */
 export function useTravelExtensionReminder(enabled: boolean): void {
   const owner = useSessionOwnerId();
   const trip = useProfileStore((state) => state.profile?.travelMode);

@@ -11,7 +11,7 @@ import { useTravelCalendarDay } from './useTravelCalendarDay';
 
 const NO_RECENTS: RecentTravelDestination[] = [];
 
-/** The member's trip, which reads as off from the destination's midnight after its last day. */
+/** The member's trip. It counts as off after midnight at the destination on its last day. */
 export function useTravelMode() {
   const stored = useProfileStore((state) => state.profile?.travelMode);
   const recentTravelDestinations = useProfileStore(

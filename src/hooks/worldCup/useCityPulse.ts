@@ -26,14 +26,14 @@ async function fetchCityPulse(cityKey: string) {
     fetchActiveWatchPlaces({ cityKey, limit: MAX_PLACES }),
     fetchWatchPartyCandidates({ cityKey, cityName: null }),
   ]);
-  // What lies in one of the city's districts is the city's too.
+  // Events and places in one of the city's districts count as the city's own.
   const inCity = <Item extends object>(item: Item) => ({ ...item, cityKey });
   return {
     matches,
     events: eventsOrReject(result, 'city_pulse_unavailable').map(inCity),
     places: places.map(inCity),
     suggested: candidates.map(watchPartyCandidateToBrowseRow),
-    // A part is never counted as the whole.
+    // If only some were loaded, the total is unknown.
     knowsAllEvents: (result.sync?.rawDbRows ?? 0) < MAX_EVENTS,
     knowsAllPlaces: places.length < MAX_PLACES,
   };
@@ -48,10 +48,7 @@ const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = {
   knowsAllPlaces: false,
 };
 
-/**
- * The tournament in one of its cities: what is on, where it is shown, and the matches of the day. A number of events or
- * places that isn't known is 0.
- */
+/** The tournament in one host city: events, places that show matches, and today's matches. Unknown totals are 0. */
 export function useCityPulse(cityKey: string) {
   const { value, isLoading, hasFailed, reload } = useScopedValue(
     `city-pulse:${cityKey}`,

@@ -38,7 +38,7 @@ export function useWorldCupCountryBars() {
     searchQuery,
     setSearchQuery,
     places,
-    /** Before the search. */
+    /** The number of bars before the search is applied. */
     loadedCount: bars.length,
     isLoading: isLoading && value === undefined,
     isUnavailable: hasFailed && value === undefined,

@@ -25,7 +25,7 @@ interface FeedOptions {
   isInView?: boolean;
 }
 
-/** The tournament around the member: what was read for their city, and the lists made of it in their order. */
+/** The tournament's data for the member's city, and the lists made from it, ranked for the member. */
 export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
   const { language } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();
@@ -56,9 +56,9 @@ export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
     cityLabel,
     /** Nothing to show yet. */
     isLoading: value === undefined && (isLoading || !anchor.hydrated),
-    /** Nothing to show, as it could not be read. */
+    /** Nothing to show, because loading failed. */
     isUnavailable: value === undefined && hasFailed,
-    /** What is shown is from an earlier read. */
+    /** The shown data is from an earlier read. */
     isOutdated: value !== undefined && hasFailed,
     refresh: reload,
   };

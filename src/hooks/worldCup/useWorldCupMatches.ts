@@ -9,8 +9,8 @@ interface MatchesOptions {
 }
 
 /**
- * The tournament's matches at the times that the backend has for them, or at their own while it cannot be read.
- * Undefined until that is known, so that a match that was moved is never shown where it was.
+ * The tournament's matches with the backend's times. If those can't be loaded, uses the built-in times. Undefined until
+ * then, so that a moved match is never shown at its old time.
  */
 export function useWorldCupMatches({ isWanted = true, isInView }: MatchesOptions = {}):
   | readonly WorldCupMatch[]

@@ -6,7 +6,7 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** The member's teams, wherever they chose them, and what orders the tournament's lists by them. */
+/** The member's teams from all sources, and the preferences that rank the tournament's lists. */
 export function useWorldCupPreferences() {
   const profile = useProfileStore((store) => store.profile);
   const onboarding = useOnboardingStore((store) => store.state);

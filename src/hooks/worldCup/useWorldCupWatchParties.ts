@@ -6,7 +6,7 @@ import { gatherWhereToWatch } from '@/domain/worldCup/whereToWatch';
 
 import { useWorldCupFeed } from './useWorldCupFeed';
 
-/** The tournament's feed, and the places to watch under each tab. */
+/** The tournament's feed, and the places to watch matches for each tab. */
 export function useWorldCupWatchParties() {
   const { language } = useAppTranslation();
   const state = useWorldCupFeed();

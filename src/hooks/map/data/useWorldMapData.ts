@@ -69,7 +69,7 @@ function useCityMetrics(points: GlobalCityMapPoint[]): CityMetrics {
     let isCancelled = false;
     fetchHostCityGlobeMetrics(points).then(
       (answer) => isCancelled || setMetrics(answer),
-      // The points carry counts of their own.
+      // Ignore errors, because the points include counts themselves.
       () => undefined,
     );
     return () => {

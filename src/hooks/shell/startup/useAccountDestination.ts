@@ -18,7 +18,10 @@ const LOADING: AppBootstrapResult = { profileStatus: 'loading', onboardingComple
 
 type Answer = { occasion: string; isAtEntrance: boolean; result: AppBootstrapResult };
 
-/** Runs the bootstrap at the start, for every new member, after every sign-in and at every retry. Null until its first answer. */
+/**
+ * Checks the account at start-up, for each new member, after each sign-in and at each retry. Null until the first
+ * result.
+ */
 function useBootstrapResult(
   userId: string | undefined,
   segments: RouteSegments,
@@ -27,7 +30,7 @@ function useBootstrapResult(
   const [answer, setAnswer] = useState<Answer | null>(null);
   const signIns = useSignInProgress();
   const occasion = `${userId}:${signIns.started}:${retries}`;
-  // These screens create or repair a profile, so an answer that found none does not outlive them.
+  // These screens create or repair a profile. So a result without a profile is outdated once they are left.
   const isAtEntrance = isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
   const isCurrent =
     answer?.occasion === occasion &&
@@ -49,13 +52,14 @@ function useBootstrapResult(
   return isCurrent ? answer.result : answer && LOADING;
 }
 
-/** Where the account belongs. Null until the stored state has been restored. */
+/** The route where the account should be. Null until the stored state has been restored. */
 export function useAccountDestination(segments: RouteSegments, retries: number) {
   const session = useAuthSessionStore((state) => state.session);
   const profile = useProfileStore((state) => state.profile);
   const profileLoading = useProfileStore((state) => state.isLoading);
   const onboarded = useOnboardingStore((store) => store.onboarded);
-  // One by one, since the rest of the answers may change while the first screen is drawn, and would have it drawn again.
+  // Select these fields separately. The other answers may change while the first screen renders, and would render it
+  // again.
   const displayName = useOnboardingStore((store) => store.state.displayName);
   const handle = useOnboardingStore((store) => store.state.handle);
   const currentStep = useOnboardingStore((store) => store.state.currentStep);
@@ -72,7 +76,7 @@ export function useAccountDestination(segments: RouteSegments, retries: number) 
       profileLoading,
       profileStatus,
       profileBootstrapFailed: hasLostProfile && hasRealBackendSession(session),
-      // The store took over the backend's answer, and has followed every change since.
+      // The store already has the backend's value, and any change since.
       authoritativeOnboardingCompleted: onboardingCompleted === null ? null : onboarded,
       onboarded,
       onboardingStep,

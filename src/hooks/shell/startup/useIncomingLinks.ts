@@ -15,8 +15,8 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 const INITIAL_LINK_LIMIT_MS = 2500;
 
 /**
- * Acts on the link that opened the app, and on those that reach it later. An auth link waits until there is a
- * navigator to open its screen in.
+ * Handles the link that opened the app, and later ones. An auth link waits until a navigator is mounted that can open
+ * its screen.
  */
 export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
   const [isChecked, setChecked] = useState(false);
@@ -29,7 +29,7 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     const globe = resolveSharedGlobeDestinationFromUrl(url);
     if (globe) {
       const isInApp = isChecked && currentSessionOwnerId() && useOnboardingStore.getState().onboarded;
-      // For a member who is in the app, the link's own route asks for the map.
+      // If the member is already in the app, the link's own route opens the map.
       if (!isInApp)
         useHomeNavigationStore.getState().requestHomeMapScope('global', globe.city, globe.collection);
       return;
@@ -67,14 +67,14 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     if (canNavigate && authLinkRoute) router.replace(authLinkRoute);
   }, [canNavigate, authLinkRoute]);
 
-  // The link is spent when its screen ends.
+  // Once the link's screen is left, the link is used up.
   const [wasOnLinkScreen, setWasOnLinkScreen] = useState(isOnLinkScreen);
   if (wasOnLinkScreen !== isOnLinkScreen) {
     setWasOnLinkScreen(isOnLinkScreen);
     if (!isOnLinkScreen) setAuthLinkRoute(null);
   }
 
-  // A recovery that was left half-way must not hold the redirects for ever.
+  // If a password recovery was abandoned, clear it, so that it doesn't block the redirects.
   const isFollowingAuthLink = authLinkRoute !== null || isOnLinkScreen;
   useEffect(() => {
     if (canNavigate && !isFollowingAuthLink) consumePendingPasswordRecovery();

@@ -14,7 +14,7 @@ import { useIncomingLinks } from './useIncomingLinks';
 export type OnboardingRedirect = {
   /** The stored state is restored and the opening link is known, so screens may be drawn. */
   isReady: boolean;
-  /** Null means stay. */
+  /** Null means that no redirect is needed. */
   href: PlainHref | null;
   isSignedIn: boolean;
   mayEnterApp: boolean;
@@ -27,7 +27,7 @@ export function useOnboardingRedirect(segments: RouteSegments, retries: number):
   const isSignedIn = useSessionOwnerId() !== null;
   const isLanguageChosen = useLocaleStore((state) => state.hasCompletedLanguagePrompt);
   const onboarded = useOnboardingStore((state) => state.onboarded);
-  // The screen that saves the profile says where to go next.
+  // While a profile is being saved, its screen decides where to go next.
   const isHeld = useProfileStore((state) => state.isSaving);
 
   const isRecovering = isAuthRouteSegment(segments) && hasPendingPasswordRecovery();

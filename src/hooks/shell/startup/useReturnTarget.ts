@@ -16,8 +16,8 @@ import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
 /**
- * Brings a visitor whose link needed an account back to it, once they have signed in and reached the tabs, and a guest
- * to where they pressed what needs one.
+ * After signing in, returns people to where they were: visitors to the link that needed an account, and guests to the
+ * screen on which they pressed something that needs one.
  */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
   const { href, isSignedIn, mayEnterApp } = redirect;
@@ -25,7 +25,7 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
   const isEntrance = isAuthRouteSegment(segments) || isOnboardingSegment(segments);
   const isTurnedAway = href !== null && !isSignedIn && !isEntrance && segments[0] !== '+not-found';
 
-  // The screen that a member signed out from is not a wish of the next person.
+  // Don't remember the screen from which a member signed out, because the next person didn't ask for it.
   const memberAddress = useRef<string>(null);
   useEffect(() => {
     if (isSignedIn) memberAddress.current = address;
@@ -43,7 +43,7 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
       void rememberReturnTarget(guestAddress.current);
     } else if (!isEntrance) {
       guestAddress.current = address;
-      // They thought better of it.
+      // The guest left the prompt without signing in.
       if (wasAsked.current) void forgetReturnTarget();
       wasAsked.current = false;
     }

@@ -5,7 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 
 import { useStartupNavigation } from './useStartupNavigation';
 
-// The router stays at its first route, as it does while the start-up gate is down.
+// The router stays at its first route, as it does during start-up.
 jest.mock('expo-router', () => ({
   router: { replace: jest.fn() },
   useSegments: () => ['(onboarding)'],
@@ -14,7 +14,7 @@ jest.mock('expo-router', () => ({
 
 const app = setUpApp();
 
-test('a retry acts on what the backend answers now', async () => {
+test('a retry uses the backend’s current response', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_step) values ($1, 'Ana', 'ana_ruiz', 2)`,
@@ -30,7 +30,7 @@ test('a retry acts on what the backend answers now', async () => {
   unmount();
 });
 
-test('a member’s stack has no onboarding to open on', async () => {
+test('a member’s navigation stack does not contain onboarding', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ben', 'ben_ode', true)`,

@@ -18,11 +18,11 @@ import { useReturnTarget } from './useReturnTarget';
 
 const TABS = ['(tabs)'];
 
-/** Keeps the person on a route that is theirs to see, and says when the first one may be shown. */
+/** Keeps the person on a route that they may see, and returns whether the first screen may be shown. */
 export function useStartupNavigation(loadedAt: number) {
   const routerSegments = useSegments();
   const [hasOnboarding, setHasOnboarding] = useState(true);
-  // The router itself says so only once home has been drawn.
+  // The router reports the tabs only after home has rendered.
   const isOnTabs = !hasOnboarding && isNeutralStartupIndex(routerSegments);
   const segments = isOnTabs ? TABS : routerSegments;
   const [retries, setRetries] = useState(0);
@@ -31,13 +31,15 @@ export function useStartupNavigation(loadedAt: number) {
   const { isReady, href, mayEnterApp, isOpenedByLink } = redirect;
   const position = segments.join('/');
 
-  // The router starts in onboarding, where a member has nothing to do. Without that group, the stack starts on the tabs,
-  // and no onboarding screen is drawn first. While a phone's router has no position, only a link can lead elsewhere.
+  // The router starts in the onboarding group, which members don't need. Removing the group makes the stack start on
+  // the tabs, so that no onboarding screen is rendered first. On a phone, the router has no position at first, and then
+  // only a link can open another screen.
   const isAtEntrance = position
     ? isOnboardingSegment(segments) && isNeutralStartupIndex(segments)
     : !isOpenedByLink;
   const skipsOnboarding = isAtEntrance && href === AUTH_ROUTES.tabs;
-  // Nor may it lie under home after a sign-in: Android's Back would return there instead of leaving the app.
+  // Also remove onboarding after a sign-in. Otherwise, Android's Back button would return to it instead of leaving the
+  // app.
   const hasLeftOnboarding = mayEnterApp && segments[0] === TABS[0];
   if (hasOnboarding ? skipsOnboarding || hasLeftOnboarding : !mayEnterApp) setHasOnboarding(!hasOnboarding);
 

@@ -13,7 +13,10 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useSuggestionDismissals } from '../useSuggestionDismissals';
 import { useSuggestionViewer } from './useSuggestionViewer';
 
-/** What is followed from the list stays in it until the next load, so that a slip of the finger can be undone. */
+/**
+ * Suggested people and profiles. One that the member follows stays in the list until the next load, so that they can
+ * undo it.
+ */
 export function useSuggestedFollows(limit: number) {
   const { anchor, teams, viewer, isReady } = useSuggestionViewer();
   const discoveryWeights = usePersonalizedDiscoveryWeights(anchor);

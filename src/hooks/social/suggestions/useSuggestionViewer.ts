@@ -7,7 +7,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 
-/** Whom suggestions are for, and where. */
+/** The viewer and the place for which suggestions are made. */
 export function useSuggestionViewer() {
   const viewerUserId = useConfirmedMemberId();
   const anchor = useDiscoveryCityAnchor();
@@ -30,7 +30,7 @@ export function useSuggestionViewer() {
       viewerTeamCodes,
       travelModeDiscoveryActive: anchor.travelModeDiscoveryActive,
       viewerPersona: persona,
-      // People found through contacts are shown only where the member asked for them.
+      // People found through contacts are shown only on the screen where the member asked for them.
       contactsOptedIn: false,
       blockedUserIds,
     },
