@@ -10,7 +10,7 @@ export type AudioRoom = {
   title: string;
   hostId: string;
   maxSpeakers: number;
-  /** "closed" once it has ended. */
+  /** "closed" once the room has ended. */
   status: string;
 };
 
@@ -21,7 +21,7 @@ export type AudioRoomParticipant = {
   roomId: string;
   userId: string;
   role: AudioRoomRole;
-  /** Null while the hand is down. */
+  /** Null while the member's hand isn't raised. */
   handRaisedAt: string | null;
   muted: boolean;
   joinedAt: string | null;
@@ -40,7 +40,7 @@ export const mapAudioRoomRow = ({ id, title, host_id, max_speakers, status }: Au
   status,
 });
 
-/** A row of the roster, with the member's name, or one of the table, without it. */
+/** Reads a row of the roster, which contains the member's name, or a row of the table, which doesn't. */
 export function participantFromRow(value: unknown): AudioRoomParticipant {
   const row = readRecord(value);
   return {

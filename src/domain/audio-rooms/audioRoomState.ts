@@ -6,7 +6,7 @@ export type AudioRoomFacts = {
   featureEnabled: boolean;
   notFound: boolean;
   roomStatus?: string;
-  /** By the host, for good. */
+  /** True if the host removed the member. They can't return. */
   wasRemoved: boolean;
   errorMessage: string | null;
   connectionState: AudioRoomConnection;

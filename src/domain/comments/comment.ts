@@ -6,7 +6,7 @@ export const OPTIMISTIC_COMMENT_PREFIX = 'optimistic_';
 export type CommentContentType = (typeof COMMENT_CONTENT_TYPES)[number];
 export type CommentTarget = { contentType: CommentContentType; contentId: string };
 
-/** A photo that waits in quarantine. */
+/** A photo that is stored, but not approved yet. */
 export type PendingCommentMedia = StoredMedia;
 
 export type Comment = {
@@ -15,7 +15,7 @@ export type Comment = {
   contentType: CommentContentType;
   contentId: string;
   parentCommentId: string | null;
-  /** Empty when the comment has only media. */
+  /** Empty if the comment has only media. */
   body: string;
   mediaUrl: string | null;
   mediaType: 'image' | 'gif' | null;
@@ -29,7 +29,7 @@ export type Comment = {
   authorUsername?: string | null;
   authorAvatarUrl?: string | null;
   authorIsVerified?: boolean;
-  /** Only on a row that the backend has not confirmed, which keeps its photo for a retry. */
+  /** Set only until the backend has confirmed the comment. The photo is kept for a retry. */
   delivery?: 'sending' | 'failed';
   pendingMedia?: PendingCommentMedia | null;
 };
@@ -57,7 +57,7 @@ export function isOptimisticComment(comment: Comment): boolean {
   return comment.id.startsWith(OPTIMISTIC_COMMENT_PREFIX);
 }
 
-/** The photo has no address until it is approved. */
+/** A photo has no address until it is approved. */
 export function hasPhotoInReview(comment: Comment): boolean {
   return comment.mediaType !== null && !comment.mediaUrl;
 }

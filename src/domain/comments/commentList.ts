@@ -2,7 +2,7 @@ import { keepSame } from '@/core/values/edits';
 
 import { type Comment, type CommentTarget, getCommentKey, isOptimisticComment } from './comment';
 
-/** The row, shown before the backend answered, that an incoming one confirms. */
+/** Finds the optimistic comment that an incoming row confirms. */
 export function findMatchingOptimisticComment(
   comments: readonly Comment[],
   incoming: Comment,
@@ -23,7 +23,7 @@ export function findMatchingOptimisticComment(
   );
 }
 
-/** Oldest first. Rows still being sent come last, whatever the device's clock says. */
+/** Oldest first. Comments that are still being sent come last, whatever the device's clock says. */
 export function selectCommentsForContent(comments: readonly Comment[], target: CommentTarget): Comment[] {
   return comments
     .filter(
@@ -37,8 +37,8 @@ export function selectCommentsForContent(comments: readonly Comment[], target: C
 }
 
 /**
- * Takes a fresh page in place of an item's rows. It keeps the rows that the page cannot know of: those still
- * being sent, and those that arrived after `heldBefore` was taken, while the page was on its way.
+ * Replaces an item's comments with a newly loaded page. Keeps comments that the page can't contain: those that are
+ * still being sent, and those that arrived after `heldBefore` was taken, while the page was loading.
  */
 export function mergeCommentPage(
   comments: readonly Comment[],
@@ -59,7 +59,10 @@ export function mergeCommentPage(
   return [...kept, ...page.map((row) => keepSame(held.get(row.id), row))];
 }
 
-/** Puts a confirmed row where its optimistic one stood, keeping the author's details if it lacks them. */
+/**
+ * Replaces an optimistic comment with its confirmed row, at the same position. Keeps the author's details if the row
+ * lacks them.
+ */
 export function confirmComment(
   comments: readonly Comment[],
   optimistic: Comment,

@@ -1,6 +1,6 @@
 import type { PublicEntity, PublicEntityType } from './publicEntity';
 
-/** Who an entity shares events with. Organizers and promoters are listed together. */
+/** The entities that share events with this one. Organizers and promoters are in the same list. */
 export type EntityConnections = Record<
   'artists' | 'venues' | 'organizers' | 'curators' | 'scenes',
   PublicEntity[]

@@ -12,7 +12,7 @@ export type EntityEventPreview = {
   endTime: string | null;
   venueName: string | null;
   cityName: string | null;
-  /** Of the event's city, where it is known. */
+  /** The time zone of the event's city, if known. */
   timeZone: string | null;
   imageUrl: string | null;
   artistNames: string[];

@@ -8,7 +8,7 @@ const splitCities = (cities: string) =>
     .map((city) => city.trim())
     .filter(Boolean);
 
-/** A profile as its form shows it. */
+/** The profile's values as its form shows them. */
 export const startEntityProfileDraft = (entity: PublicEntity) => ({
   bio: entity.bio ?? '',
   websiteUrl: entity.websiteUrl ?? '',
@@ -24,7 +24,7 @@ export const startEntityProfileDraft = (entity: PublicEntity) => ({
 
 type EntityProfileDraft = ReturnType<typeof startEntityProfileDraft>;
 
-/** What to send of a draft: the lists also hold what another device has added to them by now. */
+/** The changed fields to save. Lists are merged with changes that another device has stored. */
 export function pickEntityProfileEdits(
   stored: EntityProfileDraft,
   shown: EntityProfileDraft,

@@ -8,7 +8,7 @@ import type { PublicEntityType } from './publicEntity';
 export interface EventEntityRef {
   entityId: string;
   name: string;
-  /** Whose profile it is. They don't follow it. */
+  /** The member who runs this profile. They can't follow it. */
   claimedByUserId: string | null;
 }
 
@@ -24,7 +24,7 @@ export interface EventCuratorLink extends EventEntityRef {
   entityType: PublicEntityType;
 }
 
-/** A profile that puts the event on. */
+/** A profile that hosts the event. */
 export interface EventHostingCredit extends EventEntityRef {
   avatarUrl: string | null;
   entityType: PublicEntityType;
@@ -56,7 +56,7 @@ const CURATOR_LABELS = {
   original_source: 'eventDetail.credit.fromSource',
 } as const;
 
-/** How an organizer or a curator is credited. Other roles have no credit line. */
+/** The credit text for an organizer or a curator. Null for other roles. */
 export function resolveEventCreditCopy(
   link: Partial<Record<'role' | 'organizer_role' | 'attribution_type', unknown>>,
 ): EventCreditCopy | null {

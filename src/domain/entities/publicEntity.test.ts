@@ -3,7 +3,7 @@ import { mapPublicEntityRow } from './publicEntity';
 
 const ROW = { id: 'e1', entity_type: ' venue ', name: 'Blue Bar' };
 
-test('a row keeps only the values that belong to their sets', () => {
+test('a row keeps only valid values', () => {
   expect(
     mapPublicEntityRow({
       ...ROW,
@@ -27,7 +27,7 @@ test.each([{ entity_type: 'club' }, { name: '' }, { id: 7 }])('a row with %j is 
   expect(mapPublicEntityRow({ ...ROW, ...fault })).toBeNull();
 });
 
-test('taxonomy keys read as labels', () => {
+test('taxonomy keys are shown as labels', () => {
   expect(formatTaxonomyKeyLabel(' live__EDM ')).toBe('Live EDM');
   expect(formatTaxonomyKeyLabel(' ')).toBeNull();
 });

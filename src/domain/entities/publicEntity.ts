@@ -46,10 +46,10 @@ export type PublicEntity = {
   opportunityDescription: string | null;
   isClaimed: boolean;
   claimedByUserId: string | null;
-  /** Whether its owner takes messages from the viewer. */
+  /** Whether the owner accepts messages from the viewer. */
   acceptsMessages: boolean;
   isVerified: boolean;
-  /** Neither merged into another nor withdrawn. */
+  /** False if the entity was merged into another or withdrawn. */
   isActive: boolean;
 };
 

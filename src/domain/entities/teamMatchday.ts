@@ -24,7 +24,7 @@ type TeamGame = Pick<
   | 'broadcastNetworks'
 >;
 
-/** A game as one of its teams sees it. */
+/** A game from the perspective of one of its teams. */
 export type TeamFixture = Omit<TeamGame, 'home' | 'away'> & {
   opponentName: string;
   homeTeamName: string;
@@ -34,19 +34,19 @@ export type TeamFixture = Omit<TeamGame, 'home' | 'away'> & {
 
 export type LocalProTeamMatchdayProfile = {
   team: LocalProTeam;
-  /** What is on and still to come, the soonest first. */
+  /** Current and later games, soonest first. */
   upcoming: TeamFixture[];
   /** The latest first. */
   past: TeamFixture[];
 };
 
-/** Null for a team that is not one of the built-in professional ones. */
+/** Null unless this is one of the built-in professional teams. */
 export function resolveMatchdayTeam(entityId: string): LocalProTeam | null {
   if (!entityId.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX)) return null;
   return getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length)) ?? null;
 }
 
-/** The built-in schedule, for when the backend's cannot be read. It knows neither changes nor late results. */
+/** The built-in schedule, used if the backend's can't be loaded. It doesn't contain changes or recent results. */
 export function listBundledTeamGames(teamId: string): TeamGame[] {
   return GENERATED_PRO_TEAM_GAMES.flatMap((game) => {
     if (game.homeTeamId !== teamId && game.awayTeamId !== teamId) return [];
@@ -64,7 +64,7 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
   return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
 }
 
-/** A game that should have begun, but that nobody has reported, is in neither list. */
+/** A game is in neither list if it should have started, but no source has reported it. */
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],
@@ -89,7 +89,7 @@ const OTHER_CATEGORIES = ['music', 'art', 'nightlife'];
 const WATCH_PHRASES = ['watch party', 'fan zone', 'tailgate', 'sports bar', 'viewing party'];
 const SHORTEST_NICKNAME = 4;
 
-/** The events at which a team's fans watch it together. */
+/** The events where a team's fans watch its games together. */
 export function filterLocalTeamWatchContexts(
   events: readonly DiscoveryEvent[],
   team: Pick<LocalProTeam, 'label'>,

@@ -20,7 +20,7 @@ export type VenueOperator = {
   isVerified: boolean;
 };
 
-/** A curator's guide that the venue is in. */
+/** A curator's guide that includes the venue. */
 export type VenueListSummary = Record<'id' | 'title' | 'curatorName', string>;
 
 export type VenueDiscoveryDetails = {
@@ -33,7 +33,7 @@ export type VenueDiscoveryDetails = {
     typicalSceneTags: string[];
     accessibilityTags: string[];
   };
-  /** Worked out from the events at the venue. */
+  /** Derived from the events at the venue. */
   intelligence: {
     historicalEventCount: number;
     topEventCategories: string[];
@@ -57,7 +57,7 @@ const MAX_SCENE_TAGS = 8;
 
 const TAG_TEXTS = ['create.vibes.tags', 'eventDetail.vibes', 'displayTags', 'entityProfile.venueTags'];
 
-/** "late_night" as "Late night", and in the app's language where it is one of the app's own tags. */
+/** Shows "late_night" as "Late night". The app's own tags are translated. */
 export function humanizeTag(tag: string): string {
   const key = TAG_TEXTS.map((group) => `${group}.${tag.replaceAll(' ', '_')}`).find(hasTranslation);
   return capitalize(key ? t(key) : tag.replaceAll('_', ' '));
@@ -76,7 +76,7 @@ export function listTypicalSceneTags({ facts, intelligence }: VenueDiscoveryDeta
   return unique([...facts.typicalSceneTags, ...intelligence.topVibes]).slice(0, MAX_SCENE_TAGS);
 }
 
-/** Without any such fact no event could be compared with the venue. */
+/** False if none of the facts needed for comparing events with the venue are known. */
 export function canCompareVenue({ facts, intelligence }: VenueDiscoveryDetails): boolean {
   return (
     facts.capacity !== null ||

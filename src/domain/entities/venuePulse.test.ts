@@ -18,7 +18,7 @@ test.each([
   expect(deriveVenuePulseState(venue, FRIDAY_EVENING)).toBe(state);
 });
 
-test('events are grouped by the days of the venue, not of the device', () => {
+test('events are grouped by days in the venue’s time zone, not the device’s', () => {
   const events = [
     '2026-06-12T23:00:00-04:00',
     '2026-06-13T01:00:00-04:00',
@@ -41,7 +41,7 @@ test('events are grouped by the days of the venue, not of the device', () => {
   ]);
 });
 
-test('a malformed answer loses only what cannot be read', () => {
+test('a malformed response loses only its invalid parts', () => {
   expect(
     parseVenueSocialPulse({
       active: { publicActivityBucket: 'crowded' },

@@ -16,7 +16,7 @@ export type UpcomingTimingGroup = (typeof UPCOMING_TIMING_GROUPS)[number];
 
 export type VenueFriend = {
   userId: string;
-  /** Absent for a member who has not chosen a name. */
+  /** Null if the member hasn't chosen a name. */
   displayName: string | null;
   username: string | null;
   avatarUrl: string | null;
@@ -29,7 +29,7 @@ export type VenueFriendGoing = VenueFriend & {
   rsvpStatus: string;
 };
 
-/** What the viewer may know of who is at a venue. */
+/** What the viewer may see about the people at a venue. */
 export type VenueSocialPulse = {
   activityBucket: VenueActivityBucket;
   lastActivityAt: string | null;
@@ -41,7 +41,7 @@ export type VenueSocialPulse = {
 const STARTING_SOON_MS = 90 * MINUTE_MS;
 const TONIGHT_MS = 12 * HOUR_MS;
 
-/** What begins next. An event that has begun hides nothing that is still to come. */
+/** The next event to start. Skips events that have already started. */
 export function findNextEvent<Event extends { startTime: string }>(
   events: readonly Event[],
   nowMs = currentTime(),
@@ -79,14 +79,14 @@ function resolveTimingGroup(startTime: string, nowMs: number, timeZone: string |
   const start = parseInstant(startTime);
   if (start === null) return 'later';
   const days = calendarDaysFrom(nowMs, start, timeZone);
-  // What is on may have begun yesterday.
+  // An event that is on now may have started yesterday.
   if (days <= 0) return 'tonight';
   if (days === 1) return 'tomorrow';
   const isWeekend = [0, 6].includes(getWeekday(getCalendarDayKey(start, timeZone)));
   return isWeekend && days <= 7 ? 'this_weekend' : 'later';
 }
 
-/** By the venue's own days. A group without events is left out. */
+/** Uses the days in the venue's time zone. Leaves out groups without events. */
 export function groupUpcomingEventsByTiming<Event extends { startTime: string }>(
   events: readonly Event[],
   timeZone: string | null,
@@ -117,7 +117,7 @@ function readFriends<Details extends Record<string, string | null>>(
   });
 }
 
-/** Leaves out whatever it cannot read. */
+/** Leaves out invalid parts. */
 export function parseVenueSocialPulse(answer: unknown): VenueSocialPulse {
   const pulse = readRecord(answer);
   const active = readRecord(pulse.active);

@@ -9,7 +9,7 @@ export function readHereNowCount(value: unknown): number {
   return isCount(value) ? value : 0;
 }
 
-/** The member's own check-in does not raise the count: the next read brings the backend's. */
+/** Doesn't add the member's own check-in to the count. The next query returns the backend's count. */
 export function resolveConfirmedCheckInState(state: CheckInState, confirmed: boolean): CheckInState {
   if (!confirmed || state.hasCheckedIn) return state;
   return { hasCheckedIn: true, hereNowCount: readHereNowCount(state.hereNowCount) };

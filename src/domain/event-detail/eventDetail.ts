@@ -20,47 +20,50 @@ import { sanitizePulseEventCardForReviewDisplay } from '@/domain/sports/reviewSa
 
 import type { PlanRequestStatus } from './plans/myPlans';
 
-/** Where the viewer stands with an event, as the backend knows it. */
+/** The viewer's relation to an event, according to the backend. */
 export interface EventStanding {
   hereNowCount: number;
   hasCheckedIn: boolean;
-  /** The creator or a co-host. */
+  /** The viewer created the event or is a co-host. */
   isHosting: boolean;
-  /** Undefined while it is unknown. */
+  /** Undefined until it is known. */
   rsvpIntent: RsvpIntent | null | undefined;
-  /** They said that they aren't coming. */
+  /** The viewer answered that they aren't coming. */
   hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
 }
 
-/** An event as its page shows it. */
+/** An event with the data for its page. */
 export interface EventDetail extends PulseCard, EventStanding {
   timeZone: string;
   description?: string;
   audience: EventVisibility;
   rsvpClosesAt: string | null;
-  /** When false, the record holds no address or position: only the area, and a venue's name that doesn't tell them. */
+  /**
+   * If false, the event has no address or position. It contains only the area, and the venue's name if that doesn't
+   * reveal them.
+   */
   allowExactLocation: boolean;
   address?: string;
-  /** Not published yet, so that nobody takes part. */
+  /** The event isn't published yet, so nobody can take part. */
   isAwaitingReview: boolean;
-  /** Published, but in no list until a change has been reviewed. Guests keep their place. */
+  /** The event is published, but isn't in any list until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
-  /** No place is free, companions counted. */
+  /** No place is left, including places for companions. */
   isFull: boolean;
   parentFestivalEventId?: string;
 }
 
 const NO_ADDRESS = { address: undefined, coordinates: undefined, allowExactLocation: false };
 
-/** What a list already knew, to draw while the event is being read. */
+/** Builds the page from a list's data, to show it while the event is loading. */
 export function previewEventDetail(card: PulseCard): EventDetail {
   const { title, venueName, activityText, sourcePayload, cityKey, visibility } = card;
   const timeZone = card.timeZone ?? trimToUndefined(sourcePayload?.timezone);
   return {
     ...card,
     title: formatEventDisplayTitle(title, { venueName, city: card.city }) || title,
-    // A card without a description repeats its title and venue there.
+    // If a card has no description, this text only repeats the title and venue.
     description:
       activityText === decodeCharacterReferences(joinLine(title, venueName))
         ? undefined
@@ -81,11 +84,11 @@ export function previewEventDetail(card: PulseCard): EventDetail {
   };
 }
 
-/** The backend embeds a hidden place only for a viewer who may know it. */
+/** The backend includes a hidden location only for viewers who may see it. */
 const readExactPlace = (row: WatchEventRow) =>
   isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
 
-/** As far as the viewer may know. Without it they can't be found to be there. */
+/** Undefined if the viewer may not see the position. The app then can't detect that they are at the event. */
 export function readEventPosition(row: WatchEventRow): LatLng | undefined {
   const exact = readExactPlace(row);
   if (exact) return parsePulsePlaceCoordinates(exact.lat, exact.lng);
@@ -105,7 +108,7 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
     firstWatchPlace(row)?.address_display,
   );
   const venueName = firstNonBlank(exact?.venue_name) ?? card.venueName;
-  // A map provider's address begins with the name of the place.
+  // An address from a map provider starts with the place's name.
   const lead = `${venueName}, `;
   return {
     venueName,
@@ -115,7 +118,7 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
   };
 }
 
-/** Null for an event that was withdrawn. */
+/** Null for a withdrawn event. */
 export function mapEventDetail(row: WatchEventRow, standing: EventStanding): EventDetail | null {
   const card = mapWatchEventWithPlaceToPulseCard(row, { includeRestrictedVisibility: true });
   if (!card) return null;
@@ -150,7 +153,7 @@ export function resolveEventDetailLifecycle(event: EventDetail, now?: Date): Eve
   );
 }
 
-/** A place that the viewer was let in on is not theirs to pass on. */
+/** Leaves out a hidden location, because the viewer must not share it with others. */
 export function toEventShareSurface(event: EventDetail): EventShareSurface {
   const { eventId, title, slug, startsAt, timeZone, city, cityKey, imageUrl } = event;
   const venueName = event.sourcePayload?.is_location_hidden === true ? null : event.venueName;

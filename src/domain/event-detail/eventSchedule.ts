@@ -11,7 +11,7 @@ type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDa
 
 const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** On the event's own clock, which it names to whoever's device shows another time. Null without a start. */
+/** Uses the event's time zone, and names it if the device has a different one. Null without a start. */
 export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: Scheduled, language: string) {
   const start = parseInstant(startsAt);
   if (start === null) return null;
@@ -19,7 +19,7 @@ export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: 
   const format = (instant: number, fields: Intl.DateTimeFormatOptions) =>
     formatAppDateTime(instant, { ...fields, timeZone }, language);
   const end = Math.max(parseInstant(endsAt) ?? start, start);
-  // A night that runs past midnight is still one date.
+  // An event that ends after midnight still shows only one date.
   const spansDays = end - start > DAY_MS;
   const zonedClock = (instant: number) => format(instant, clockOf(start, timeZone));
   const time =

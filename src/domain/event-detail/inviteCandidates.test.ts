@@ -6,7 +6,7 @@ const person = (userId: string, reason: InviteReason, displayName = 'Robin Vale'
   reason,
 });
 
-test('each person is offered once, under their strongest reason, unless they may not be', () => {
+test('each person is offered once with their strongest reason, unless they can’t be invited', () => {
   const sections = buildInviteCandidateSections(
     [
       person('ana', 'following'),

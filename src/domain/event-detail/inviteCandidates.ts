@@ -4,7 +4,7 @@ import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { eitherContains } from '@/core/text/words';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 
-/** A lower rank is a stronger reason. */
+/** A lower rank means a stronger reason. */
 const REASONS = {
   mutual: { rank: 0, section: 'following', label: 'mutual' },
   following: { rank: 1, section: 'following', label: 'following' },
@@ -60,7 +60,7 @@ export function filterInviteCandidates(candidates: readonly InviteCandidate[], c
   });
 }
 
-/** One entry a person, with their strongest reason; equal reasons keep the order of first appearance. */
+/** One entry for each person, with their strongest reason. People with equal reasons keep their order. */
 export function dedupeInviteCandidates(candidates: readonly InviteCandidate[]): InviteCandidate[] {
   const rank = ({ reason }: InviteCandidate) => REASONS[reason].rank;
   const strongest = new Map<string, InviteCandidate>();

@@ -13,10 +13,10 @@ const HOSTS_ONLY = {
   body: 'eventDetail.invite.hostOnlyBody',
 } as const;
 
-/** Why the viewer can invite nobody, in the words to tell them. Null when they can. */
+/** The text that explains why the viewer can't invite anyone. Null if they can. */
 export function findInviteRefusal(event: EventDetail) {
   if (!isEventAttendanceOpen(resolveEventDetailLifecycle(event))) return CLOSED;
-  // An invitee would read what nobody has reviewed.
+  // Invited people would see content that hasn't been reviewed.
   if (!event.backendEventId || event.isAwaitingReview || event.isChangeAwaitingReview) return UNPUBLISHED;
   const { audience: visibility, isHosting: isHost } = event;
   return canInviteToPrivateEvent({ visibility }, { isHost }) ? null : HOSTS_ONLY;

@@ -22,13 +22,13 @@ const party = (title: string, more?: Partial<DiscoveryEvent>) =>
 const find = (events: DiscoveryEvent[]) =>
   findWatchPartiesForNflGame(GAME, events, new Date('2026-09-12T12:00:00Z')).map(({ id }) => id);
 
-test('a team is named by a word, not by letters inside one', () => {
+test('a team is found as a word, not as letters inside another word', () => {
   expect(find([party('NE v Dallas'), party('New night in Dallas'), party('NE medal party')])).toEqual([
     'NE v Dallas',
   ]);
 });
 
-test('linked parties that are still ahead replace those that only name the teams', () => {
+test('linked parties that are still to come replace those that only name the teams', () => {
   const sourcePayload = { matchId: '401' };
   const over = party('Over', { sourcePayload, startTime: '2026-09-01T17:00:00Z' });
   expect(find([party('NE v Dallas'), party('Brunch', { sourcePayload }), over])).toEqual(['Brunch']);

@@ -48,7 +48,10 @@ function isLinkedTo(game: NflGameEventInput, { sourcePayload }: DiscoveryEvent):
 
 const toWords = (text: string) => slugify(text, ' ');
 
-/** "NE" and "LA" lie inside too many words, so two letters must stand alone and more must start a word. */
+/**
+ * "NE" and "LA" are part of many words. So a code with two letters must be a whole word, and a longer name must start a
+ * word.
+ */
 function namesTeam(
   { title, description = '', tags, featureTags = [] }: DiscoveryEvent,
   team: string,
@@ -57,7 +60,7 @@ function namesTeam(
   return team !== '' && text.includes(team.length <= 2 ? ` ${team} ` : ` ${team}`);
 }
 
-/** The parties that are linked to the game or, when none is, those that name both teams. */
+/** The parties linked to the game. If there are none, the parties that name both teams. */
 export function findWatchPartiesForNflGame(
   game: NflGameEventInput,
   events: readonly DiscoveryEvent[],

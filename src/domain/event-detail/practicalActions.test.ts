@@ -11,7 +11,7 @@ const EVENT = {
   coordinates: { lat: 25.7, lng: -80.2 },
 };
 
-test('the calendar link holds the event in UTC, its zone and its place', () => {
+test('the calendar link contains the event in UTC, its time zone and its place', () => {
   expect(buildEventGoogleCalendarUrl(EVENT)).toContain(
     '/calendar/render?action=TEMPLATE&text=Salsa%20%26%20Son&dates=20260612T190000Z/20260612T220000Z&ctz=America%2FNew_York&location=La%20Luz%20%C2%B7%20Miami&details=',
   );
@@ -26,12 +26,12 @@ test.each([
   expect(buildEventGoogleCalendarUrl({ ...EVENT, ...change })).toBeNull(),
 );
 
-test('a title cut through an emoji is still encoded', () => {
+test('a title that was cut inside an emoji can still be encoded', () => {
   const title = 'a'.repeat(179);
   expect(buildEventGoogleCalendarUrl({ ...EVENT, title: `${title}🎉` })).toContain(`text=${title}&`);
 });
 
-test('a hidden place reaches neither action, and 0,0 is no position', () => {
+test('neither action includes a hidden place, and 0,0 is not a valid position', () => {
   const hidden = { ...EVENT, allowExactLocation: false };
   expect(buildEventGoogleCalendarUrl(hidden)).not.toContain('location=');
   expect(resolveEventDirectionsTarget(hidden)).toBeNull();

@@ -23,7 +23,7 @@ interface CalendarEvent {
 
 const ZONED_TIMESTAMP = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}(:\d{2}(\.\d{1,3})?)?(Z|[+-]\d{2}:\d{2})$/i;
 const MAX_TITLE_LENGTH = 180;
-// With the `u` flag this matches only a surrogate that has lost its other half, which cannot be encoded.
+// With the `u` flag, this matches only a surrogate without its other half, which can't be encoded.
 const LONE_SURROGATE = /[\uD800-\uDFFF]/gu;
 const CALENDAR_DETAILS =
   'Oravine event reminder. RSVP does not guarantee admission or a ticket. Verify details with the organizer.';

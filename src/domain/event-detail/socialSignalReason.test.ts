@@ -4,7 +4,7 @@ import { formatEventSocialSignalReason } from './socialSignalReason';
 
 afterAll(() => initI18n('en'));
 
-test('what the server says in English is read in the language of the app', async () => {
+test('the server’s English text is translated into the app’s language', async () => {
   await initI18n('pt');
   const signal = {
     eventId: 'event',

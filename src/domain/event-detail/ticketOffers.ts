@@ -17,7 +17,7 @@ const FESTIVAL_NAME = FEATURED_FESTIVAL.names
 const NAME_AND_ANY_YEAR = new RegExp(`\\s*(?:${FESTIVAL_NAME})(?:\\s*20\\d{2})?`, 'gi');
 const NAME_AND_YEAR = new RegExp(`\\s*(?:${FESTIVAL_NAME})\\s*20\\d{2}`, 'i');
 
-/** The seller lists passes in Spanish: "abono" for the whole festival, "individual" for one day. */
+/** The seller uses Spanish names for passes: "abono" for the whole festival, "individual" for one day. */
 const PASS_LABELS = [
   [/^abono\s+vip/i, 'VIP Pass'],
   [/^abono\s+general\s*\+/i, 'General+ Pass'],

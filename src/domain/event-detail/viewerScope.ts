@@ -1,6 +1,6 @@
 export type ScopedValue<T> = { scope: string; value: T };
 
-/** Names one viewer's look at one event. What was learnt under another scope no longer counts. */
+/** Identifies one viewer of one event. Data that was loaded for another scope must be ignored. */
 export function eventDetailViewerScope(
   eventKey: string | null | undefined,
   viewerId: string | null | undefined,

@@ -4,7 +4,7 @@ import { isOneOf } from '@/core/values/read';
 
 export const MAX_PLUS_ONES = 10;
 export const MAX_GUEST_NAME_LENGTH = 80;
-/** The waitlist is never asked for: a guest lands on it. */
+/** Guests can't choose the waitlist themselves. The backend puts them on it. */
 export const GUEST_ANSWERS = ['going', 'maybe', 'not_going'] as const;
 export const GUEST_VISIBILITIES = ['public', 'event_only', 'private'] as const;
 const STATUSES = [...GUEST_ANSWERS, 'waitlist'] as const;
@@ -38,7 +38,7 @@ export type GuestHub = {
   isHost: boolean;
   canManage: boolean;
   canAnnounce: boolean;
-  /** Not once the event is over or called off, nor past its deadline, nor from whom its host turned away. */
+  /** False if the event is over or cancelled, if the deadline has passed, or if the host has refused this guest. */
   takesAnswers: boolean;
   plusOnesAllowed: boolean;
   guestListHidden: boolean;
@@ -57,7 +57,7 @@ type ResponseRow = Pick<
 
 const isPlusOneCount = (count: number) => Number.isInteger(count) && count >= 0 && count <= MAX_PLUS_ONES;
 
-/** Null for a row with a value that this build does not know. */
+/** Null if the row contains a value that this build doesn't know. */
 export function mapGuestResponse(row: ResponseRow): GuestResponse | null {
   const { status, approval_status: approval, plus_one_count: plusOnes, visibility } = row;
   if (!isOneOf(status, STATUSES) || !isOneOf(approval, APPROVALS)) return null;
@@ -69,7 +69,7 @@ export function mapGuestResponse(row: ResponseRow): GuestResponse | null {
   return { id: row.id, userId: row.user_id, status, approval, plusOnes, visibility, guestNames };
 }
 
-/** What a form begins with. Whoever waits for a place keeps their turn by "going". */
+/** The form's initial values. A guest on the waitlist starts with "going", which keeps their place in line. */
 export function draftGuestResponse(response: GuestResponse | null): GuestResponseDraft {
   if (!response) return { status: 'going', plusOnes: 0, visibility: 'event_only', guestNames: [] };
   const { status, plusOnes, visibility, guestNames } = response;

@@ -13,7 +13,7 @@ export function eventRoomChannelName(eventId: string): string {
   return `event-room:${eventId.trim()}`;
 }
 
-/** One member on two devices is present twice. */
+/** Includes the device, so a member with two devices has two keys. */
 export function eventRoomPresenceKey(userId: string | null | undefined, deviceSessionId: string): string {
   return `${trimToNull(userId) ?? 'anon'}:${deviceSessionId.trim()}`;
 }
@@ -31,8 +31,8 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
 }
 
 /**
- * The names for the typing line, without the viewer and whoever they blocked. A device chooses the key that it is present
- * under, so only people of the room are named. Null stands for anybody else.
+ * The names for the typing line, without the viewer and blocked members. A device chooses its own presence key, so only
+ * people who are in the room are named. Anyone else is returned as null.
  */
 export function selectTypists(
   members: readonly PresenceMember[],

@@ -10,7 +10,7 @@ const ROLES_BY_RANK = ['creator', 'host', 'promoter', 'organizer'] as const;
 export type EventHostRole = (typeof ROLES_BY_RANK)[number];
 
 export type EventRoomHost = Omit<ListedMember, 'userId'> & {
-  /** Null for an organizer known only by name. */
+  /** Null for an organizer with only a name. */
   userId: string | null;
   role: EventHostRole;
 };
@@ -25,7 +25,7 @@ export type EventRoomPeopleLists = {
   interested: EventAttendee[];
   hereNow: EventAttendee[];
   hosts: EventRoomHost[];
-  /** How many more there are than the viewer's lists name. */
+  /** The number of people who aren't in the viewer's lists. */
   unnamed: { going: number; interested: number; hereNow: number };
 };
 
@@ -53,7 +53,7 @@ const byRank = (a: EventRoomHost, b: EventRoomHost) =>
   ROLES_BY_RANK.indexOf(a.role) - ROLES_BY_RANK.indexOf(b.role);
 const nameKey = ({ displayName }: EventRoomHost) => displayName.toLowerCase();
 
-/** Each member once, in their highest role; then the names that are no member's. */
+/** Each member once, with their highest role. After them, the names that belong to no member. */
 export function resolveEventRoomHosts(candidates: readonly HostCandidate[]): EventRoomHost[] {
   const hosts = candidates.flatMap(toHost);
   const members = uniqueBy(hosts.filter(({ userId }) => userId).sort(byRank), ({ userId }) => userId).sort(

@@ -74,7 +74,7 @@ export function defaultTitleForPlanType(planType: EventRoomPlanType): string {
   return DEFAULT_TITLES[planType];
 }
 
-/** A plan that its author gave no title is stored under an English one, and so is its chat. */
+/** A plan without a title, and its chat, are stored with an English default title. */
 const findPlanTypeNamed = (title: string) =>
   EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
 
@@ -94,7 +94,7 @@ function clipOrNull(text: string | null | undefined, limit: number): string | nu
   return clipText(trimToEmpty(text), limit) || null;
 }
 
-/** A detail that cannot be stored is dropped, so that it does not cost the whole plan. */
+/** Leaves out invalid details, so that the rest of the plan can still be stored. */
 export function toPlanColumns(planType: EventRoomPlanType, details: PlanDetails) {
   const meetingTime = parseInstant(details.meetingAt);
   return {

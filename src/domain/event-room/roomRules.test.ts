@@ -15,7 +15,7 @@ import { localizePlanTitle, toPlanColumns } from './roomPlan';
 import { resolveEventRoomEntryTab, resolveEventRoomTabs } from './roomTabs';
 import { filterEventRoomMediaForViewer } from './viewerFilters';
 
-test('a room opens on a requested tab only when it has that tab', () => {
+test('a room opens a requested tab only if it has that tab', () => {
   expect(resolveEventRoomTabs({ isFestivalHub: true, audioRoomsEnabled: true }).join()).toBe(
     'schedule,guest_hub,chat,people,plans,live,media',
   );
@@ -36,11 +36,11 @@ test.each([
     { title: 'a'.repeat(120), max_group_size: 50 },
   ],
   [{ maxGroupSize: 1.6 }, { max_group_size: null, visibility: 'event' }],
-])('a plan drops what cannot be stored: %#', (details, columns) => {
+])('a plan leaves out invalid details: %#', (details, columns) => {
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
 });
 
-test('a plan without a title is called by its kind', () => {
+test('a plan without a title has the name of its kind', () => {
   const names = (['group_meetup', 'other'] as const).map((kind) =>
     localizePlanTitle(toPlanColumns(kind, {}).title, (key) => key),
   );
@@ -48,7 +48,7 @@ test('a plan without a title is called by its kind', () => {
   expect(localizePlanTitle('Tacos first', (key) => key)).toBe('Tacos first');
 });
 
-test('the typing line leaves out the viewer, and names only people of the room', () => {
+test('the typing line leaves out the viewer, and names only people in the room', () => {
   const { activeCount, members } = readPresenceSnapshot({
     'me:1': [{ displayName: 'Me', typing: true }],
     'x:1': [{ typing: true }],
@@ -67,7 +67,7 @@ test('the typing line leaves out the viewer, and names only people of the room',
   expect(formatEventRoomTyping(['Ana', null])).toEqual({ key: 'eventRoomTypingSeveral', params: {} });
 });
 
-test('a host is listed once, in their highest role', () => {
+test('a host is listed once, with their highest role', () => {
   const hosts = resolveEventRoomHosts([
     { userId: 'b', displayName: 'Bo', role: mapEventHostRole(null) },
     { userId: 'z', displayName: 'Zoe', role: 'promoter' },
@@ -82,7 +82,7 @@ test('a host is listed once, in their highest role', () => {
   ]);
 });
 
-test('a check-in ends at its expiry', () => {
+test('a check-in ends when it expires', () => {
   const hereUntil = (ms: number): EventAttendee => ({
     userId: 'a',
     displayName: 'Ana',
@@ -97,7 +97,7 @@ test('a check-in ends at its expiry', () => {
   expect([1000, 3000].map((now) => nextEventCheckinExpiryMs(people, now))).toEqual([2000, null]);
 });
 
-test('media without an author hides once anyone is blocked', () => {
+test('media without an author is hidden once anyone is blocked', () => {
   const items = [{}, { authorUserId: 'a' }, { authorUserId: 'b' }];
   expect(filterEventRoomMediaForViewer(items, new Set())).toEqual(items);
   expect(filterEventRoomMediaForViewer(items, new Set('a'))).toEqual([{ authorUserId: 'b' }]);

@@ -1,6 +1,6 @@
 type BlockedIds = ReadonlySet<string>;
 
-/** For people and plans. A host known only by name stays. */
+/** For people and plans. Keeps a host who has only a name. */
 export function withoutBlockedMembers<Item extends { userId?: string | null }>(
   items: readonly Item[],
   blocked: BlockedIds,
@@ -8,7 +8,7 @@ export function withoutBlockedMembers<Item extends { userId?: string | null }>(
   return items.filter(({ userId }) => !userId || !blocked.has(userId));
 }
 
-/** Once anyone is blocked, an item without an author could be theirs. */
+/** Once the viewer has blocked anyone, items without an author are hidden, because they could be by that person. */
 export function filterEventRoomMediaForViewer<Item extends { authorUserId?: string | null }>(
   items: readonly Item[],
   blocked: BlockedIds,

@@ -1,10 +1,10 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isOneOf } from '@/core/values/read';
 
-/** For a set that names no time zone of its own. */
+/** Used for a set without its own time zone. */
 export const FESTIVAL_HUB_TIMEZONE = 'America/Tijuana';
 
-/** Whoever called off the whole festival has called off its sets. */
+/** If the whole festival is cancelled or postponed, so are its sets. */
 export const CALLED_OFF_STATUSES = ['cancelled', 'postponed'] as const;
 
 export type FestivalSession = {
@@ -12,7 +12,7 @@ export type FestivalSession = {
   parentEventId: string;
   title: string;
   artistName: string;
-  /** "YYYY-MM-DD". A set after midnight belongs to the day before. */
+  /** "YYYY-MM-DD". A set after midnight belongs to the previous day. */
   festivalDay: string;
   startsAt: string;
   endsAt: string;

@@ -42,7 +42,7 @@ test.each([
   expect(resolveFestivalSessionLifecycle(set('20:00', '21:00'), at(time))).toBe(lifecycle);
 });
 
-test('one that is about to start comes between now and next, which pass over a moved set', () => {
+test('a set that is about to start comes between now and next, and a moved set is skipped', () => {
   const sets = [
     set('22:00', '23:00'),
     set('20:40', '21:00'),
@@ -62,13 +62,13 @@ test('only overlapping sets clash', () => {
   ).toMatchObject([{ a: { id: '19:30' }, b: { id: '20:00' } }]);
 });
 
-test('a search ignores case and accents, and times are on the festival’s clock', () => {
+test('a search ignores case and accents, and times are in the festival’s time zone', () => {
   const ines = set('20:00', '21:00', { artistName: 'Inés' });
   expect(filterFestivalSessions([set('19:00', '20:00'), ines], { query: ' INES main' })).toEqual([ines]);
   expect(formatFestivalSessionTimeRange(ines, 'en')).toMatch(/^4:00\sPM–5:00\sPM\sEDT$/);
 });
 
-test('marked hubs lead inferred ones, and ticket offers are in neither list', () => {
+test('marked festival pages come before detected ones, and ticket offers are in neither list', () => {
   const { festivalHubs, aroundCity } = selectFestivalHomeModules([
     buildEvent({ id: 'inferred', title: ' Vozo Vidod Eder 2026 ' }),
     buildEvent({ id: 'offer', discoveryEntityKind: 'ticket_offer' }),

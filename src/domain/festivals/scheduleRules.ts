@@ -12,7 +12,7 @@ import { isOneOf } from '@/core/values/read';
 import { CALLED_OFF_STATUSES, type FestivalSession } from './festivalSession';
 
 const STARTING_SOON_MS = 30 * MINUTE_MS;
-/** These hold whatever the clock says. */
+/** These statuses don't depend on the time. */
 const FIXED_STATUSES = [...CALLED_OFF_STATUSES, 'moved'] as const;
 
 export type FestivalSessionLifecycle =
@@ -47,10 +47,10 @@ export function resolveFestivalSessionLifecycle(
   return startOf(session) - nowMs <= STARTING_SOON_MS ? 'starting_soon' : 'upcoming';
 }
 
-/** Also true of one that was called off, once its time has passed. */
+/** Also true for a cancelled set once its time has passed. */
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
-/** A set that is about to start is never next: it counts as on now, or comes soon beside one that is on. */
+/** A set that is about to start is never "next". It counts as on now, or as "soon" if another set is still on. */
 export function findNowAndNextSessions(sessions: Sessions, nowMs = currentTime()) {
   const ordered = byStart(sessions);
   const firstThatIs = (state: FestivalSessionLifecycle) =>
@@ -86,7 +86,7 @@ export function listFestivalStages(sessions: Sessions) {
     .sort((a, b) => a.label.localeCompare(b.label));
 }
 
-/** Sets that follow each other without a gap do not clash. */
+/** Sets that follow each other without a gap don't overlap. */
 export function detectFestivalScheduleOverlaps(
   sessions: Sessions,
 ): { a: FestivalSession; b: FestivalSession }[] {
@@ -104,13 +104,13 @@ export function remainingMinutes(instant: string, nowMs = currentTime()): number
   return time === null ? null : Math.max(0, Math.ceil((time - nowMs) / MINUTE_MS));
 }
 
-/** With the date, since a festival may span two weekends. */
+/** Includes the date, because a festival may span two weekends. */
 export function formatFestivalDayLabel(day: string, language: string = getCurrentLanguage()): string {
   const fields = { weekday: 'short', month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
   return capitalize(formatAppDateTime(`${day}T12:00:00Z`, fields, language)) || day;
 }
 
-/** On the festival's own clock, which it names to whoever's device shows another time. */
+/** Uses the festival's time zone, and names it if the device has a different one. */
 export function formatFestivalSessionTimeRange(
   { startsAt, endsAt, timezone }: FestivalSession,
   language: string = getCurrentLanguage(),

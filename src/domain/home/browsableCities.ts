@@ -10,10 +10,10 @@ function isSuggested({ featured, tier, parentCityKey }: SupportedCity): boolean 
   return (featured || tier === 'world_cup_host') && !parentCityKey;
 }
 
-/** Its name in the current language. */
+/** The name is in the current language. */
 type BrowsableCity = SupportedCity & { name: string };
 
-/** The city on show, then the main ones; with a query, every city that has a word starting with it. */
+/** The current city, then the main ones. With a query, every city with a word that starts with it. */
 export function listBrowsableCities(query: string, shownCityKey?: string | null): BrowsableCity[] {
   const wanted = foldWords(query, ' ');
   const cities = SUPPORTED_CITIES.map((city) => ({

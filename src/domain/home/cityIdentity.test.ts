@@ -3,7 +3,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import { MIAMI_CITY_IDENTITY, resolveCityIdentity, resolveShellCityIdentity } from './cityIdentity';
 import { selectCulturalOverlayEvents } from './culturalOverlays';
 
-test('Miami is known by its keys and names, and worn only where its events are shown', () => {
+test('Miami is found by its keys and names, and its design is used only where its events are shown', () => {
   const keys = ['miami_fl', 'Miámi', 'wynwood', 'north-miami'].map((key) => resolveCityIdentity(key).key);
   expect(keys).toEqual(['miami', 'miami', 'miami', 'default']);
 
@@ -13,7 +13,7 @@ test('Miami is known by its keys and names, and worn only where its events are s
   expect(resolveShellCityIdentity({ ...place, source: 'fallback' }, 'miami').key).toBe('default');
 });
 
-test("a programme's events need its words, a source and one of its local days", () => {
+test('an event of a programme needs the programme’s words, a source and one of its local days', () => {
   const party = { title: 'Art Basel party', sourceUrl: 'https://a.test', startTime: '2026-12-07T02:00:00Z' };
   const events = [
     buildEvent({ ...party, id: 'last-night' }),

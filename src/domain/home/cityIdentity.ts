@@ -72,7 +72,7 @@ export function resolveCityIdentity(cityKey: MaybeText, cityName?: MaybeText): C
   return isMiami ? MIAMI_CITY_IDENTITY : DEFAULT_CITY_IDENTITY;
 }
 
-/** The app wears a city's edition only when both the place and the events on show are that city's. */
+/** The app uses a city's own design only if both the location and the visible events belong to that city. */
 export function resolveShellCityIdentity(
   location: Pick<DiscoveryLocation, 'cityKey' | 'displayName' | 'source'> | null,
   editionKey: MaybeText,

@@ -2,7 +2,7 @@ import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-/** Day keys, both included. */
+/** Both days are included, as "YYYY-MM-DD". */
 export type DayWindow = { startDate: string; endDate: string };
 
 /** A city-wide programme that is highlighted while it runs. */
@@ -12,7 +12,7 @@ export type CulturalOverlay = DayWindow & {
   cityKey: string;
   enabled: boolean;
   timeZone?: string;
-  /** What an event's text must hold to count as part of the programme. */
+  /** An event belongs to the programme if its text matches this. */
   evidence: RegExp;
 };
 

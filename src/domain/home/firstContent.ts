@@ -5,7 +5,7 @@ interface FeedContentState {
   isSettledEmpty: boolean;
 }
 
-/** A feed that has settled on being empty counts, so that the home tab's timing stops waiting for it. */
+/** An empty feed also counts once it has loaded, so that the timing of the home tab can end. */
 export function shouldMarkHomeFirstContentReady(feed: FeedContentState): boolean {
   if (feed.hasBlockingError || feed.isBlockingLoading) return false;
   return feed.hasVisibleContent || feed.isSettledEmpty;

@@ -2,10 +2,10 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 export type HomeView = 'events' | 'map' | 'following' | 'world_cup';
 
-/** "explore" is the map alone. */
+/** "explore" shows only the map. */
 export type HomeSurface = 'home' | 'explore';
 
-/** "global" is the globe, "local" the city's map. */
+/** "global" is the globe, and "local" is the city's map. */
 export type HomeMapScope = 'global' | 'local';
 
 export const HOME_VIEW_LABEL_KEYS = {
@@ -40,7 +40,7 @@ export function resolveHomeSurfaceDefaultView(
   return normalizeEligibleDefaultHomeView(input.preferredView, input.matchdayNavActive);
 }
 
-/** Tells a swipe from the end of a scroll that the app started. */
+/** Distinguishes a swipe from a scroll that the app started itself. */
 export function resolveHomeScrollCompletion(pages: {
   pendingProgrammaticIndex: number | null;
   settledIndex: number;

@@ -9,7 +9,7 @@ function slot(id: string, day: number, overrides: Partial<DiscoveryEvent> = {}) 
   return buildEvent({ id, title: 'Salsa Night', watchPlaceId: 'hall', startTime, ...overrides });
 }
 
-test('a listing folds into its earliest slot, where its first slot stood, and keeps any pick', () => {
+test('a listing is merged into its earliest slot at the first slot’s position, and keeps any pick', () => {
   const other = slot('other', 1, { organizerId: 'rival' });
   const events = [
     slot('c', 3),
@@ -23,7 +23,7 @@ test('a listing folds into its earliest slot, where its first slot stood, and ke
   expect(rest).toEqual([other]);
 });
 
-test('only distinct start times count, and an event without a title never folds', () => {
+test('only different start times count, and events without a title are never merged', () => {
   const twoEvenings = [slot('a', 1), slot('b', 1), slot('c', 2)];
   const untitled = [1, 2, 3].map((day) => slot(`day-${day}`, day, { title: ' ' }));
 

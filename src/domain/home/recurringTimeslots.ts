@@ -7,7 +7,7 @@ export const RECURRING_TIMESLOT_MIN_SLOTS = 3;
 const normalize = (...texts: unknown[]) => collapseWhitespace(firstNonBlank(...texts) ?? '').toLowerCase();
 const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime) ?? 0;
 
-/** What the slots of one listing share; undefined for an event that cannot be matched. */
+/** The same for all slots of one listing. Undefined for an event that can't be matched. */
 export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined {
   const { id, name, location } = event.venue;
   const city = normalize(event.cityKey, location.city);
@@ -24,7 +24,7 @@ export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined 
   return JSON.stringify([country, city, place, title, ...owners]);
 }
 
-// The same slots fold into the same record, so that a listing's card is not drawn again for nothing.
+// Caches the merged record, so that a listing's card doesn't render again without a change.
 const foldedBySlot = new WeakMap<DiscoveryEvent, DiscoveryEvent>();
 
 function fold(slots: readonly DiscoveryEvent[], recurringSlotCount: number): DiscoveryEvent {
@@ -44,7 +44,7 @@ function fold(slots: readonly DiscoveryEvent[], recurringSlotCount: number): Dis
   return folded;
 }
 
-/** Folds each recurring listing into its earliest slot, which stands where the first one stood. */
+/** Merges each recurring listing into its earliest slot, at the position of the first slot in the list. */
 export function collapseRecurringTimeslots(
   events: readonly DiscoveryEvent[],
   minSlots = RECURRING_TIMESLOT_MIN_SLOTS,

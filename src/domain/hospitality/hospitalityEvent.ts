@@ -11,7 +11,7 @@ const IMAGE_SOURCES = ['oravine_fallback', 'official_scrape_unverified', 'licens
 
 export type HospitalityEvent = NonNullable<ReturnType<typeof mapHospitalityRow>>;
 
-/** Null for a row that does not say which listing it is, or when. */
+/** Null for a row without a listing id or a time. */
 export function mapHospitalityRow(value: unknown) {
   const row = readRecord(value);
   const { id, source_group_id: sourceGroupId } = row;
@@ -49,7 +49,7 @@ export function mapHospitalityRow(value: unknown) {
   };
 }
 
-/** A venue's listing may last for days, and counts until its own end. */
+/** A venue's listing may last for several days. It isn't over before its own end. */
 export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = currentDate()): boolean {
   const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });
   return endMs !== null && endMs <= now.getTime();
@@ -65,7 +65,7 @@ export function resolveHospitalityEventCategory({
   return is('dining', ['brunch', 'dinner', 'tasting', 'chef']) ? 'food' : 'nightlife';
 }
 
-/** Null when the listing is to be drawn with the app's own artwork. */
+/** Null if the listing uses the app's own artwork. */
 export function resolveListingImageUrl({ imageSource, displayImageUrl }: HospitalityEvent): string | null {
   return imageSource === 'oravine_fallback' ? null : displayImageUrl;
 }

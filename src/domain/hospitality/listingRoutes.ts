@@ -2,7 +2,7 @@ import { trimToNull } from '@/core/text/trim';
 
 const ROUTE_ID_PREFIX = 'hospitality:';
 
-/** The id under which a listing travels among ordinary events. */
+/** The id of a listing in lists and routes of ordinary events. */
 export function toHospitalityEventRouteId(listingId: string): string {
   return `${ROUTE_ID_PREFIX}${listingId}`;
 }

@@ -13,10 +13,10 @@ export type LiveSceneCategory = (typeof LIVE_SCENE_CATEGORIES)[number];
 
 export const LIVE_SCENE_CATEGORY_METADATA_KEY = 'scene_category';
 
-/** The app cannot write a session's metadata, so a caption may open with its category: "[scene:music]". */
+/** The app can't write a session's metadata. So a caption may start with its category, such as "[scene:music]". */
 const CATEGORY_PREFIX = /^\[scene:([a-z_]+)\]/;
 
-/** What the composer fills in when the host names nothing. */
+/** The titles that the composer uses if the host enters none. */
 const GENERIC_LIVE_SESSION_TITLES = new Set([
   'scene moment',
   'live now',

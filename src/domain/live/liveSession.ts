@@ -11,7 +11,7 @@ import {
   resolveLiveSessionSceneCategory,
 } from './liveMetadata';
 
-/** One broadcast. Screens show its title through `resolveLiveSessionDisplayTitle`. */
+/** One broadcast. Screens show its title with `resolveLiveSessionDisplayTitle`. */
 export type PulseLiveSession = {
   id: string;
   createdBy: string;
@@ -79,12 +79,12 @@ export function liveSessionToLiveStatusInput(session: PulseLiveSession): LiveSta
   };
 }
 
-/** Its status is live and its heartbeat fresh. */
+/** Whether the session's status is live and its heartbeat is fresh. */
 export function isBroadcasting(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
 }
 
-/** Broadcasting, and not for longer than an event without an end may last. */
+/** Whether the session is broadcasting, and no longer than an event without an end may last. */
 export function isLiveNowSession(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return (
     session.status === 'live' &&

@@ -11,7 +11,7 @@ const session = (id: string, facts: Partial<PulseLiveSession>) => ({
   ...facts,
 });
 
-test('false starts are left out, and so is all but one of a session that a bad connection cut up', () => {
+test('leaves out false starts, and lists only one part of a session that a bad connection interrupted', () => {
   const listed = filterLiveSessionsForManageDisplay([
     session('running', { status: 'live', endedAt: null }),
     session('first', {}),

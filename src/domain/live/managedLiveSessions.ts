@@ -4,7 +4,7 @@ import { uniqueBy } from '@/core/values/lists';
 
 import type { PulseLiveSession } from './liveSession';
 
-/** An ended session without clips is a false start when it was no longer than this. */
+/** An ended session without clips counts as a false start if it was this short. */
 const EMPTY_SESSION_MAX_MS = 2 * MINUTE_MS;
 const TO_THE_MINUTE = 'yyyy-mm-ddThh:mm'.length;
 
@@ -17,7 +17,7 @@ function isFalseStart({ status, clipCount, startedAt, endedAt }: Listed): boolea
   return endMs - startMs <= EMPTY_SESSION_MAX_MS;
 }
 
-/** Leaves out false starts, and shows one of those that a shaky connection cut into several. */
+/** Leaves out false starts. If a bad connection split a session into several, keeps only one of them. */
 export function filterLiveSessionsForManageDisplay<Session extends Listed>(sessions: readonly Session[]) {
   return uniqueBy(
     sessions.filter((session) => !isFalseStart(session)),

@@ -2,7 +2,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { deviceTime } from '@/core/time/clock';
 import { readRecord } from '@/core/values/read';
 
-/** The heart is the one with the emoji selector behind it. */
+/** This heart includes the emoji variation selector. */
 export const LIVE_STREAM_EMOJIS = ['🔥', '👏', '❤️', '😂', '😮', '🎉'] as const;
 
 export const LIVE_STREAM_REACTION_TTL_MS = 2800;
@@ -12,7 +12,7 @@ export const LIVE_STREAM_REACTION_MAX_ACTIVE = 24;
 const NAME_LENGTH = 40;
 const ID_LENGTH = 64;
 
-/** What travels through the media room, as JSON. */
+/** A reaction as it is sent through the media room, as JSON. */
 export type LiveStreamReactionPayload = {
   type: 'live_reaction';
   emoji: string;

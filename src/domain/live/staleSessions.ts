@@ -4,7 +4,7 @@ import { parseInstant } from '@/core/time/instants';
 
 import type { PulseLiveSession } from './liveSession';
 
-// A broadcast that stops without a clean end stays "live" in the table while its heartbeat ages.
+// If a broadcast stops without ending properly, its status stays "live", but its heartbeat is no longer updated.
 
 export const LIVE_SESSION_STALE_WARNING_MS = 30 * MINUTE_MS;
 export const LIVE_SESSION_AUTO_END_CANDIDATE_MS = 2 * HOUR_MS;
@@ -17,7 +17,7 @@ export function getLiveSessionAgeMs({ startedAt }: Timed, nowMs = currentTime())
   return Math.max(0, nowMs - (parseInstant(startedAt) ?? nowMs));
 }
 
-/** How long the session has been idle. */
+/** The time since the session's last activity. */
 export function getLiveSessionLastActivityMs(session: Timed, nowMs = currentTime()): number {
   const heartbeatMs = parseInstant(session.lastHeartbeatAt) ?? 0;
   return heartbeatMs > 0 ? Math.max(0, nowMs - heartbeatMs) : getLiveSessionAgeMs(session, nowMs);
@@ -35,7 +35,7 @@ export function isStaleLiveSession(
   );
 }
 
-/** Of a member's sessions, the live one that started last. */
+/** The member's live session that started last. */
 export function resolveUserActiveLiveSession(
   sessions: readonly PulseLiveSession[],
   nowMs = currentTime(),

@@ -25,7 +25,7 @@ type LiveViewerPhase =
 
 export type LiveViewerUiState = { phase: LiveViewerPhase; title: string; detail: string; canRetry: boolean };
 
-/** What the viewer reads over the broadcast, or in its place. The first that applies counts. */
+/** The text that the viewer sees over the broadcast, or instead of it. The first matching state wins. */
 export function resolveLiveViewerUiState(viewer: LiveViewerInput): LiveViewerUiState {
   const show = (phase: LiveViewerPhase, title: string, detail: string, canRetry = false) => ({
     phase,

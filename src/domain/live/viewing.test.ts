@@ -22,7 +22,7 @@ test.each<[LiveViewerInput, string, boolean]>([
   expect(resolveLiveViewerUiState(viewer)).toMatchObject({ phase, canRetry });
 });
 
-test('only known reactions are taken from the room, and cut to size', () => {
+test('only known reactions are accepted from the room, and long names are shortened', () => {
   const read = (payload: object) =>
     parseLiveStreamReactionPayload({ type: 'live_reaction', ...payload }, 1000);
   expect(read({ emoji: ' 🔥 ', displayName: 'x'.repeat(50), id: 'y'.repeat(100) })).toEqual({
@@ -37,7 +37,7 @@ test('only known reactions are taken from the room, and cut to size', () => {
   expect(buildLiveStreamReactionPayload('👍', 'Ana')).toBeNull();
 });
 
-test('reactions fade, and are sent only so often', () => {
+test('reactions disappear after a while, and there is a limit on how often they can be sent', () => {
   const at = (createdAtMs: number): LiveStreamReaction => ({
     id: 'a',
     emoji: '🔥',

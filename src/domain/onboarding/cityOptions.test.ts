@@ -5,14 +5,14 @@ import { type CityInventory, listCityOptions } from './cityOptions';
 const find = (name: string, inventory: CityInventory = new Map()) =>
   listCityOptions(inventory).filter(({ cityName }) => cityName === name);
 
-it('offers a city once, however many lists name it', () => {
+it('offers a city once, even if several lists contain it', () => {
   expect(find('New York')).toHaveLength(1);
 });
 
 it.each([
   ['Anchorage', 'limited'],
   ['Mexico City', 'ready'],
-])('offers %s, not opened yet, only once something is on there', (name, marketStatus) => {
+])('offers %s, which hasn’t opened yet, only once there is something on', (name, marketStatus) => {
   const inventory = new Map([[resolveBackendCityKeyFromName(name) ?? '', { spots: 0, events: 1 }]]);
 
   expect(find(name)).toEqual([]);

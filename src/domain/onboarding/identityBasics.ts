@@ -18,7 +18,7 @@ export function onboardingStateNeedsBasics(
   return !displayName?.trim() || !isValidUsernameFormat(handle, userId);
 }
 
-/** What the member entered before signing in fills whatever their profile still lacks. */
+/** What the member entered before signing in fills the missing fields of their profile. */
 export function resolveNeedsIdentityBasicsAfterAuth({
   profile,
   localState,

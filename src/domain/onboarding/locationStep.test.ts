@@ -6,7 +6,7 @@ import {
 
 const chicago = resolveCityFromCoordinates({ latitude: 41.88, longitude: -87.63 });
 
-it('names the nearest city, unless it is far away', () => {
+it('suggests the nearest city, unless it is far away', () => {
   expect(resolveCityFromCoordinatesSafe({ latitude: 64.15, longitude: -21.94 })).toBeNull();
   expect(chicago).toMatchObject({ cityName: 'Chicago', source: 'gps' });
 });
@@ -18,7 +18,7 @@ it.each([
   ['denied', chicago, 'miami', { action: 'continue_preview' }],
   ['denied', null, undefined, { action: 'force_choose_city', reason: 'no_city_without_grant' }],
 ] as const)(
-  'decides where to go on from an answer of %s (%#)',
+  'decides the next step for an answer of %s (%#)',
   (permissionOutcome, resolvedCity, existingCityKey, decision) => {
     expect(resolveOnboardingAfterLocation({ permissionOutcome, resolvedCity, existingCityKey })).toEqual(
       decision,

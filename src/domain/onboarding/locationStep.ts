@@ -7,7 +7,7 @@ import {
 import { featuredCities, globalCities, worldCupHostCities } from './cityCatalog';
 import type { OnboardingCityOption } from './onboardingState';
 
-/** Whoever lives farther from every city chooses one. */
+/** Members who live farther than this from every city choose one themselves. */
 const MAX_HOME_DISTANCE_KM = 100;
 
 type LocationDecision =

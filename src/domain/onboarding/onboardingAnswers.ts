@@ -10,7 +10,7 @@ import {
 import { PRESET_ONBOARDING_INTERESTS } from './interestCatalog';
 import type { OnboardingState } from './onboardingState';
 
-// Each rule answers the very same record when it changes nothing, so that the store neither wakes nor writes.
+// If a rule changes nothing, it returns the same object, so that the store doesn't notify or save.
 
 type WorldCupField =
   | 'worldCupModeEnabled'
@@ -23,7 +23,7 @@ export type WorldCupChoices = { [Field in WorldCupField]?: OnboardingState[Field
   worldCupPreferences?: Partial<WorldCupWatchPreferences> | null;
 };
 
-/** The waitlist form words these two differently. */
+/** The waitlist form uses different words for these two interests. */
 const WAITLIST_INTEREST_IDS = new Map([
   ['food & drink', 'food'],
   ['arts & culture', 'culture'],
@@ -60,7 +60,7 @@ function describeWorldCupChoices(state: OnboardingState): string {
   ]);
 }
 
-/** Never clears a field: whatever the choices lack keeps its value. */
+/** Never clears a field: missing choices keep their current value. */
 export function mergeWorldCupChoices(state: OnboardingState, choices: WorldCupChoices): OnboardingState {
   const merged: OnboardingState = {
     ...state,

@@ -60,8 +60,8 @@ function mergeTeams(loaded: ProfileWorldCupTeams, fallback: ProfileWorldCupTeams
 }
 
 /**
- * Onboarding may narrow a public profile, but never opens one up. In a profile that was filled in earlier only
- * "private" does, since the default is not an answer.
+ * Onboarding can make a public profile more private, but never more public. If the profile was already filled in, only
+ * "private" changes it, because the default isn't a choice.
  */
 function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy {
   const { privacy } = loaded;
@@ -75,7 +75,7 @@ function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy
   };
 }
 
-/** Fills what a loaded profile lacks from one built of onboarding answers. */
+/** Fills the missing fields of a loaded profile from the onboarding answers. */
 export function mergeProfileWithOnboardingFallback(
   loaded: Profile | null | undefined,
   fallback: Profile | null | undefined,

@@ -15,7 +15,7 @@ import { mergeProfileWithOnboardingFallback } from './onboardingProfileMerge';
 import { buildDefaultOnboardingState } from './onboardingState';
 import { resolveOnboardingRouteFromSlug, resolveOnboardingStepSlug } from './onboardingSteps';
 
-it('resumes at a real step whatever number or link it is given', () => {
+it('resumes at an existing step, whatever the number or link', () => {
   expect([0, 2.5, NaN, 3, 12].map(resolveOnboardingStepSlug)).toEqual([
     'location-permission',
     'location-permission',
@@ -31,7 +31,7 @@ it('resumes at a real step whatever number or link it is given', () => {
   ]);
 });
 
-it('lets local answers fill what the profile lacks', () => {
+it('fills missing profile fields from the local answers', () => {
   const profile = { id: 'member', fanPassport: { displayName: 'Ana', username: '' } };
   const needsBasicsWith = (handle: string) =>
     resolveNeedsIdentityBasicsAfterAuth({ profile, localState: { handle } });
@@ -40,7 +40,7 @@ it('lets local answers fill what the profile lacks', () => {
   expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
 });
 
-it('narrows a public profile that is still empty, and a returning member’s only to what they chose', () => {
+it('makes an empty public profile more private, and a returning member’s profile only if they chose so', () => {
   const build = (profileVisibility: ProfileVisibility, interestClusters: ProfileInterestCluster[] = []) =>
     ensureProfileUserShape({ privacy: { profileVisibility }, interestClusters }, 'member');
   const music = [mapPresetOnboardingInterest({ id: 'music', label: 'Music', category: 'music' })];
@@ -63,7 +63,7 @@ it.each([
   expect(buildCustomOtherInterestCluster(text)?.id).toBe(id);
 });
 
-it('translates preset labels only', async () => {
+it('translates only preset labels', async () => {
   await syncI18nLocaleResources('es');
 
   expect(
@@ -71,7 +71,7 @@ it('translates preset labels only', async () => {
   ).toEqual(['Música', 'music']);
 });
 
-it('maps waitlist interests to presets, once each', () => {
+it('maps waitlist interests to presets, without duplicates', () => {
   const waitlist = ['Food & Drink', ' arts  & culture ', 'Sports', 'SPORTS', 'knitting', 7];
 
   const { selectedInterests } = applyWaitlistInterestsPrefill(buildDefaultOnboardingState(), waitlist);

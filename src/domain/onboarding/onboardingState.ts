@@ -22,9 +22,9 @@ export type OnboardingCityOption = OnboardingCity & { source: OnboardingLocation
 export type OnboardingState = {
   currentStep: number;
   displayName?: string;
-  /** Lower case, without a leading at-sign. */
+  /** Lower case, without "@" at the start. */
   handle?: string;
-  /** In these two lists the entry "other" carries the member's own words as its label. */
+  /** In this list and the next, the entry "other" has the member's own words as its label. */
   selectedInterests: OnboardingInterest[];
   selectedVibes: OnboardingVibe[];
   selectedTribes: OnboardingTribe[];
@@ -36,7 +36,7 @@ export type OnboardingState = {
   upForRandomEnabled: boolean;
   worldCupModeEnabled: boolean;
   primaryTeam?: OnboardingTeam;
-  /** May hold the primary team. */
+  /** May include the primary team. */
   followedTeams: OnboardingTeam[];
   worldCupHostCityKey?: string;
   worldCupHostCityName?: string;
@@ -50,7 +50,7 @@ export type OnboardingState = {
   lastKnownLatitude?: number;
   lastKnownLongitude?: number;
   locationAccuracy?: OnboardingLocationAccuracy;
-  /** What the profile held when these answers were last read from it or saved to it. A save sends what differs. */
+  /** The profile's answers when they were last loaded or saved. Saving sends only the fields that differ from these. */
   storedAnswers?: Partial<ProfileAnswers>;
   completedAt?: string;
   onboardingVersion: string;
@@ -79,7 +79,7 @@ const PROFILE_ANSWERS = [
   'locationSource',
 ] as const satisfies readonly (keyof OnboardingState)[];
 
-/** The answers that become part of the profile. */
+/** The answers that are saved to the profile. */
 export type ProfileAnswers = Pick<OnboardingState, (typeof PROFILE_ANSWERS)[number]>;
 
 export function pickProfileAnswers(state: OnboardingState): ProfileAnswers {

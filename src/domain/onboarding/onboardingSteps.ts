@@ -11,7 +11,7 @@ const LAUNCH_STEP_SLUGS = [
 
 export const LAUNCH_ONBOARDING_TOTAL_STEPS = LAUNCH_STEP_SLUGS.length;
 
-/** The launch steps, and the steps of the longer flow under the launch number that each stands for. */
+/** The launch steps, and the steps of the longer flow with the number of the matching launch step. */
 const STEP_NUMBER_BY_SLUG = {
   'location-permission': 1,
   city: 1,
@@ -58,7 +58,7 @@ export const resolveWorldCupHostCityContinueRoute = () => routeOf('world-cup-tea
 export const resolveWorldCupTeamsContinueRoute = () => routeOf('fan-passport-preview');
 export const resolveWorldCupPreferencesContinueRoute = () => routeOf('fan-passport-preview');
 
-/** The teams and the preferences are set up on one screen. */
+/** Teams and preferences are set up on the same screen. */
 export function shouldShowWorldCupTeamsSetup(state: Pick<OnboardingState, 'worldCupModeEnabled'>): boolean {
   return state.worldCupModeEnabled;
 }

@@ -1,19 +1,19 @@
 import { slugify } from '@/core/text/slug';
 
-/** The id of the interest and of the vibe that members word themselves. */
+/** The id for an interest or a vibe that the member enters in their own words. */
 export const OTHER_ENTRY_ID = 'other';
 export const OTHER_ENTRY_LABEL = 'Other';
 export const DEFAULT_CATALOG_ICON = '✨';
 
 const MAX_SLUG_LENGTH = 40;
 
-/** True until the member has typed words of their own. */
+/** True until the member has entered their own words. */
 export function isOtherLabelPending(label: string | null | undefined): boolean {
   const text = label?.trim().toLowerCase();
   return !text || text === OTHER_ENTRY_ID;
 }
 
-/** Accented letters split a word rather than being folded, because stored ids were built that way. */
+/** Accented letters become separators instead of plain letters, because stored ids were built like this. */
 export function buildOtherEntry(idPrefix: string, text: string): { id: string; label: string } | null {
   if (isOtherLabelPending(text)) return null;
 

@@ -1,6 +1,6 @@
 import type { OnboardingCulturePreference, OnboardingLanguage } from './onboardingState';
 
-/** In rising order. A score belongs to the first level whose range, both ends included, holds it. */
+/** In rising order. Both ends of a level's range are included. */
 export const PROFILE_LEVEL_THRESHOLDS = [
   { name: 'Newcomer', min: 0, max: 50, requiredXP: 50, tier: 1 },
   { name: 'Event Explorer', min: 51, max: 150, requiredXP: 150, tier: 2 },
@@ -17,7 +17,7 @@ export const PROFILE_PRONOUN_OPTIONS = [
   { value: 'prefer_not_to_say', label: 'Prefer not to say' },
 ] as const;
 
-/** Shown under the key "language.profileLanguages.<code>". */
+/** The translation key is "language.profileLanguages.<code>". */
 export const onboardingLanguages: readonly OnboardingLanguage[] = [
   { code: 'en', label: 'English' },
   { code: 'es', label: 'Spanish' },
@@ -37,7 +37,7 @@ export const onboardingLanguages: readonly OnboardingLanguage[] = [
 
 export const PROFILE_LANGUAGE_CODES: readonly string[] = onboardingLanguages.map(({ code }) => code);
 
-/** Shown under the key "onboarding.languageCulture.cultureOptions.<id>". */
+/** The translation key is "onboarding.languageCulture.cultureOptions.<id>". */
 export const PROFILE_CULTURE_OPTIONS: readonly OnboardingCulturePreference[] = [
   { id: 'culture-latam', label: 'Latin American' },
   { id: 'culture-euro-football', label: 'Spanish / European football culture' },

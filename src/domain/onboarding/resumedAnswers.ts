@@ -30,7 +30,7 @@ function readVibes({ vibes }: Profile): OnboardingVibe[] {
   return vibes.map(({ id, label }) => ({ id: isOtherVibeId(id) ? OTHER_VIBE_ID : id, label }));
 }
 
-/** What of a profile onboarding has questions for. */
+/** The parts of a profile for which onboarding has questions. */
 function readProfileAnswers(profile: Profile): ProfileAnswers {
   const { fanPassport, privacy, languages, cultures, upForRandom } = profile;
   const { displayName, username, location } = fanPassport;
@@ -56,7 +56,7 @@ function readProfileAnswers(profile: Profile): ProfileAnswers {
   });
 }
 
-/** Lays the answers given on this device over those of the profile, which another one may have saved. */
+/** Merges the answers given on this device into the profile's answers, which another device may have saved. */
 export function withAnswersFromProfile(
   state: OnboardingState,
   profile: Profile | null,
@@ -65,14 +65,14 @@ export function withAnswersFromProfile(
   if (!profile) return state;
   const storedAnswers = readProfileAnswers(profile);
   const defaults = pickProfileAnswers(buildDefaultOnboardingState());
-  // Every new profile starts out public, which is no answer yet.
+  // Every new profile is public by default, so this isn't the member's answer yet.
   const isUnasked = !state.storedAnswers && !wasFinished && storedAnswers.privacyMode === 'public';
   const resumed = isUnasked ? { ...storedAnswers, privacyMode: defaults.privacyMode } : storedAnswers;
   const answers = layEdits(resumed, { ...defaults, ...state.storedAnswers }, pickProfileAnswers(state));
   return { ...state, ...answers, storedAnswers };
 }
 
-/** The profile that the answers make, and the one that they were made from. */
+/** The profile with the member's answers, and the profile before them. */
 export function buildProfileEdit(
   state: OnboardingState,
   userId: string,

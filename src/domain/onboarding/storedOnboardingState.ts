@@ -13,7 +13,7 @@ function isSameKind(value: unknown, example: unknown): boolean {
   return isRecord(example) ? isRecord(value) : typeof value === typeof example;
 }
 
-/** A field that an older release did not write, or that is damaged, takes its default. */
+/** A field that is missing in an older release's data, or is damaged, gets its default value. */
 export function readStoredOnboardingState(stored: UnknownRecord): OnboardingState {
   const defaults = buildDefaultOnboardingState();
   const soundFields = Object.entries(stored).filter(([field, value]) =>

@@ -4,7 +4,7 @@ const ATTRIBUTIONS = ['organizer', 'event_entities', 'both'] as const;
 
 type RsvpCounts = Record<string, number>;
 
-/** A figure that is null is not available, which is not the same as none. */
+/** Null means that a figure isn't available, which is not the same as 0. */
 export type EntityAnalytics = {
   profileViews: number;
   followerCount: number;
@@ -22,7 +22,7 @@ export type EntityEventAnalytics = {
   title: string;
   startsAt: string | null;
   endsAt: string | null;
-  /** Neither cancelled nor postponed. */
+  /** False if the event was cancelled or postponed. */
   takesPlace: boolean;
   /** Whether the entity runs the event, is credited on it, or both. */
   attribution: (typeof ATTRIBUTIONS)[number];
@@ -75,7 +75,7 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
   });
 }
 
-/** Shares of the views. They may exceed 1, since somebody can answer without opening the event. */
+/** Shares of the views. They can be higher than 1, because people can answer without opening the event. */
 export function computeAnalyticsConversion({
   views,
   goingRsvps,

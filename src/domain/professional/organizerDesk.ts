@@ -9,7 +9,7 @@ export type OrganizerDeskMembership = Pick<
   'entityId' | 'entityType' | 'name' | 'isVerified'
 > & { organizerId: string };
 
-/** The profile whose desk is shown. */
+/** The profile whose desk is open. */
 export type OrganizerDeskIdentity = {
   entityId: string;
   entityType: string;
@@ -18,7 +18,7 @@ export type OrganizerDeskIdentity = {
   viaMembership: boolean;
 };
 
-/** Figures of the last 30 days. Null is a missing value, shown as a dash. */
+/** Figures for the last 30 days. A null value is shown as a dash. */
 export type OrganizerPrivateDesk = Record<
   | 'rsvps'
   | 'saves'
@@ -31,7 +31,7 @@ export type OrganizerPrivateDesk = Record<
   number | null
 >;
 
-/** The member's own promoter profile comes before a membership of the same profile. */
+/** The member's own promoter profile takes priority over a membership of the same profile. */
 export function selectOrganizerDeskIdentity(
   actingAs: { kind: string; entityId?: string } | null | undefined,
   promoter: Pick<PromoterEntity, 'id' | 'name' | 'isVerified'> | null,
@@ -69,7 +69,7 @@ export function buildOrganizerPrivateDesk(
   };
 }
 
-/** What is on or coming, the soonest first, and then the past from the latest on. */
+/** Current and later events first, soonest first. After them, past events, latest first. */
 export function selectOrganizerPerformanceEvents<
   Event extends { startsAt: string | null; endsAt?: string | null },
 >(events: readonly Event[], now: number = currentTime(), limit = 8): Event[] {
@@ -86,7 +86,7 @@ export function selectOrganizerPerformanceEvents<
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
 }
 
-/** What is still to begin and was not called off, the soonest first. */
+/** Events that haven't started and weren't cancelled, soonest first. */
 export function selectUpcomingPulseEvents<Event extends { startsAt: string | null; takesPlace?: boolean }>(
   events: readonly Event[],
   now: number = currentTime(),

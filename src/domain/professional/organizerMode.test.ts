@@ -31,7 +31,7 @@ test.each([
   expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
 });
 
-test('the events of a desk: what is on, then the soonest, then the latest past', () => {
+test('the events of a desk: current ones, then the soonest, then the latest past ones', () => {
   const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
     startsAt,
     endsAt: startsAt,
@@ -52,7 +52,7 @@ test('the events of a desk: what is on, then the soonest, then the latest past',
   expect(organizerEventPulse('a', new Map([['a', 5]]), true)).toEqual({ state: 'unavailable' });
 });
 
-test('a stored home comes back only whole and of this version', () => {
+test('a stored home is used only if it is complete and of this version', () => {
   const selection = { role: 'curator' as const, entityId: 'c' };
   const stored: unknown = JSON.parse(serializeProfessionalHomeSelection(selection));
   expect(parseStoredProfessionalHome(stored)).toEqual(selection);
@@ -64,7 +64,7 @@ test('a stored home comes back only whole and of this version', () => {
     expect(parseStoredProfessionalHome(odd)).toBeNull();
 });
 
-test('the grounds for promoting a venue, the strongest first', () => {
+test('the reasons that allow promoting a venue, strongest first', () => {
   const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
   expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
   expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({

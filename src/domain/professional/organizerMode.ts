@@ -1,6 +1,6 @@
 import type { OrganizerDeskIdentity } from './organizerDesk';
 
-/** From a member with no profile to one with an audience. */
+/** The stages, from a member without a profile to one with an audience. */
 export const ORGANIZER_MODE_STAGES = [
   'person',
   'claim',
@@ -11,7 +11,7 @@ export const ORGANIZER_MODE_STAGES = [
 ] as const;
 type OrganizerModeStage = (typeof ORGANIZER_MODE_STAGES)[number];
 
-/** The parts of a desk. */
+/** The sections of a desk. */
 export const ORGANIZER_DESK_SECTIONS = [
   'overview',
   'events',
@@ -22,7 +22,7 @@ export const ORGANIZER_DESK_SECTIONS = [
 ] as const;
 export type OrganizerDeskSection = (typeof ORGANIZER_DESK_SECTIONS)[number];
 
-/** What the public sees of an organizer. */
+/** The parts of an organizer's profile that the public can see. */
 export const ORGANIZER_PUBLIC_SURFACES = [
   'profile',
   'upcoming',
@@ -33,7 +33,7 @@ export const ORGANIZER_PUBLIC_SURFACES = [
   'schedule',
 ] as const;
 
-/** How one event leads to the next, with what the organizer can do about it. */
+/** The steps from one event to the next, with the organizer's action for each step. */
 export const ORGANIZER_LOOP = [
   { id: 'promote', action: 'create' },
   { id: 'engage', action: null },
@@ -51,13 +51,13 @@ export type OrganizerDeskSnapshot = {
   pendingClaimCount: number;
   activeMembershipCount: number;
   upcomingEventCount: number;
-  /** Null when no figures could be read. */
+  /** Null if the figures couldn't be loaded. */
   followerCount: number | null;
 };
 
 export type OrganizerModeResolution = {
   stage: OrganizerModeStage;
-  /** The desk is open. */
+  /** Whether the member can use the desk. */
   operating: boolean;
   verification: 'none' | 'pending' | 'approved';
 };

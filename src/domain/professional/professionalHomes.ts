@@ -1,13 +1,13 @@
 import { trimToNull } from '@/core/text/trim';
 import { isRecord, readOneOf } from '@/core/values/read';
 
-/** Opens the tools of promoters and organizers to a member. Curators need no such entitlement. */
+/** Gives a member access to the tools for promoters and organizers. Curators don't need this. */
 export const PROMOTER_ORGANIZER_BETA_FLAG = 'promoter_organizer_beta';
 
 const PROFESSIONAL_ROLES = ['promoter', 'organizer', 'curator'] as const;
 export type ProfessionalRole = (typeof PROFESSIONAL_ROLES)[number];
 
-/** A public profile in whose name the member may work. */
+/** A public profile for which the member may work. */
 export type ProfessionalHome = {
   role: ProfessionalRole;
   entityId: string;
@@ -17,7 +17,7 @@ export type ProfessionalHome = {
 
 export type ProfessionalHomeSelection = { role: 'personal' } | { role: ProfessionalRole; entityId: string };
 
-/** Profiles that staff test with are nobody's home. */
+/** Hides the profiles that staff use for testing. */
 export function isVisibleProfessionalSource(sourceName: string | null | undefined): boolean {
   return sourceName !== 'staff_qa_harness';
 }

@@ -1,10 +1,10 @@
 import { trimToNull } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 
-/** What an organizer's public profile can be. */
+/** The possible types of an organizer's public profile. */
 export const ORGANIZER_PROFILE_TYPES = ['organizer', 'promoter', 'organization'] as const;
 
-/** The promoter profile that a member made for themselves. */
+/** The promoter profile that a member created for themselves. */
 export type PromoterEntity = {
   id: string;
   name: string;
@@ -34,7 +34,7 @@ export type BridgedOrganizerMembership = {
   profile: OrganizerPublicProfile;
 };
 
-/** A public profile in whose name the member may act. */
+/** A public profile as which the member may act. */
 export type EntityIdentity = {
   kind: 'entity';
   key: string;
@@ -43,7 +43,7 @@ export type EntityIdentity = {
   entityType: string;
 };
 
-/** Whom the member can act as besides themselves: their promoter profile first, and each profile once. */
+/** The profiles as which the member can act, without duplicates. Their promoter profile comes first. */
 export function buildAvailableIdentities(
   promoter: Pick<PromoterEntity, 'id' | 'name'> | null,
   memberships: readonly { profile: Pick<OrganizerPublicProfile, 'entityId' | 'entityType' | 'name'> }[],

@@ -1,6 +1,8 @@
 import { readRecord, readString } from '@/core/values/read';
 
-/** How a profile stands with the ticketing partner. There is no field for the token, which never comes back. */
+/**
+ * A profile's connection to the ticketing partner. It has no field for the token, because the server never returns it.
+ */
 export type ShotgunConnection = {
   connectionId: string;
   shotgunOrganizerId: string;
@@ -29,7 +31,7 @@ export function mapShotgunConnection(row: unknown): ShotgunConnection | null {
 
 const TOKEN_SIGNS = /api_token|apitoken|"token"\s*:|bearer\s+[a-z0-9]/i;
 
-/** Throws when an answer seems to carry a token, before anything keeps or shows it. */
+/** Throws if a response seems to contain a token, so that nothing stores or shows it. */
 export function assertNoShotgunTokenLeak(value: unknown): void {
   if (TOKEN_SIGNS.test(JSON.stringify(value ?? null))) throw new Error('shotgun_token_leak_detected');
 }

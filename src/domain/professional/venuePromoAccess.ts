@@ -19,7 +19,7 @@ type VenuePromoRoles = {
   ownsWatchPlace: boolean;
 };
 
-/** The strongest ground on which a member may promote what is on at a venue. */
+/** The strongest reason that allows a member to promote a venue's events. */
 export function resolveVenuePromoAccess(roles: VenuePromoRoles): {
   allowed: boolean;
   grant: VenuePromoGrant | null;

@@ -17,7 +17,7 @@ test.each([
   expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);
 });
 
-test('three different vibes are kept, and a status ends on time', () => {
+test('keeps three different vibes, and ends a status on time', () => {
   expect(clampSceneStatusGenreTags([' Chill ', 'chill', '', 'Latin', 'dance', 'rooftop'])).toEqual([
     'Chill',
     'Latin',

@@ -23,7 +23,7 @@ const ALL_DAY_MINUTES = 12 * 60;
 const NIGHT_END_HOUR = 6;
 const SCENE_STATUS_DEFAULT_DURATION_MINUTES = 180;
 
-/** What the member is up to in a city, and until when. */
+/** The member's plans in a city, and the time until which they are shown. */
 export type SceneStatus = {
   intent: SceneStatusIntent;
   cityKey: string;
@@ -52,7 +52,7 @@ export type VisibleSceneStatus = {
 export const isSceneStatusIntent = (value: unknown) => isOneOf(value, SCENE_STATUS_INTENTS);
 export const isSceneStatusAudience = (value: unknown) => isOneOf(value, SCENE_STATUS_AUDIENCES);
 
-/** A time that cannot be read has passed. */
+/** An invalid time counts as expired. */
 export function isSceneStatusExpired(expiresAt: string, now: Instant = currentTime()): boolean {
   return (parseInstant(expiresAt) ?? -Infinity) <= Number(now);
 }
@@ -72,7 +72,7 @@ function minutesUntilLocalHour(hour: number, now: Instant): number {
   return clampSceneStatusDurationMinutes(Math.ceil((next - Number(now)) / MINUTE_MS));
 }
 
-/** How long a status can be chosen to last. Of two that come to the same, the first is kept. */
+/** The durations that a member can choose. If two are equal, only the first is offered. */
 export function getSceneStatusDurationPresets(now: Instant = currentTime()) {
   const presets = [
     { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
@@ -85,7 +85,7 @@ export function getSceneStatusDurationPresets(now: Instant = currentTime()) {
   );
 }
 
-/** The first three different tags, in their own spelling. */
+/** The first three different tags, in their original spelling. */
 export function clampSceneStatusGenreTags(tags: readonly string[]): string[] {
   const spellings = new Map<string, string>();
   for (const tag of tags.map((text) => text.trim()))
@@ -93,7 +93,7 @@ export function clampSceneStatusGenreTags(tags: readonly string[]): string[] {
   return [...spellings.values()].slice(0, SCENE_STATUS_MAX_GENRE_TAGS);
 }
 
-/** Whoever is easiest to join comes first. */
+/** The people who are easiest to join come first. */
 const GROUP_ORDER: readonly SceneStatusIntent[] = [
   'looking_for_plans',
   'down_for_random',

@@ -33,7 +33,7 @@ type SurfaceFact =
   | 'heroImageUrl'
   | 'venueImageUrl';
 
-/** What a screen knows of the event it shares. */
+/** The event's data that a screen has for sharing. */
 export type EventShareSurface = { eventId: string; title: string } & Partial<
   Record<SurfaceFact, string | null>
 >;
@@ -58,7 +58,7 @@ function resolveShareLanguage(locale: string | null | undefined): AppLanguage {
   return isSupportedLanguage(locale) ? locale : getCurrentLanguage();
 }
 
-/** The reader may be anywhere, so the time is the event's own and not the sender's. */
+/** The reader may be anywhere, so use the event's time zone, not the sender's. */
 function resolveShareTimeZone({ timeZone, cityKey }: EventShareSurface): string | undefined {
   return trimToUndefined(timeZone) ?? (getSupportedCity(cityKey) && resolveDiscoveryCityTimezone(cityKey));
 }
@@ -134,7 +134,7 @@ export function buildEventSharePayload(
   return { ...linked, ...common, message: buildShareMessageFromViewModel(linked, intent, locale) };
 }
 
-/** This device can draw a picture from its own backend on a card, even where no other device could load it. */
+/** A picture from this device's own backend can be used on a share card, even if other devices couldn't load it. */
 function findOwnPicture({ imageUrl, heroImageUrl, venueImageUrl }: EventShareSurface): string | null {
   const pictures = [imageUrl, heroImageUrl, venueImageUrl].map(usableRemoteImageUrl);
   return pictures.find((url) => url && isOwnBackendUrl(url) && !isSignedUrl(url)) ?? null;

@@ -1,9 +1,9 @@
 import { create } from 'qrcode/lib/core/qrcode';
 
-/** The light margin, in modules, that a scanner needs around the code. */
+/** The light margin around the code that scanners need, in modules. */
 const SHARE_QR_QUIET_ZONE = 4;
 
-/** One unit square for each dark module, on a canvas `edge` units wide. Throws for a link too long to encode. */
+/** One square for each dark module, on a canvas that is `edge` units wide. Throws if the link is too long to encode. */
 export function buildShareQrDrawing(url: string): { edge: number; dim: number; path: string } {
   const { data, size: dim } = create(url).modules;
   const squares = Array.from(data, (isDark, index) =>

@@ -22,7 +22,7 @@ export type ShareSource =
   | 'profile_public'
   | 'entity_profile';
 
-/** What a share sheet or a share card is about. */
+/** The subject of a share sheet or a share card. */
 export type ShareEntity = {
   entityType: 'event' | 'post' | 'profile' | 'organizer' | 'venue' | 'scene' | 'roundup' | 'scene_collection';
   entityId: string;
@@ -65,6 +65,6 @@ export function describeShareLocation({
   return locationLabel ?? (entityType === 'post' ? undefined : subtitle) ?? venue ?? city;
 }
 
-/** Without the brand's picture, which only stands in on other sites. */
+/** Null for the brand's default picture, which is meant only for previews on other sites. */
 export const findOwnSharePicture = ({ imageUrl }: ShareEntity) =>
   imageUrl === DEFAULT_OG_IMAGE_URL ? null : imageUrl;

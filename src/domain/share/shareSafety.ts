@@ -4,7 +4,7 @@ import { parseUrl } from '@/core/text/url';
 export type NativeShareContent = { title: string; message: string };
 
 const SINGLE_HTTPS_URL = /^https:\/\/\S+$/i;
-/** Any control character below the space but a tab or a line break. */
+/** Any control character except a tab or a line break. */
 const CONTROL_CHARACTER = /[^\t\n\r -\uffff]/;
 const PRIVATE_HOST = /^https:\/\/(localhost|127\.0\.0\.1|10\.\d+\.\d+\.\d+|192\.168\.\d+\.\d+)/i;
 const BARE_DOMAIN = /^[a-z0-9.-]+\.[a-z]{2,}([/:?#].*)?$/i;
@@ -16,12 +16,12 @@ export function isCanonicalShareUrl(value: unknown): boolean {
   return SINGLE_HTTPS_URL.test(url) && !url.includes('bplist');
 }
 
-/** A pasted property list or a local file's address must never reach another app. */
+/** Property lists and addresses of local files must never be shared with another app. */
 export function isSafeShareText(text: string): boolean {
   return !/bplist00|file:\/\//i.test(text) && !CONTROL_CHARACTER.test(text);
 }
 
-/** The one gate in front of the system's share sheet. The link travels inside the message. */
+/** Checks everything that is passed to the system's share sheet. The link is part of the message. */
 export function buildNativeShareContent(share: NativeShareContent & { url: string }): NativeShareContent {
   const url = share.url.trim();
   const message = share.message.trim();
@@ -54,16 +54,16 @@ export function assertPlainText(value: unknown): string {
   return text;
 }
 
-/** Opens a private file to whoever holds it, for a while. */
+/** Anyone with a signed URL can open the private file for a limited time. */
 export const isSignedUrl = (url: string) => url.includes('/storage/v1/object/sign/');
 
-/** Whether someone else's device could load the picture, now and later. */
+/** Whether other people's devices can load the picture, now and later. */
 export function isPublicHttpsImageUrl(value: unknown): boolean {
   const url = trimToEmpty(value);
   return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !isSignedUrl(url);
 }
 
-/** Completes a link that came from content. Null for a scheme that the app never opens. */
+/** Completes a link from user content. Null for a scheme that the app never opens. */
 export function normalizeExternalUrl(value: unknown): { url: string; scheme: string } | null {
   const text = trimToEmpty(value);
   let url = '';

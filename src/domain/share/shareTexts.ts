@@ -20,7 +20,7 @@ function describe(entity: ShareEntity) {
   const isPost = entity.entityType === 'post';
   return {
     title: entity.title.trim(),
-    // By code point: half an emoji cannot be percent-encoded.
+    // Cut by code point, because half an emoji can't be percent-encoded.
     body: isPost ? Array.from(trimToEmpty(entity.description)).slice(0, MAX_POST_BODY_LENGTH).join('') : '',
     when: trimToEmpty(entity.whenLabel),
     where: firstNonBlank(entity.locationLabel, entity.venue, entity.city) ?? '',
@@ -59,7 +59,7 @@ function defaultMessage(entity: ShareEntity): string {
   return text.includes(entity.canonicalUrl) ? text : joinLines(text, entity.canonicalUrl);
 }
 
-/** `ownMessage` is an event's invitation, which takes the place of the default message. */
+/** `ownMessage` is an event's invitation, which replaces the default message. */
 export function composeSharePayload(
   entity: ShareEntity,
   destination: ShareDestinationId,

@@ -6,9 +6,9 @@ import { normalizeUsernameInput } from '@/domain/profile/usernames';
 import { buildAppLink, fillPath } from '@/domain/shell/routeHref';
 
 export const SHARE_BASE_URL = linkSettings.webOrigin;
-/** Links on it are the product's own, also in a build that shares under another origin. */
+/** Links with this origin always belong to the app, even in a build that shares links with another origin. */
 export const DEFAULT_SHARE_BASE_URL = DEFAULT_WEB_ORIGIN;
-/** Previews a shared page that has no picture of its own. */
+/** The preview of a shared page without its own picture. */
 export const DEFAULT_OG_IMAGE_URL = `${DEFAULT_SHARE_BASE_URL}/og-oravine.png`;
 
 const MAX_SHARED_CITIES = 8;
@@ -39,7 +39,7 @@ export function buildEntityShareUrl(entity: {
   return buildUrl('/entity/[type]/[key]', { type: entity.entityType, key });
 }
 
-/** The username as a link carries it, or null for none or a placeholder. */
+/** The username for a link. Null if there is none or it is a placeholder. */
 export function normalizeProfileUsername(username: string | null | undefined): string | null {
   const normalized = normalizeUsernameInput(username?.trim());
   return hasMeaningfulProfileUsername(normalized) ? normalized : null;

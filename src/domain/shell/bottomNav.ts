@@ -12,17 +12,17 @@ export type BottomNavRoute = BottomNavItem['key'];
 
 export const BOTTOM_NAV_TO_TAB = { home: 'index', pulse: 'pulse', create: 'create', profile: 'profile' };
 
-/** Percent of the window's height, and its limits in points. */
+/** `pct` is a percentage of the window's height. The limits are in points. */
 export const BOTTOM_NAV_HEIGHT_SPEC = { pct: 8, min: 56, max: 80 };
 export const TAB_LABEL_MAX_FONT_SIZE_MULTIPLIER = 1.5;
 export const TAB_LABEL_LINE_HEIGHT = 13;
 
-/** A tab without an item of its own lights the home item. */
+/** For a tab without its own item, the home item is highlighted. */
 export function tabNameToBottomNavRoute(tabName: string | undefined): BottomNavRoute {
   return BOTTOM_NAV_ITEMS.find(({ key }) => BOTTOM_NAV_TO_TAB[key] === tabName)?.key ?? 'home';
 }
 
-/** The bar grows by as much as its labels do. */
+/** The bar becomes higher by as much as its labels do. */
 export function resolveBottomNavHeight(baseHeight: number, fontScale: number): number {
   const base = Number.isFinite(baseHeight) && baseHeight > 0 ? baseHeight : BOTTOM_NAV_HEIGHT_SPEC.min;
   const scale = Number.isFinite(fontScale) ? clamp(fontScale, 1, TAB_LABEL_MAX_FONT_SIZE_MULTIPLIER) : 1;

@@ -2,7 +2,7 @@ import type { NetworkSnapshot } from '@/platform/network/reachability';
 
 export type ConnectivityPhase = 'online' | 'offline' | 'reconnecting' | 'restored';
 
-/** Only a definite "no" counts: the platform often starts without knowing. */
+/** Offline only if the platform clearly says so. At startup, it often doesn't know yet. */
 export function isSnapshotOffline(snapshot: NetworkSnapshot | null | undefined): boolean {
   return snapshot?.isConnected === false || snapshot?.isInternetReachable === false;
 }

@@ -11,7 +11,7 @@ type StepShape = {
   target: TourTarget;
   page: 'home' | 'pulse' | 'create';
   homeView: HomeView | null;
-  /** The number that the member sees. The two Pulse steps share one. */
+  /** The number that the member sees. Both Pulse steps have the same number. */
   progress: number;
 };
 
@@ -47,7 +47,10 @@ export function previousGuidedTourIndex(index: number, isOffered: StepTest = () 
   return Math.max(previous, 0);
 }
 
-/** Under the highlighted control where the card fits, else over it, else on its roomier side. */
+/**
+ * Places the card below the highlighted control if it fits there. Otherwise above it, or else on the side with more
+ * space.
+ */
 export function resolveTourCardTop(
   windowHeight: number,
   cardHeight: number,

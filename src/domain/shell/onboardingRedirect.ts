@@ -19,8 +19,8 @@ export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
 const SIGN_IN_SCREENS = ['sign-in', 'sign-up', 'magic-link'];
 
 /**
- * Onboarding and the settings each have a screen of these names. A browser's address leaves the group out, so
- * after a reload only the account can tell which was meant.
+ * Onboarding and the settings both have screens with these names. A browser's URL doesn't show which one is meant, so
+ * after a reload only the account's state can tell.
  */
 const SHARED_SCREEN_NAMES = ['contact-discovery', 'privacy'] as const;
 
@@ -30,10 +30,10 @@ export type RedirectInput = {
   isLanguageChosen: boolean;
   onboarded: boolean;
   isNewcomer: boolean;
-  /** An auth link or a password recovery is under way, and its screen does the routing. */
+  /** True while an auth link or a password recovery is being handled. Its screen then decides the route. */
   isFollowingAuthLink: boolean;
   hasEmailResumeLink: boolean;
-  /** Where the account belongs, wherever the app stands now. */
+  /** The screen where the account should be, whatever screen is open now. */
   account: AuthBootstrapDecision;
 };
 
@@ -79,11 +79,11 @@ function redirectMember(
   }
 }
 
-/** The route that must replace the current one. Null means stay. */
+/** The route that must replace the current one, or null to stay. */
 export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | null {
   const { segments, isSignedIn, account } = input;
   const [root, child] = segments;
-  // What opens over the app stays there, but whoever was signed out meanwhile has no profile to edit.
+  // Modals stay open over the app. But a person who was signed out in the meantime has no profile to edit.
   const isOverApp = root === 'modal' && (isSignedIn || child !== 'edit-fan-passport');
   if (isOverApp || input.isFollowingAuthLink) return null;
 

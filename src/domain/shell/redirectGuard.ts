@@ -7,7 +7,7 @@ export function createStartupRedirectGuard(): StartupRedirectGuard {
   return { windowStartedAt: 0, redirectsInWindow: 0, stopped: false };
 }
 
-/** Turns a loop of redirects into one stop. `stopping` is true only for the redirect that caused it. */
+/** Stops a loop of redirects. `stopping` is true only for the redirect that caused the stop. */
 export function evaluateStartupRedirect(
   state: StartupRedirectGuard,
   nowMs: number,

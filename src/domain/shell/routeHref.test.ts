@@ -2,7 +2,7 @@ import type { Href } from 'expo-router';
 
 import { fillPath } from './routeHref';
 
-test('the router takes no path without a screen, and no path without its parameters', () => {
+test('the router accepts no path without a screen, and none without its parameters', () => {
   const refused: Href[] = [
     // @ts-expect-error No such screen.
     '/nowhere',
@@ -16,6 +16,6 @@ test('the router takes no path without a screen, and no path without its paramet
   expect(refused).toHaveLength(4);
 });
 
-test('a parameter cannot lead out of its place in the path', () => {
+test('a parameter can’t change the rest of the path', () => {
   expect(fillPath('/entity/[type]/[key]', { type: 'venue', key: ' a/b?c ' })).toBe('/entity/venue/a%2Fb%3Fc');
 });

@@ -8,8 +8,8 @@ type PlainPath = Exclude<BuiltRoute, `${string}[${string}`>;
 export type PlainHref = PlainPath | `${PlainPath}?${string}`;
 
 /**
- * Where a link may lead. A path with parameters is never written as one text, because no compiler could tell
- * whether it exists.
+ * The routes that a link can open. A path with parameters is never written as a single string, because the compiler
+ * couldn't check that it exists.
  */
 export type RouteHref =
   | PlainHref
@@ -24,13 +24,13 @@ declare module 'expo-router' {
   }
 }
 
-/** The text of a path, for a link that leaves the app. */
+/** A path as text, for a link that is used outside the app. */
 export function fillPath<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   const values: Record<string, string> = params;
   return path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent((values[name] ?? '').trim()));
 }
 
-/** The same with its query, which is what the path has no place for. */
+/** The path with its query. All values that aren't part of the path go into the query. */
 export function fillAddress<Path extends BuiltRoute>(
   path: Path,
   params: PathParams<Path> & RouteQuery,
@@ -42,20 +42,20 @@ export function fillAddress<Path extends BuiltRoute>(
   return [fillPath(path, params), query.toString()].filter(Boolean).join('?');
 }
 
-/** A link that opens the app on a device that has it. */
+/** A link that opens the app on devices where it is installed. */
 export function buildAppLink<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   return `oravine:/${fillPath(path, params)}`;
 }
 
-/** The path that such a link opens. */
+/** The path in such a link. */
 export function pathOfAppLink(link: string): PlainHref | null {
   const path = link.replace(/^oravine:\//, '');
   return isAppPath(path) ? path : null;
 }
 
 /**
- * Whether outside text is a path inside the app: the router would open anything else elsewhere. That it exists is not
- * checked, as a wrong one leads to the not-found screen.
+ * Whether text from outside is a path in the app. The router would open other addresses outside the app. Doesn't check
+ * that the path exists, because a wrong one opens the not-found screen.
  */
 export function isAppPath(href: unknown): href is PlainHref {
   return typeof href === 'string' && /^\/[^/\\]/.test(href);

@@ -9,7 +9,7 @@ test.each([
   expect(resolveRouteNotFoundRecovery(path, { authenticated })).toBe(expected);
 });
 
-test('the diagnostics name the parameters without leaking a query or the state', () => {
+test('the diagnostics contain the names of parameters, but never a query or the state', () => {
   const params = {
     state: 'x'.repeat(40),
     path: 'event/1 2?token=secret',

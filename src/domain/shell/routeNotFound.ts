@@ -6,12 +6,12 @@ import type { PlainHref } from './routeHref';
 const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'not-found'];
 const MAX_SUMMARY_LENGTH = 180;
 
-/** The router can miss "/" for a moment while the app starts. */
+/** While the app starts, the router may briefly not find "/". */
 export function isTransientRootNotFound(path: string): boolean {
   return path === '/';
 }
 
-/** The screen that an old or mistyped address stands for. */
+/** The screen that matches an old or mistyped path. */
 export function resolveRouteNotFoundRecovery(
   path: string,
   { authenticated }: { authenticated?: boolean } = {},
@@ -33,7 +33,7 @@ function toText(value: unknown): string | null {
   return parts.length > 0 ? parts.join('/') : null;
 }
 
-/** Leaves out the query and the fragment, which can hold credentials. */
+/** Leaves out the query and the fragment, because they may contain credentials. */
 function summarizeRouteValue(value: unknown): string {
   const text = toText(value);
   if (text === null) return 'present';

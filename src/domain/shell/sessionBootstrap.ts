@@ -1,9 +1,9 @@
 import { type ProfileStatus } from '@/domain/auth/routing/sessionRoutes';
 
-/** Where the signed-in account stands. */
+/** The state of the signed-in account. */
 export type AppBootstrapResult = {
   profileStatus: ProfileStatus;
-  /** Null when nothing certain is known. */
+  /** Null if it isn't known for certain. */
   onboardingCompleted: boolean | null;
   onboardingStep?: number;
 };

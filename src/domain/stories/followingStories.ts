@@ -23,7 +23,7 @@ export function mapPulseClipRowToStory(
     ...row,
     mediaType,
     title: row.creatorName,
-    // Whoever published it knows better than a caption that begins with "Live from".
+    // If the row says that the clip isn't live, ignore a caption such as "Live from…".
     caption: row.isLive === false ? null : row.caption,
   });
   const isFollowed = creatorId && (creatorId === viewerUserId || followedUserIds.includes(creatorId));
@@ -57,12 +57,12 @@ export function mapPulseClipRowToStory(
 
 interface PipelineInput extends StoryAudience {
   clipRows: readonly StoryClipRow[];
-  /** A moment that Pulse already shows as a highlight is not repeated as a story. */
+  /** Moments that Pulse already shows as highlights. They aren't repeated as stories. */
   liveHighlightClips?: readonly PulseLiveClip[];
   maxItems?: number;
 }
 
-/** One story for each clip that is still on show, in the order of the rows. */
+/** One story for each clip that is still visible, in the order of the rows. */
 export function buildFollowingStoriesPipeline({
   clipRows,
   liveHighlightClips = [],
@@ -80,7 +80,7 @@ function chooseStory(held: StoryItem, next: StoryItem): StoryItem {
   return next.isOnline && !held.isOnline ? next : held;
 }
 
-/** One story an id: the liveliest copy, filled in from the others. */
+/** One story for each id. Keeps the most active copy, and fills its missing fields from the others. */
 export function dedupeStoriesById(stories: readonly StoryItem[]): StoryItem[] {
   return dedupeAndMergeByKey(
     stories,
@@ -97,7 +97,7 @@ export function dedupeStoriesById(stories: readonly StoryItem[]): StoryItem[] {
   );
 }
 
-/** The rail has one bubble for each member: their first story. */
+/** One bubble for each member, with their first story. */
 export function groupFollowingStoryRail(stories: readonly StoryItem[]): StoryItem[] {
   const playable = stories.filter((story) => story.hasRealContent && trimToEmpty(story.clipId));
   return uniqueBy(playable, (story) => trimToEmpty(story.userId) || story);

@@ -22,7 +22,7 @@ const secureUrlOf = (url: string | null) =>
   url && (url.startsWith('https://') || isOwnBackendUrl(url)) ? url : undefined;
 const cut = (text: string, length: number) => Array.from(text).slice(0, length).join('');
 
-/** One that a member uploaded themselves, and that has not run out. */
+/** Whether a member uploaded the highlight themselves and it hasn't expired. */
 function isMemberHighlight(row: ClipRow): boolean {
   return (
     row.is_highlight &&
@@ -38,7 +38,8 @@ export function mapPublicScene(
   row: ClipRow,
   { viewerId, requireHighlight }: { viewerId: string | null; requireHighlight: boolean },
 ): PublicScene | null {
-  // Its audience opens what stands behind a placeholder: always that of a private clip, and its author before the review.
+  // The viewer can open media behind a placeholder if the clip is private to an audience that includes them, or if they
+  // are its author.
   const hasOwnAudience = row.visibility !== 'public' || row.creator_id === viewerId;
   const mediaUrl =
     secureUrlOf(row.media_url) ??

@@ -5,7 +5,7 @@ import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 
 type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
 
-/** The file's own extension outranks what was declared about it. */
+/** The file's extension takes priority over the declared type. */
 export function resolveSceneMediaType({
   mediaUrl,
   mediaType,
@@ -21,7 +21,7 @@ export function resolveSceneMediaType({
   return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
 }
 
-/** What the composer stores for a member who wrote nothing. */
+/** The captions that the composer stores if the member wrote nothing. */
 const PLACEHOLDER_CAPTIONS = new Set([
   'Scene moment',
   'Scene Clip',
@@ -40,10 +40,10 @@ export function normalizeSceneCaption(caption: string | null | undefined): strin
   return isPlaceholderSceneCaption(caption) ? null : trimToEmpty(caption) || null;
 }
 
-/** What the app calls a scene, a video or a post without words. */
+/** The app's names for a scene, a video or a post without a text. */
 const UNTITLED = new Set(['Scene', 'Highlight', 'Matchday moment', 'a photo or video update']);
 
-/** Says what stands for a title in the reader's language. A member's own words stay as they are, also "New York". */
+/** Translates the app's placeholder titles. Members' own words stay unchanged, even "New York". */
 export function localizeSceneTitle(title: string, translate: Translate): string {
   return UNTITLED.has(title) || isPlaceholderSceneCaption(title)
     ? translateKnownCopy(title, translate)

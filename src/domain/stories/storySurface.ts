@@ -9,7 +9,7 @@ export type StoryLike = Partial<
   Record<'status' | 'isLive' | 'is_live' | 'createdAt' | 'created_at' | 'expiresAt' | 'expires_at', unknown>
 >;
 
-/** A story shows while it is live, for a day after it was made, or until a later expiry. */
+/** A story is visible while it is live, for a day after it was created, or until a later expiry. */
 export function isStorySurfaceVisible(item: StoryLike, nowMs = currentTime()): boolean {
   if (trimToLowerCase(item.status) === 'live' || item.isLive === true || item.is_live === true) return true;
 
@@ -31,7 +31,7 @@ export function nowMinus24HoursIso(nowMs = currentTime()): string {
   return toIso(nowMs - STORY_SURFACE_TTL_MS);
 }
 
-/** The same window, as the body of an `or` filter. */
+/** The same period, as the contents of an `or` filter. */
 export function buildStorySurfaceOrFilter(nowMs = currentTime()): string {
   return `created_at.gte.${nowMinus24HoursIso(nowMs)},expires_at.gt.${toIso(nowMs)}`;
 }
@@ -40,7 +40,7 @@ export function storyExpiresAtFromCreatedAt(createdAt: string, nowMs = currentTi
   return toIso((parseInstant(createdAt) ?? nowMs) + STORY_SURFACE_TTL_MS);
 }
 
-/** "<1m", "45m" or "23h"; null outside the story's day. */
+/** "<1m", "45m" or "23h". Null once the story is a day old. */
 export function formatStoryAge(createdAt: string | null | undefined, nowMs = currentTime()): string | null {
   const ageMs = nowMs - (parseInstant(createdAt) ?? Infinity);
   if (ageMs < 0 || ageMs >= STORY_SURFACE_TTL_MS) return null;
@@ -48,7 +48,10 @@ export function formatStoryAge(createdAt: string | null | undefined, nowMs = cur
   return ageMs < HOUR_MS ? `${Math.floor(ageMs / MINUTE_MS)}m` : `${Math.floor(ageMs / HOUR_MS)}h`;
 }
 
-/** When a highlight leaves the public grid; null when it has left, or its times cannot be trusted. */
+/**
+ * The time when a highlight disappears from the public grid. Null if it has already disappeared or its times are
+ * invalid.
+ */
 export function discoveryHighlightExpiryMs(item: StoryLike, nowMs = currentTime()): number | null {
   const createdMs = parseInstant(item.createdAt ?? item.created_at);
   if (createdMs === null || createdMs > nowMs) return null;

@@ -29,7 +29,7 @@ export function filterViewerStories(stories: readonly StoryItem[], nowMs = curre
   return stories.filter((story) => !story.hasRealContent || isStorySurfaceVisible(story, nowMs));
 }
 
-/** What a like or a comment on the story is stored against. */
+/** The content to which likes and comments on the story belong. */
 export function resolveStorySocialTarget({ id, clipId, kind }: StoryItem): StorySocialTarget | null {
   const contentId = trimToEmpty(clipId);
   if (isUuid(contentId)) return { contentType: 'pulse_clip', contentId };

@@ -15,7 +15,10 @@ export function resolveSceneViewerImageSource({
   return builtIn ?? (uri ? { uri } : null);
 }
 
-/** The named story's place in the playlist, which may have lost expired ones since the link was made; else the link's. */
+/**
+ * The story's position in the playlist, which may have changed because stories expired after the link was created. If
+ * the story isn't found, uses the link's position.
+ */
 export function resolveStartIndex(
   stories: readonly StoryItem[],
   storyId: string | undefined,
@@ -25,7 +28,7 @@ export function resolveStartIndex(
   return named >= 0 ? named : Math.max(0, Number.parseInt(startIndex, 10) || 0);
 }
 
-/** The unbroken run of one author's stories around a position: what the progress bars count. */
+/** The consecutive stories by the same author around this position. The progress bars show these. */
 export function resolveAuthorRun(stories: readonly StoryItem[], index: number) {
   const authorId = stories[index]?.userId;
   const isSameAuthor = (position: number) => authorId !== undefined && stories[position]?.userId === authorId;

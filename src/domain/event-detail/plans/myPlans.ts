@@ -10,12 +10,12 @@ export interface PlanEventSummary {
   endsAt?: string | null;
   isAllDay?: boolean;
   imageUrl?: string;
-  /** As the event records it. */
+  /** The category that is stored with the event. */
   category?: string;
   venue?: string;
   city?: string;
   sourceCityKey?: string | null;
-  /** The event's own, which a town without a listed city needs. */
+  /** The event's own time zone, needed for a town that isn't a listed city. */
   timeZone?: string | null;
   sourceCity?: string | null;
   isCancelled?: boolean;
@@ -35,7 +35,7 @@ export interface MyPlansSnapshot {
   userId: string;
   savedEvents: PlanEventSummary[];
   rsvps: Answer[];
-  /** The events of those RSVPs that the member may still see. */
+  /** The events of these RSVPs that the member can still see. */
   visibleRsvpEvents: PlanEventSummary[];
   rsvpRequests?: Answer[];
 }
@@ -49,7 +49,7 @@ export interface MyPlanItem {
   group: PlanGroup;
 }
 
-/** A bare calendar day is no time. */
+/** A date without a time is not accepted. */
 function parseTimestamp(text: string | undefined): number | null {
   return text && /^\d{4}-\d{2}-\d{2}T/.test(text) ? parseInstant(text) : null;
 }
@@ -86,7 +86,7 @@ function comparePlans(a: MyPlanItem, b: MyPlanItem): number {
   );
 }
 
-/** The whole list, or an error: never a part of it. */
+/** Returns the complete list or throws an error, but never returns a part of the list. */
 export function buildMyPlans(userId: string, snapshot: MyPlansSnapshot, nowIso: string): MyPlanItem[] {
   const { savedEvents, rsvps, visibleRsvpEvents, rsvpRequests = [] } = snapshot;
   if (!userId || userId !== snapshot.userId) throw new Error('my_plans_account_scope_mismatch');

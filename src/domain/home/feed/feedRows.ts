@@ -11,14 +11,14 @@ export type FeedRow =
   | { kind: 'heading'; key: string; section: FeedSection['key']; count: number }
   | { kind: 'event'; key: string; label: string; event: DiscoveryEvent; variant: 'standard' | 'compact' };
 
-/** The list begins with all that stands above the events. */
+/** The first row contains everything above the events. */
 export type FeedListRow = FeedRow | { kind: 'header'; key: string };
 
-/** A heading, then a row for each event. An empty section leaves no trace. */
+/** A heading, then a row for each event. An empty section has no rows. */
 export function buildFeedRows(sections: readonly FeedSection[]): FeedRow[] {
   return sections.flatMap(({ key: section, events }): FeedRow[] => {
     const eventsById = new Map(events.map((event) => [event.id, event]));
-    // Tonight's short rows are a rest between two runs of large pictures.
+    // Tonight's events use compact rows, to separate two groups of large pictures.
     const variant = section === 'tonight' ? 'compact' : 'standard';
     const rows = safeEventFeedItems(events).flatMap((item): FeedRow[] => {
       const event = resolveEventForFeedItem(item, eventsById);

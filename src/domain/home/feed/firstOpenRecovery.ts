@@ -35,12 +35,12 @@ export function isRetryableFirstOpenEventsError(error: MaybeText): boolean {
   return !!error && !isSqlStatementTimeout(error) && !PERMANENT.test(error) && TRANSIENT.test(error);
 }
 
-/** A database that has just timed out is given a moment. */
+/** Waits a moment before retrying if the database has just timed out. */
 export function firstOpenRecoveryDelayMs(error: MaybeText, target: RecoveryTarget): number {
   return target === 'primary' && isSqlStatementTimeout(error) ? STATEMENT_TIMEOUT_DELAY_MS : 0;
 }
 
-/** Which source deserves one more try, when a feed that nobody narrowed opens empty. */
+/** The source to try once more if a feed without filters opens empty. Otherwise null. */
 export function selectFirstOpenEventsRecoveryTarget(feed: RecoveryInput): RecoveryTarget | null {
   const isSettled = feed.hasLoadedInitialData && !feed.primaryLoading;
   const isEmpty = !feed.hasAnyPrimaryEvents && feed.visibleEventCount === 0;
@@ -59,7 +59,7 @@ export function isEventsFeedTrueEmpty(counts: EligibleCounts): boolean {
   return counts.eligibleEventCount === 0 && counts.curatedEligibleEventCount === 0;
 }
 
-/** The feed found nothing, yet the city's curated lists hold events. */
+/** True if the feed found no events, but the city's curated lists contain some. */
 export function isCuratedInventoryFeedDisagreement(
   feed: EligibleCounts & { narrowedByUser: boolean; hasLoadedInitialData: boolean; isLoading: boolean },
 ): boolean {
@@ -67,7 +67,7 @@ export function isCuratedInventoryFeedDisagreement(
   return isSettled && !feed.narrowedByUser && feed.eligibleEventCount === 0 && !isEventsFeedTrueEmpty(feed);
 }
 
-// For the life of the process, so that reopening the view does not retry again.
+// Kept until the app restarts, so that reopening the view doesn't retry again.
 const claimedScopes = new Set<string>();
 
 export function claimEventsFirstOpenRecovery(scopeKey: string): boolean {

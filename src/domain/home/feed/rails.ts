@@ -25,7 +25,7 @@ export type BecauseYouFollowMatch = { event: DiscoveryEvent; followedEntityName:
 
 const RAIL_LIMIT = 10;
 
-/** The first kind of follow that links an event is the one that is named. */
+/** If several follows match an event, the first of these types is named. */
 const LINK_ORDER = ['artist', 'venue', 'team', 'scene', 'organizer'] as const;
 
 export function isEventDismissed(event: DiscoveryEvent, dismissedKeys?: ReadonlySet<string>): boolean {
@@ -47,7 +47,7 @@ export function buildForYouRailEvents(
   return ownAreaFirst(mixCategories(ranked, weights, limit), options.selectedAreaKey);
 }
 
-/** The picks that a member sees only because they asked to mix it up. */
+/** The events that a member sees only because they chose to mix it up. */
 export function visibleMixExplorationEventIds(events: Events, weights: UserDiscoveryWeights): Set<string> {
   const picks = weights.upForRandom ? events.filter((event) => isOutsideInterests(event, weights)) : [];
   return new Set(picks.map(({ id }) => id));

@@ -25,13 +25,13 @@ function at(title: string, hour: number, more: Partial<DiscoveryEvent> = {}) {
 const pick = (events: DiscoveryEvent[], options: object) =>
   selectTonightSurpriseEvent(events, buildUserDiscoveryWeights(), { ...evening, ...options })?.event.title;
 
-test.each([0, 1, NaN])('after one pick, a draw of %d gives the event least like it', (draw) => {
+test.each([0, 1, NaN])('after one pick, a draw of %d gives the most different event', (draw) => {
   const first = at('Jazz', 19);
   const events = [first, at('Jazz', 22), at('Rock', 20), at('Tacos', 21, { category: 'food' })];
   expect(pick(events, { seenIds: new Set([first.id]), random: () => draw })).toBe('Tacos');
 });
 
-test('nothing is offered that was seen at another hour, dismissed, cannot be opened or is not tonight', () => {
+test('offers no event that was seen at another time or dismissed, can’t be opened or isn’t tonight', () => {
   const [seen, dismissed] = [at('Jazz', 19), at('Rock', 20)];
   const local = at('Demo', 20, { id: 'demo', backendEventId: undefined });
   const events = [seen, at('Jazz', 22), dismissed, local, at('Matinee', 16)];

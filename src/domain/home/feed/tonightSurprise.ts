@@ -22,13 +22,13 @@ import { isEventDismissed, isOutsideInterests } from './rails';
 interface SurpriseWindow {
   now?: Date;
   timeZone: string;
-  /** The days of a trip, which take the place of tonight. */
+  /** The days of a trip, which replace tonight. */
   dateWindow?: { startDate: string; endDate: string } | null;
 }
 
 interface SurpriseOptions extends SurpriseWindow {
   dismissedKeys?: ReadonlySet<string>;
-  /** Semantic ids of earlier picks, the newest last. */
+  /** The semantic ids of earlier picks, newest last. */
   seenIds?: ReadonlySet<string>;
   seenGroupKeys?: readonly string[];
   random?: () => number;
@@ -69,7 +69,7 @@ export function isSurpriseCandidate(event: DiscoveryEvent, options: SurpriseOpti
   );
 }
 
-/** One date of each listing that can be offered, leaving out every date of those that were. */
+/** One date for each listing that can be offered. Leaves out all dates of listings that were already offered. */
 function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions): DiscoveryEvent[] {
   const isSeen = (event: DiscoveryEvent) => options.seenIds?.has(homeEventSemanticId(event));
   const seenGroups = new Set<string | undefined>([
@@ -93,7 +93,10 @@ function keepLeastLike(previous: DiscoveryEvent, events: readonly DiscoveryEvent
   return events.filter((_, index) => penalties[index] === lowest);
 }
 
-/** The first pick leaves the member's habits; each later one is as unlike the last as the short list allows. */
+/**
+ * The first pick is outside the member's habits. Each later pick differs from the previous one as much as the short
+ * list allows.
+ */
 export function selectTonightSurpriseEvent(
   events: readonly DiscoveryEvent[],
   weights: UserDiscoveryWeights,

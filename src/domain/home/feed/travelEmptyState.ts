@@ -13,7 +13,7 @@ export interface TravelEventsEmptyState {
   secondaryActionLabel?: string;
 }
 
-/** Tells a trip whose dates are quiet from a destination that has no events at all. */
+/** Distinguishes a trip without events on its dates from a destination without any events. */
 export function resolveTravelEventsEmptyState(trip: {
   travelActive: boolean;
   querySettled: boolean;

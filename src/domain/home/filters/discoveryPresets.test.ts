@@ -8,7 +8,7 @@ const current = {
 };
 const openWith = (stored: unknown) => resolveOpeningSelection(parseDiscoveryPreferences(stored), current);
 
-test('the default preset replaces what it names, and keeps the rest', () => {
+test('the default preset replaces the filters that it contains, and keeps the others', () => {
   const preset = {
     id: 'a',
     name: 'Cheap',
@@ -28,7 +28,7 @@ test('the default preset replaces what it names, and keeps the rest', () => {
   });
 });
 
-test('a deleted default gives way to the default time, and unreadable preferences change nothing', () => {
+test('without the deleted default preset, the default time applies, and invalid preferences change nothing', () => {
   expect(openWith({ defaultPresetId: 'gone', defaultDiscoveryQuickFilter: 'today' })).toEqual({
     quickFilter: 'today',
   });

@@ -94,7 +94,7 @@ export function applyPreset(preset: DiscoveryPreset, current: ActiveEventFilters
   };
 }
 
-/** What the home screen opens with: the default preset, else the default time filter. */
+/** The filters with which the home screen opens: the default preset, or else the default time filter. */
 export function resolveOpeningSelection(
   { presets, defaultPresetId, defaultDiscoveryQuickFilter: quickFilter }: DiscoveryPreferences,
   current: ActiveEventFilters,

@@ -8,7 +8,7 @@ export const HEADER_QUICK_FILTER_OPTIONS = [
   { key: 'today', filterKey: 'today', labelKey: 'home.happeningToday', icon: '📅' },
 ] as const;
 
-/** A section is chosen by having its vibe among the active filters. */
+/** A section is selected if its vibe is one of the active filters. */
 export const DISCOVERY_SECTION_FILTER_OPTIONS = [
   { key: 'for_your_scene_tonight', vibe: 'tonight', primary: true },
   { key: 'happening_near_you', vibe: 'near_me', primary: true },
@@ -58,7 +58,7 @@ export const CATEGORY_TILES = [
   { key: 'festival', labelKey: 'curatedLists.eventFestivals' },
 ] as const satisfies readonly Option[];
 
-/** Whatever a tile can choose, the sheet can show and clear. */
+/** Includes all categories of the tiles, so that the filter sheet can show and clear each of them. */
 export const ALL_CATEGORY_OPTIONS: readonly Option[] = [
   ...HEADER_EVENT_CATEGORY_OPTIONS,
   ...CATEGORY_TILES.filter((tile) => !HEADER_EVENT_CATEGORY_OPTIONS.some(({ key }) => key === tile.key)),

@@ -8,7 +8,7 @@ export interface FilterSheetSection {
   title: string;
   mode: 'segmented' | 'chips';
   options: readonly FilterSheetOption[];
-  /** Chips that wait behind a toggle. */
+  /** Options that are hidden behind a toggle. */
   moreOptions?: readonly FilterSheetOption[];
   moreLabel?: string;
   selectedKeys: readonly string[];

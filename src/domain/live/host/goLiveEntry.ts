@@ -64,7 +64,7 @@ export function resolveGeneralGoLiveReadiness({
       };
 }
 
-/** "03:07 live". Minutes run on past an hour. */
+/** "03:07 live". After an hour, the minutes continue past 60. */
 export function formatLiveElapsedLabel(startedAt: string | null | undefined, now = currentTime()): string {
   const start = parseInstant(startedAt) ?? now;
   const seconds = Math.max(0, Math.floor((now - start) / SECOND_MS));

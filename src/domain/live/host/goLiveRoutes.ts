@@ -13,7 +13,7 @@ const describeLive = ({ sessionId, variant, cityName = '' }: Live) => ({
   cityName,
 });
 
-/** Back to the camera of a live that is running. */
+/** The route back to the camera of a running live. */
 export function resolveGoLiveCameraRoute({ sessionId, variant }: Live): RouteHref {
   const params = buildCameraComposerRouteParams({
     initialMode: 'live',

@@ -16,14 +16,14 @@ export type LiveHostUiInput = {
   cameraGranted?: boolean;
   microphoneGranted?: boolean;
   hasActiveSession?: boolean;
-  /** The session is live only once the room has picture and sound. */
+  /** If true, the session counts as live only once the room has video and sound. */
   requirePublishedTracks?: boolean;
   cameraPublished?: boolean;
   microphonePublished?: boolean;
   roomConnected?: boolean;
 };
 
-/** A title and a button label of `create.liveHost`. */
+/** For each phase, the keys of a title and a button label in `create.liveHost`. */
 const PHASES = {
   error: ['errorTitle', 'tryAgain'],
   ending: ['ending', 'ending'],
@@ -69,7 +69,7 @@ function resolvePhase(host: LiveHostUiInput): LiveHostPhase {
   return host.roomConnected === false ? 'idle' : 'live';
 }
 
-/** What the host's one button says and does. */
+/** The label and action of the host's button. */
 export function resolveLiveHostUiState(host: LiveHostUiInput): LiveHostUiState {
   const phase = resolvePhase(host);
   const [title, buttonLabel] = PHASES[phase];

@@ -25,12 +25,12 @@ test.each<[LiveHostUiInput, string, string]>([
   });
 });
 
-test('a lost broadcast is taken up again, unless it is ending', () => {
+test('a lost broadcast is continued, unless it is ending', () => {
   const lost = { sessionStatus: 'live', connectionState: 'disconnected' } as const;
   expect([lost, { ...lost, isEnding: true }].map(shouldResumeLiveHostOnForeground)).toEqual([true, false]);
 });
 
-test('going live waits for a city, and for a build that can', () => {
+test('going live needs a city, and a build that supports it', () => {
   expect(resolveGeneralGoLiveReadiness()).toMatchObject({ canPublish: true });
   expect(resolveGeneralGoLiveReadiness({ hasResolvableCity: false })).toMatchObject({
     blockReason: 'missing_city',
@@ -41,7 +41,7 @@ test('going live waits for a city, and for a build that can', () => {
   });
 });
 
-test('a live counts minutes past an hour', () => {
+test('the minutes of a live continue past an hour', () => {
   const start = '2026-06-11T18:00:00Z';
   expect(formatLiveElapsedLabel(start, Date.parse('2026-06-11T19:15:07Z'))).toBe('75:07 live');
   expect(formatLiveElapsedLabel('soon')).toBe('00:00 live');
