@@ -14,12 +14,15 @@ import {
 
 type AudioRoomMedia = {
   connection: AudioRoomConnection;
-  /** The media server refuses a new speaker's voice until it has heard of the promotion, a moment after the roster. */
+  /** Whether the member may speak. The media server allows this a moment after the roster shows the promotion. */
   maySpeak: boolean;
   isMicrophoneOn: boolean;
-  /** The browser waits for a tap before it plays anything. */
+  /** The browser needs a tap before it plays any sound. */
   isSoundHeldBack: boolean;
-  /** How the connection ended, unless the room or its host ended it. Joining elsewhere ends it here. */
+  /**
+   * Why the connection ended: it was lost, or the member joined on another device. Null if the room ended or the host
+   * removed the member.
+   */
   ending: 'lost' | 'taken_over' | null;
 };
 
@@ -32,14 +35,17 @@ const NOTHING: AudioRoomMedia = {
   isSoundHeldBack: false,
   ending: null,
 };
-/** The media server's reasons for a disconnect: an equal identity has joined, a removal, and the room's end. */
+/**
+ * The media server's codes for a disconnect: 2 means that the same member joined elsewhere, 4 a removal, and 5 the end
+ * of the room.
+ */
 const ENDINGS: Partial<Record<number, AudioRoomMedia['ending']>> = { 2: 'taken_over', 4: null, 5: null };
 
 const USER = 'audio room';
 const changes = createEmitter();
 let media = NOTHING;
 let current: MediaRoom | null = null;
-/** Rises with each call, so that a connection that comes too late is hung up. */
+/** Increases with each call, so that a connection that is established too late is closed. */
 let turn = 0;
 
 function update(change: Partial<AudioRoomMedia>): void {
@@ -86,12 +92,12 @@ async function hangUp(): Promise<void> {
   giveBackMicrophone(USER);
 }
 
-/** The sound of the one audio room that the member is in. */
+/** The sound connection of the audio room that the member is in. There is only one at a time. */
 export const audioRoomLiveKitService = {
   getState: () => media,
   subscribe: changes.subscribe,
 
-  /** Whoever is connected has a place on the roster already. */
+  /** Connects the sound. The member must already have joined the roster. */
   async connect(roomId: string): Promise<ConnectResult> {
     if (!isAudioRoomsFeatureEnabled()) return { ok: false, errorCode: 'audio_rooms_disabled' };
     if (!isLiveKitClientConfigured()) return { ok: false, errorCode: 'live_streaming_not_configured' };
@@ -126,7 +132,9 @@ export const audioRoomLiveKitService = {
     return hangUp();
   },
 
-  /** Rejects when the device has no microphone, or the member refuses it. An iPhone may have to call `turnOff` later. */
+  /**
+   * Rejects if the device has no microphone, or the member refuses access. An iPhone may have to call `turnOff` later.
+   */
   async turnMicrophoneOn(turnOff: () => Promise<void>): Promise<void> {
     const speaker = current?.room.localParticipant;
     if (speaker) await openRoomMicrophone(USER, () => speaker.setMicrophoneEnabled(true), turnOff);
@@ -140,11 +148,11 @@ export const audioRoomLiveKitService = {
     if (current) await releaseRoomMicrophone(USER, current.room);
   },
 
-  /** Call it from a tap. */
+  /** Must be called from a tap, because the browser requires one. */
   async startSound(): Promise<void> {
     await current?.sound.start();
   },
 };
 
-// Nobody goes on speaking in the name of whoever has signed out.
+// Disconnect at sign-out, so that nobody continues to speak as the previous member.
 subscribeToAccountChange(() => void audioRoomLiveKitService.disconnect());

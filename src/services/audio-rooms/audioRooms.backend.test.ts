@@ -14,7 +14,7 @@ import { kickAudioRoomParticipant } from './manageAudioRoom';
 
 const app = setUpApp();
 
-test('a room is opened once, keeps whoever comes straight back, and says why it refuses', async () => {
+test('a room is opened once, keeps a member who rejoins at once, and explains refusals', async () => {
   const eventId = await insertEvent(app.backend);
   const host = await app.signInNewMember();
   const opened = await openAudioRoom({ eventId, title: ' Before the doors open ' });

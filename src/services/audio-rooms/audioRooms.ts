@@ -27,7 +27,7 @@ const REFUSALS: Record<string, TranslationKey> = {
   rate_limited: 'outcomes.waitAMoment',
 };
 
-/** What a refusal means in words, where the database gives one of the reasons above. */
+/** Adds a message for the member if the database gave one of the reasons above. */
 const explain = ({ message }: { message: string }) => ({ ...FALLBACK, userMessage: REFUSALS[message] });
 
 function write<Data>(
@@ -50,7 +50,7 @@ export function openAudioRoom(input: { eventId: string; title: string }): Promis
   });
 }
 
-/** Tells the host's followers, once for each room. */
+/** Notifies the host's followers, only once for each room. */
 export function notifyAudioRoomOpened(roomId: string): Promise<BackendResult<null>> {
   return write('announce', async ({ client, fail }) => {
     const { error } = await client.rpc('notify_audio_room_opened', { p_room_id: roomId });
@@ -58,7 +58,7 @@ export function notifyAudioRoomOpened(roomId: string): Promise<BackendResult<nul
   });
 }
 
-/** For everyone, by its host. */
+/** Lets the host close the room for everyone. */
 export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> {
   return write('close', async ({ client, fail }) => {
     const { data, error } = await client.rpc('close_audio_room', { p_room_id: roomId });
@@ -66,7 +66,7 @@ export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> 
   });
 }
 
-// A leave that overtook the next join would take the member off the roster that they have just come back to.
+// Join and leave one after another. Otherwise, a late leave could remove a member who has just rejoined.
 const seats = createKeyedQueue();
 
 export function joinAudioRoom(roomId: string): Promise<BackendResult<null>> {
@@ -87,7 +87,7 @@ export function leaveAudioRoom(roomId: string): Promise<BackendResult<null>> {
   );
 }
 
-/** What the others see of the member: a muted microphone, a raised hand. */
+/** Updates what others see of the member: whether the microphone is muted, and whether their hand is raised. */
 export function updateAudioRoomSeat(
   roomId: string,
   { muted, handRaised }: { muted?: boolean; handRaised?: boolean },
@@ -132,7 +132,10 @@ export async function fetchAudioRoomById(roomId: string): Promise<BackendResult<
   return data ? createBackendSuccess(mapAudioRoomRow(data)) : fail.notFound('audio_room_not_found');
 }
 
-/** Those inside, for a member who is inside too: the host, the speakers, raised hands, then the other listeners. */
+/**
+ * The people in the room, in this order: host, speakers, raised hands, other listeners. Only members in the room can
+ * read this.
+ */
 export async function fetchAudioRoomParticipants(
   roomId: string,
 ): Promise<BackendResult<AudioRoomParticipant[]>> {
@@ -160,7 +163,7 @@ const follow =
           ),
       },
       onChange,
-      // What changed before it was live went untold.
+      // Reload once subscribed, because earlier changes weren't reported.
       (status) => status === 'SUBSCRIBED' && onChange(),
     );
 

@@ -11,7 +11,7 @@ import {
 
 export type AudioRoomModerationResult = {
   participant: AudioRoomParticipant | null;
-  /** Whether the media server has heard of it already. */
+  /** Whether the media server already knows about the change. */
   liveKitSynced: unknown;
 };
 

@@ -9,7 +9,7 @@ import { logAuthGate } from './authLog';
 import { type AuthAnswer, requestAuth } from './authRequest';
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 
-/** The backend answers only about an address that an earlier request has counted. */
+/** Asks the backend about an e-mail address. It answers only after `reserve_email_check` has counted the request. */
 async function askAboutEmail(
   phase: string,
   client: BackendClient,
@@ -20,7 +20,7 @@ async function askAboutEmail(
   return error ? { error } : requestAuth(phase, client.rpc(question, { p_email: email }));
 }
 
-/** While the beta is by invitation, a check that cannot be made refuses too. */
+/** During the invite-only beta, access is also refused if the check fails. */
 export async function checkBetaAuthAccess(
   client: BackendClient,
   email: string,
@@ -43,7 +43,7 @@ export async function checkBetaAuthAccess(
   return data ? AUTH_SUCCESS : authFailure(BETA_INVITE_ONLY_MESSAGE, 'invite_only_blocked');
 }
 
-/** False also when the check fails, which never stops a sign-up. */
+/** Returns false if the check fails too, so that a failure never prevents a sign-up. */
 export async function checkEmailAccountExists(client: BackendClient, email: string): Promise<boolean> {
   const { data } = await askAboutEmail(
     'email_account_exists_check',

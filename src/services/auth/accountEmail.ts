@@ -15,7 +15,9 @@ import { requestAuth } from './authRequest';
 import { keepVerifierUnlessSent } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
-/** The address changes once the member has opened two links, sent to the old address and the new one. */
+/**
+ * Requests a new e-mail address. It applies once the member has opened both links, sent to the old and the new address.
+ */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;
@@ -32,7 +34,7 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
     : mapAuthOtpError(error, 'otp');
 }
 
-/** Whether the links that confirm a new address are still to be opened. */
+/** Whether a new address is still waiting for its links to be opened. */
 export async function isEmailChangeAwaited(): Promise<boolean> {
   const answer = await getSupabaseSafe()?.auth.getSession();
   return Boolean(answer?.data.session?.user.new_email);

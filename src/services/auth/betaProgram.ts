@@ -1,6 +1,9 @@
 import { featureFlags } from '@config/featureFlags';
 
-/** Whether the app explains a refusal beforehand. The server keeps uninvited addresses out by itself. */
+/**
+ * Whether the app checks invitations itself, to explain a refusal early. The server refuses uninvited addresses in any
+ * case.
+ */
 export function isBetaInviteOnlyEnabled(): boolean {
   return featureFlags.enableBetaInviteOnly;
 }

@@ -12,7 +12,7 @@ import {
 import { logAuthGate, logAuthPhase } from './authLog';
 
 export type EnsureUserProfileResult = {
-  /** False only for a real failure, and not when there was nothing to do. */
+  /** False only after a real failure. True if there was nothing to do. */
   ok: boolean;
   profileExists: boolean;
   profileCreated: boolean;
@@ -59,7 +59,7 @@ async function findOrCreate(client: BackendClient, id: string): Promise<EnsureUs
   return { ok: true, profileExists: true, profileCreated: true };
 }
 
-/** Gives the signed-in member the empty profile row that everything else hangs on. Never throws. */
+/** Creates the signed-in member's profile row if it doesn't exist. Other records refer to this row. Never throws. */
 export async function ensureUserProfile(): Promise<EnsureUserProfileResult> {
   const userId = resolveAuthSessionUserIdFromStore();
   const client = getSupabaseSafe();

@@ -11,7 +11,7 @@ import { clearBiometricUnlockState } from './biometrics/biometricSettings';
 import { clearMailAddress } from './links/mailAddress';
 import { clearPasswordRecoveryFlags } from './recovery/recoveryFlags';
 
-/** The session of any project, and every auth entry of this one. */
+/** The storage keys of any project's session, and all auth keys of this project. */
 export function collectSupabaseAuthStorageKeys(keys: readonly string[]): string[] {
   const ownPrefix = resolveSupabaseAuthStorageKeyCandidates()[0]?.replace(/token$/, '');
   return unique(
@@ -30,8 +30,8 @@ export async function purgeLocalSupabaseAuthStorage(): Promise<void> {
 }
 
 /**
- * For a start that finds no session. That is also how the app starts from an e-mail link, so the code verifier,
- * the intent and the recovery flags stay.
+ * Clears what is left of an ended session when a start finds none. Keeps the code verifier, the intent and the recovery
+ * flags, because the app may have been started by an e-mail link that needs them.
  */
 export async function clearEndedSessionState(): Promise<void> {
   await Promise.allSettled([
@@ -40,7 +40,7 @@ export async function clearEndedSessionState(): Promise<void> {
   ]);
 }
 
-/** With `userId`, whether it is that member's. */
+/** Whether a session is stored. With `userId`, whether it belongs to that member. */
 export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   const [sessionKey] = resolveSupabaseAuthStorageKeyCandidates();
   if (!sessionKey) return false;
@@ -50,7 +50,7 @@ export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   return stored !== null && stored.includes(userId);
 }
 
-/** Removes everything that says who is signed in, or is about to be. Never fails. */
+/** Deletes all data about who is signed in or is signing in. Never throws. */
 export async function clearAuthSessionOnly(): Promise<void> {
   await Promise.allSettled([
     clearEndedSessionState(),

@@ -5,13 +5,13 @@ import {
   isDemoDataEnabled,
 } from '@/domain/auth/accountPersona';
 
-// These keep built-in demo events away from every account that may not use them.
+// These functions hide the built-in demo events from accounts that may not use them.
 
 export function shouldIncludeMockForPersona(persona: AccountPersonaState): boolean {
   return persona.canUseMockData;
 }
 
-/** Whether an answer to an event that the backend does not know may be kept on the device. */
+/** Whether an answer to a demo event, which the backend doesn't know, may be stored on the device. */
 export function allowsLocalMockRsvp(persona: AccountPersonaState): boolean {
   return isDemoDataEnabled() && persona.canUseMockData;
 }

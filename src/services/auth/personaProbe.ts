@@ -10,7 +10,7 @@ export type PersonaProbe = {
   profilePersona: string | null;
 };
 
-/** What the backend says about the kind of account that is signed in; null when it says nothing. */
+/** Asks the backend what kind of account is signed in. Null if it doesn't say. */
 export async function probeAccountPersona(): Promise<PersonaProbe | null> {
   const answer = await getSupabaseSafe()
     ?.auth.getSession()

@@ -2,7 +2,10 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 type Codec<T> = { parse: (text: string) => T | null; serialize: (value: T) => string };
 
-/** A value that lives in memory and has a copy on the device, to outlast a trip to the mail app. Never fails. */
+/**
+ * A value in memory with a copy on the device, so that it survives if the app closes while the member reads an e-mail.
+ * Never throws.
+ */
 export function createRememberedValue<T>(key: string, { parse, serialize }: Codec<T>) {
   let value: T | null = null;
   let changes = 0;
@@ -26,7 +29,7 @@ export function createRememberedValue<T>(key: string, { parse, serialize }: Code
   return {
     get: () => value,
     set: (next: T | null) => void set(next),
-    /** Reads the copy once, until the next `clear`. */
+    /** Reads the copy only once, until `clear` is called. */
     hydrate: () => (load ??= readCopy()),
     clear(): Promise<void> {
       load = undefined;

@@ -24,7 +24,10 @@ export function classifyCommentBackendError(fail: Failures, error: { message: st
     : fail.withCode('SUPABASE_ERROR', 'transient_backend', { recoverable: true, cause: error });
 }
 
-/** Row rules alone would show a closed room as an empty one, so a room is asked first. Null when it may be used. */
+/**
+ * Returns null if the room may be used, or else the error. Without this check, a closed room would look like an empty
+ * one, because row-level security returns no rows.
+ */
 export async function preflightSocialRoomAccess({ client, fail }: Operation, target: CommentTarget) {
   if (target.contentType !== 'social_room') return null;
 

@@ -11,7 +11,7 @@ type News = { arrived: Comment } | { removedId: string } | { reactedToId: string
 
 const join = createSharedChannels<News>();
 
-/** One channel for a whole conversation, so that what is said in it opens no further one. */
+/** One channel for the whole conversation, so that new comments don't need further channels. */
 function describeChannel({ contentType, contentId }: CommentTarget): ChannelDefinition<News> {
   const everyChange = { event: '*', schema: 'public', filter: `content_id=eq.${contentId}` } as const;
   return {
@@ -33,7 +33,9 @@ function describeChannel({ contentType, contentId }: CommentTarget): ChannelDefi
   };
 }
 
-/** `onListening` is called when changes may have been missed until now. */
+/**
+ * `onListening` is called each time the channel connects. Reload then, because earlier changes may have been missed.
+ */
 function listen(target: CommentTarget, onNews: (news: News) => void, onListening?: () => void): () => void {
   return join(describeChannel(target), onNews, (status) => {
     if (status === 'SUBSCRIBED') onListening?.();
@@ -41,7 +43,7 @@ function listen(target: CommentTarget, onNews: (news: News) => void, onListening
 }
 
 type CommentListener = {
-  /** It is new, or its photo has passed review. */
+  /** The comment is new, or its photo has passed review. */
   onComment: (comment: Comment) => void;
   onRemoval: (commentId: string) => void;
 };
@@ -62,9 +64,9 @@ export function subscribeToComments(
 }
 
 type ReactionListener = {
-  /** Somebody gave the comment a reaction, or took one back. */
+  /** Somebody added or removed a reaction. */
   onReaction: (commentId: string) => void;
-  /** A comment has just been written, so nobody has reacted to it yet. */
+  /** A comment was just written, so it has no reactions yet. */
   onNewComment: (commentId: string) => void;
   onListening: () => void;
 };

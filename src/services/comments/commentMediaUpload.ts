@@ -11,7 +11,7 @@ import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 export const COMMENT_MEDIA_PERMISSION_DENIED = 'comment_media_permission_denied';
 export const COMMENT_MEDIA_PICKER_CANCELLED = 'comment_media_picker_cancelled';
 
-/** Puts a picked photo in quarantine, ready to be sent with a comment. */
+/** Uploads a picked photo to quarantine, so that it can be sent with a comment. */
 export const uploadCommentMedia = neverThrowing(
   {
     feature: 'comment',
@@ -43,7 +43,7 @@ export const uploadCommentMedia = neverThrowing(
 export type PickedCommentMedia = { uri: string; width: number; height: number };
 export type CommentMediaUpload = PickedCommentMedia & { upload: PendingCommentMedia };
 
-/** `onPicked` is told of the photo before its upload starts, so that it can be shown meanwhile. */
+/** Calls `onPicked` before the upload starts, so that the photo can be shown meanwhile. */
 export async function pickAndUploadCommentMedia(
   target: CommentTarget,
   onPicked?: (photo: PickedCommentMedia) => void,

@@ -7,7 +7,7 @@ import { chunk } from '@/core/values/lists';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
-/** The backend answers no more at once. */
+/** The backend returns at most this many at once. */
 const IDS_PER_REQUEST = 100;
 
 export const fetchCommentReactionAggregates = neverThrowing(
@@ -40,7 +40,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
   },
 );
 
-/** Takes back the reaction that the member sees as theirs, or gives it. Sent again, it changes nothing more. */
+/** Removes the reaction if `reactedByMe` is true, and otherwise adds it. Repeating the request changes nothing. */
 export const toggleCommentReaction = neverThrowing(
   {
     feature: 'comment',

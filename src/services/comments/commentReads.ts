@@ -12,13 +12,13 @@ export const COMMENT_COLUMNS =
 
 export type CommentQuery = CommentTarget & {
   limit: number;
-  /** Pages back: only comments older than this instant. */
+  /** Returns only comments older than this time, for loading earlier pages. */
   before?: string;
-  /** Reads no further back than this instant. */
+  /** Returns no comments older than this time. */
   since?: string;
 };
 
-/** The newest comments of an item, listed oldest first. */
+/** The newest comments of an item, in chronological order. */
 export const fetchComments = neverThrowing(
   { feature: 'comment', message: 'fetch_comments_failed', source: 'commentService.fetchComments' },
   async (query: CommentQuery): Promise<BackendResult<Comment[]>> => {

@@ -39,7 +39,7 @@ function validateCommentInput({ fail }: MemberOperation, input: CreateCommentInp
   });
 }
 
-/** Writes the row unless an earlier attempt did, and reads it back. */
+/** Stores the comment, unless an earlier attempt has already stored it, and reads it back. */
 async function storeComment(
   { client, userId, account, fail }: MemberOperation,
   input: CreateCommentInput,
@@ -85,7 +85,7 @@ async function storeComment(
 
   const comment = mapCommentRow(data);
   if (!comment) return fail.withCode('SUPABASE_ERROR', 'comment_row_missing_after_write');
-  // A retry that reused an id for other words finds the first attempt's row.
+  // If an id was reused for a different text, this is the first attempt's row, so refuse.
   const isAsAsked =
     getCommentKey(comment) === getCommentKey(input) &&
     comment.parentCommentId === parentCommentId &&
@@ -112,11 +112,11 @@ async function submitPhotoForReview(write: MemberOperation, commentId: string, p
     targetId: commentId,
     metadata: { publish_bucket: MESSAGE_MEDIA_BUCKET, publish_path: photo.objectPath, quarantine: true },
   });
-  // An attempt whose answer was lost has submitted it already.
+  // If the response to an earlier attempt got lost, the photo has already been submitted.
   return isRecorded || Boolean((await readReviewRecords(write, commentId)).data?.length);
 }
 
-/** Safe to repeat with one `clientMutationId`. A photo stays in quarantine after a failure, for the retry. */
+/** Retrying with the same `clientMutationId` is safe. After a failure, the photo stays in quarantine for the retry. */
 export const createComment = neverThrowing(
   { feature: 'comment', message: 'create_comment_failed', source: 'commentService.createComment' },
   async (input: CreateCommentInput): Promise<BackendResult<Comment>> => {

@@ -14,12 +14,18 @@ import {
   invokeProcessCreatorMediaAssets,
 } from '@/services/media/creator/uploadIntents';
 
-/** A new cover waits to be confirmed once its event names it. One that is online already needs nothing. */
+/**
+ * `preparedUpload` is a new cover, which must be confirmed once its event refers to it. Missing if the cover is already
+ * online.
+ */
 type EventCover = { preparedUpload?: PreparedCreatorMediaUpload };
 
 const fail = createFailures({ feature: 'create', action: 'publish' });
 
-/** An address that everyone can open, or the stand-in for a file that only the event's audience may see. */
+/**
+ * Whether the cover is already stored: either at a public address, or as a placeholder for a file that only the event's
+ * audience may see.
+ */
 export const isStoredCoverUrl = (url: string) => isRemoteMediaUri(url) || isCreatorMediaPlaceholderUrl(url);
 
 export async function uploadCreateEventMedia(
@@ -47,7 +53,7 @@ export async function uploadCreateEventMedia(
   return upload.ok ? createBackendSuccess({ preparedUpload: upload.data }, upload.sourceStatus) : upload;
 }
 
-/** The cover of a draft: none, one that is online, or one that is uploaded now. */
+/** Returns the draft's cover: none, one that is already online, or one that is uploaded now. */
 export async function resolvePublishMediaUrl(
   draft: CreateDraft,
   clientUploadId: string,
@@ -57,7 +63,7 @@ export async function resolvePublishMediaUrl(
     : createBackendSuccess({});
 }
 
-/** Hands an uploaded cover over to be processed. The server then puts it on the event that names it. */
+/** Confirms an uploaded cover, so that the server processes it and adds it to its event. */
 export async function finalizePreparedCreatorMedia({
   assetId,
   byteSize,

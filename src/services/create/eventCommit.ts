@@ -16,10 +16,10 @@ import { normalizeWatchEventWriteFailure, refuseKnownEventError } from './eventR
 export type EventReviewRequest = { enqueueReview: boolean; reviewReason: string };
 
 type EventCommit = EventReviewRequest & {
-  /** A whole row or, of a stored event, what was changed. */
+  /** All columns of a new event, or only the changed ones of a stored event. */
   event: Json;
   eventId?: string;
-  /** Its co-hosts. Without a list they stay who they are. */
+  /** The co-hosts. If undefined, they stay the same. */
   hostIds?: string[];
   cover?: PreparedCreatorMediaUpload;
 };
@@ -32,7 +32,8 @@ function commitFailure(
   error: { message: string },
 ): BackendErrorResult {
   if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
-  // An edit that went through stays, while an event of which nobody heard is taken back.
+  // Treat an unanswered edit as failed, not as unanswered: if it was stored, it may stay. A new event that may have
+  // been stored is deleted again.
   if (eventId && isNetworkError(error))
     return fail.withCode('NETWORK_ERROR', error.message, {
       isUnanswered: false,
@@ -61,7 +62,10 @@ function commitFailure(
   );
 }
 
-/** Stores an event with its hosts and its cover, or nothing of it. The latest attempt counts, in whatever order they arrive. */
+/**
+ * Stores an event with its hosts and cover in one transaction. If several attempts arrive in a different order, the
+ * latest attempt counts.
+ */
 export async function commitPublishedWatchEvent(
   write: MemberOperation,
   commit: EventCommit,

@@ -15,7 +15,7 @@ const LINK_STATUSES = [
 ] as const;
 export type ProfessionalEntityLinkStatus = (typeof LINK_STATUSES)[number];
 
-/** Credits the event to the one profile that the member runs events under. */
+/** Credits the event to the member's professional profile, if they manage events under exactly one. */
 export async function syncPublishedEventProfessionalEntityLink(
   { client, account }: MemberOperation,
   eventId: string,
@@ -28,7 +28,7 @@ export async function syncPublishedEventProfessionalEntityLink(
   return readOneOf(readRecord(data).status, LINK_STATUSES) ?? 'unavailable';
 }
 
-/** False when the name has words that are refused. The event then stays in the series that it was in, if any. */
+/** Returns false if the series name contains refused words. The event then stays in its previous series, if any. */
 export async function linkEventToSeries(
   eventId: string,
   seriesName: string,

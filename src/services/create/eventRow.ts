@@ -17,16 +17,16 @@ import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras
 
 export type WatchEventPatch = TablesUpdate<'watch_events'>;
 
-/** How the event stands after a write. The backend may have sent it to review. */
+/** The state of an event after a write. The backend may have sent it to review. */
 export type StoredEventState = {
   status: string;
   pendingReview: boolean;
   cityKey: string | null;
-  /** Known only after a publish. */
+  /** Set only after publishing. */
   hostIds?: string[];
 };
 
-/** A payload to lay over the stored one. A member that is undefined removes what stands there. */
+/** Changes to the stored payload. A key whose value is undefined is deleted. */
 export type SourcePayloadPatch = Record<string, Json | undefined>;
 
 const fail = createFailures({ feature: 'create', action: 'update' }, 'write');
@@ -39,7 +39,7 @@ export function refuseLeftDraft(cause?: unknown): BackendErrorResult {
   return refuse('event_left_draft', 'outcomes.eventLeftDraft', cause);
 }
 
-/** The editor then leads to the date. */
+/** The editor shows the date field after this error. */
 export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
   return refuse('event_already_over', 'outcomes.eventAlreadyOver', cause);
 }
@@ -50,7 +50,7 @@ export function refuseClosedEvent(cause?: unknown): BackendErrorResult {
 
 const HAS_GUESTS = 'event_has_guests';
 
-/** The event can't be made public, since its guests have answered or shared something there. */
+/** The event can't be made public, because its guests have already answered or shared something there. */
 export const isRefusedForGuests = (error: BackendError) => error.message === HAS_GUESTS;
 
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
@@ -60,7 +60,7 @@ const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   [HAS_GUESTS, (cause) => refuse(HAS_GUESTS, 'outcomes.eventHasGuests', cause)],
 ]);
 
-/** For a refusal of the backend that the member can do something about. */
+/** Returns an error with a helpful message if the backend's refusal is one that the member can fix. Otherwise null. */
 export function refuseKnownEventError(error: unknown): BackendErrorResult | null {
   return REFUSALS.get(readRecord(error).message)?.(error) ?? null;
 }
@@ -79,7 +79,7 @@ export function normalizeWatchEventWriteFailure(error: unknown): BackendErrorRes
   return isPermissionError(error) ? deny(error) : fail.fromDatabase(error, { sourceStatus: 'fallback' });
 }
 
-/** The checks before a change to an event that the backend has. */
+/** Runs the checks that are needed before changing a stored event. */
 export async function beginEventWrite(
   eventId: string,
   action = 'update',
@@ -112,11 +112,11 @@ export async function patchWatchEvent(
 
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return normalizeWatchEventWriteFailure(error);
-  // Row rules hide someone else's event instead of raising an error.
+  // Row-level security hides other people's events instead of raising an error.
   return data ? createBackendSuccess(toState(data)) : deny();
 }
 
-/** How the backend decided on an event that was just stored. */
+/** Reads the state that the backend gave to an event that was just stored. */
 export async function readEventState(
   { client }: MemberOperation,
   eventId: string,

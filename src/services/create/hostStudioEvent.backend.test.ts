@@ -30,7 +30,7 @@ test.each([
   expect(studio.ok ? studio.data.permissions : studio.error.message).toEqual(expected);
 });
 
-test('a creator needs no grant, and shares no address that is for the guests', async () => {
+test('a creator needs no grant, and does not share an address meant only for guests', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id, venue_name: '12 Oak Lane' });
 
   expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({
@@ -39,7 +39,7 @@ test('a creator needs no grant, and shares no address that is for the guests', a
   });
 });
 
-test('whoever steps down is no host of the event again', async () => {
+test('a host who steps down does not become a host again', async () => {
   const eventId = await insertEvent(app.backend, { created_by: owner.id, visibility: 'private' });
   const row = { event_id: eventId, user_id: host.id, can_manage_guests: true };
   await owner.client.from('event_hosts').insert(row).throwOnError();

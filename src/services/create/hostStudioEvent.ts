@@ -22,7 +22,7 @@ export type CreatorStudioHostEvent = {
   endsAt: string | null;
   timezone: string;
   venueName: string | null;
-  /** What everybody may know of the place. A home's address is for the guests. */
+  /** The part of the venue that is public. A home's address is visible only to guests. */
   publicVenueName: string | null;
   cityName: string | null;
   imageUrl: string | null;
@@ -31,14 +31,14 @@ export type CreatorStudioHostEvent = {
   status: string;
   visibility: EventVisibility;
   reviewStatus: string | null;
-  /** What its hosts are told of its state. */
+  /** The event's status as shown to its hosts. */
   managedStatus: string;
   capacities: { listed: number | null; plusOnesAllowed: boolean; approvalRequired: boolean };
   counts: EventSocialCounts & { checkInCount: number };
   permissions: HostCapabilities;
 };
 
-/** The event with what the viewer may do for it, which is refused to whoever may do nothing. */
+/** The event, and what the viewer may do with it. Refused if they have no permissions for it. */
 export async function fetchCreatorStudioHostEvent(
   eventId: string,
 ): Promise<BackendResult<CreatorStudioHostEvent>> {
@@ -89,7 +89,7 @@ export async function fetchCreatorStudioHostEvent(
   });
 }
 
-/** A co-host steps down, for good. */
+/** Removes the member as a co-host. This can't be undone. */
 export async function leaveEventHosts(eventId: string): Promise<BackendResult<null>> {
   const write = await beginWrite({ feature: 'create', action: 'leaveEventHosts' });
   if (!write.ok) return write;

@@ -17,12 +17,12 @@ const SUMMARY_COLUMNS = `id, title, city_name, venue_name, city_key, starts_at, 
 const DETAIL_COLUMNS =
   '*, event_exact_locations(venue_name, picked_location), event_host_notes(notes), hosting:event_hosts(id)';
 
-/** Promoters bring guests to an event, but don't run it. */
+/** Excludes promoters, who bring guests to an event but don't manage it. */
 const RUNS_EVENT = { invite_status: 'accepted', role: 'host' };
 
 /**
- * The events that the member created, then those that they host for others: all drafts and whatever is ahead, and of the
- * past the latest.
+ * The events that the member created, and then those that they co-host. Includes all drafts and upcoming events, and
+ * the latest past ones.
  */
 export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedEvent[]>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventsLite' });
@@ -42,7 +42,7 @@ export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedE
       .from('event_hosts')
       .select<string, { event: WatchEventRow }>(`event:watch_events!inner(${SUMMARY_COLUMNS})`)
       .match({ ...RUNS_EVENT, user_id: userId })
-      // An event of a provider has no creator.
+      // Events from a provider have no creator.
       .or(`created_by.is.null,created_by.neq.${userId}`, { referencedTable: 'event' })
       .is('event.deleted_at', null);
   const latestFirst = { ascending: false };
@@ -80,7 +80,7 @@ export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedE
   return createBackendSuccess(rows.map((row) => mapWatchEventRowToManagedLite(row, userId)));
 }
 
-/** One of those events with all that its editor shows. */
+/** One managed event with all data for its editor. */
 export async function fetchManagedEventDetail(eventId: string): Promise<BackendResult<ManagedEvent>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventDetail' });
   if (!read.ok) return read;

@@ -63,7 +63,7 @@ test.each<[WatchPlaceQueryParams, string[]]>([
   expect(options.ok && options.data.map(({ label }) => label)).toEqual(labels);
 });
 
-test('matches to come are named by their teams, as far as these are known, and by the clock of their city', async () => {
+test('upcoming matches are labelled with their known teams, and the time in their city', async () => {
   const options = await fetchMatchOptions({ cityKey: 'los-angeles' });
   const kickoff = formatShortDateTime(KICKOFF, 'en', { timeZone: 'America/Los_Angeles' });
   expect(options).toMatchObject({
@@ -72,7 +72,7 @@ test('matches to come are named by their teams, as far as these are known, and b
   });
 });
 
-test('a live can be linked to any event but those that staff still review or have refused', async () => {
+test('a live can be linked to any event except those under review or refused', async () => {
   const { id } = await app.signInNewMember();
   const own = { created_by: id, city_key: 'austin', starts_at: hoursFromNow(2), status: 'published' };
   await insertEvent(app.backend, { ...own, title: 'New', review_status: 'needs_review' });
@@ -81,7 +81,7 @@ test('a live can be linked to any event but those that staff still review or hav
   expect(await fetchEventOptions({ cityKey: 'austin' })).toMatchObject({ data: [{ id: open }] });
 });
 
-test('a picker that opens again offline has its last places, and a failure is never kept', async () => {
+test('a picker that opens again offline has its last places, and a failure is never cached', async () => {
   const austin = { cityKey: 'austin' };
   const places = await fetchCachedWatchPlaceOptions(austin);
   device.interceptNextRequest('watch_places', async () => new Response('{}', { status: 400 }));

@@ -23,10 +23,10 @@ import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
 import { logCreateOptionsPipeline } from './promotableContent';
 
 export type WatchPlaceQueryParams = CityReference & {
-  /** Looks for places by name, in a city that is known. */
+  /** Searches for places by name. Needs a known city. */
   searchTerm?: string;
   offset?: number;
-  /** Where to look instead when the city has no places. */
+  /** The city to use if the first one has no places. */
   fallbackCityKey?: string;
   fallbackCityName?: string;
 };
@@ -94,7 +94,7 @@ async function readPlaces(client: Client, params: WatchPlaceQueryParams) {
   return places.data?.length === 0 && offset === 0 && isElsewhere ? listBestPlaces(client, fallback) : places;
 }
 
-/** The places that an event can be linked to: the best of a city, or those of a name, page by page. */
+/** The places that an event can be linked to: the best of a city, or those matching a name. Returned page by page. */
 export const fetchWatchPlaceOptions = neverThrowing(
   { feature: 'create', message: 'watch_places_read_failed' },
   async (params: WatchPlaceQueryParams): Promise<BackendResult<WatchPlaceOption[]>> => {
@@ -131,7 +131,7 @@ export const fetchWatchPlaceOptions = neverThrowing(
   },
 );
 
-/** The coming matches of the World Cup that a watch party can show, in one city if given. */
+/** The upcoming World Cup matches that a watch party can show. Can be limited to one city. */
 export const fetchMatchOptions = neverThrowing(
   { feature: 'create', message: 'matches_read_failed' },
   async (city: CityReference): Promise<BackendResult<MatchOption[]>> => {
@@ -158,7 +158,7 @@ export const fetchMatchOptions = neverThrowing(
     return createBackendSuccess(
       data.map(({ id, team1_name, team2_name, kickoff_at: kickoffAt, round_name, city_key: cityKey }) => {
         const teams = [team1_name, team2_name].filter(Boolean).join(' vs ') || t('create.picker.match');
-        // The clock that the event's own times are on.
+        // Use the same time zone as the event's own times.
         const timeZone = resolveEventTimeZone({ cityKey });
         const kickoff = formatShortDateTime(kickoffAt, undefined, { timeZone });
         return { id, kickoffAt, label: joinLine(teams, round_name, kickoff) };
@@ -167,7 +167,7 @@ export const fetchMatchOptions = neverThrowing(
   },
 );
 
-/** What is on in a city today or soon, and the event that is linked already. */
+/** Events in a city today and soon, and the event that is already linked. */
 export const fetchEventOptions = neverThrowing(
   { feature: 'create', message: 'events_read_failed' },
   async ({
@@ -186,7 +186,7 @@ export const fetchEventOptions = neverThrowing(
       select()
         .eq('city_key', cityKey)
         .eq('takes_place', true)
-        // Hosts can read their own events in review, but nothing can be linked to these yet.
+        // Hosts can read their own events under review, but nothing can be linked to those yet.
         .or('is_released.eq.true,awaits_change_review.eq.true')
         .gte('starts_at', toIso(currentTime() - DAY_MS))
         .order('starts_at')

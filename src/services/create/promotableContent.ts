@@ -4,7 +4,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 
-// What a member could promote, kept for a minute. Whoever writes such content empties it.
+// Caches the content that a member could promote for one minute. Code that changes such content must clear the cache.
 
 export const PROMOTABLE_CONTENT_STALE_MS = MINUTE_MS;
 

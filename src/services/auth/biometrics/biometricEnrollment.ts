@@ -45,7 +45,7 @@ function tellOfFailure(error: unknown): void {
   showAppAlert(t('outcomes.couldNotSave'));
 }
 
-/** Offers biometric unlock once for each device. A change of account at any point ends the offer. */
+/** Offers biometric unlock, only once on each device. Stops if the account changes. */
 export async function offerBiometricUnlockEnrollment(userId: string): Promise<void> {
   if (!isOwner(userId) || !(await isBiometricAvailable())) return;
   if ((await getBiometricUnlockEnabledForUser(userId)) || (await getBiometricPromptAsked())) return;
@@ -53,7 +53,7 @@ export async function offerBiometricUnlockEnrollment(userId: string): Promise<vo
   const biometric = biometricUnlockLabel(await getSupportedBiometricTypes());
   if (!isOwner(userId)) return;
 
-  // Recorded first, so that an offer left unanswered is not made again.
+  // Record this first, so that an offer that was never answered isn't shown again.
   await setBiometricPromptAsked(true);
   if (!isOwner(userId)) return;
 
@@ -67,7 +67,7 @@ export async function offerBiometricUnlockEnrollment(userId: string): Promise<vo
   );
 }
 
-/** Makes the offer once the sign-in screen has gone. */
+/** Shows the offer once the sign-in screen has closed. */
 export function scheduleBiometricEnrollmentOffer(userId: string): void {
   setTimeout(() => void offerBiometricUnlockEnrollment(userId).catch(report), NAVIGATION_SETTLE_MS);
 }

@@ -47,14 +47,14 @@ export async function clearBiometricUnlockState(): Promise<void> {
   await keyValueStorage.multiRemove([...ENROLMENT_KEYS, BIOMETRIC_PROMPT_ASKED_KEY]);
 }
 
-/** A session that cannot be read counts as the expected member's, rather than locking them out. */
+/** Returns who is signed in. If the session can't be read, assumes the expected member, to avoid locking them out. */
 async function findLiveUserId(expectedUserId: string): Promise<string | undefined> {
   if (!getSupabaseSafe()) return expectedUserId;
   const answer = await raceTimeout(resolveAuthSessionUserId(), SESSION_READ_TIMEOUT_MS, () => null);
   return answer?.unavailable ? expectedUserId : answer?.userId;
 }
 
-/** Whether the member that this device's unlock is bound to is the one who is signed in. */
+/** Whether the signed-in member is the one who enabled biometric unlock on this device. */
 export async function validateBiometricUnlockEligibility(userId?: string): Promise<BiometricEligibility> {
   const boundUserId = await keyValueStorage.getItem(BIOMETRIC_BOUND_USER_ID_KEY);
   if (!boundUserId) return { valid: false, expired: true, mismatched: false };

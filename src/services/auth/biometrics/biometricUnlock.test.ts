@@ -6,7 +6,7 @@ import {
   watchBiometricBackgroundTime,
 } from './biometricUnlock';
 
-test('an unlock is one member’s, and lapses after five minutes away', () => {
+test('an unlock applies to one member, and expires after five minutes in the background', () => {
   jest.useFakeTimers();
   watchBiometricBackgroundTime();
   grantBiometricSessionUnlock('ana');

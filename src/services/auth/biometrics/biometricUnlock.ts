@@ -6,7 +6,7 @@ export const BIOMETRIC_MAX_IDLE_MS = DAY_MS;
 
 export type BiometricLockReason = 'background_timeout' | 'session_expired' | 'idle_timeout';
 
-/** In memory only, so that every start of the app is locked. */
+/** Kept only in memory, so that the app is locked after each start. */
 let unlock: { userId: string; unlockedAt: number; backgroundedAt?: number } | null = null;
 let lastActiveAt: number | null = null;
 
@@ -20,7 +20,7 @@ export function revokeBiometricSessionUnlock(): void {
   lastActiveAt = null;
 }
 
-/** Null while the app is unlocked. */
+/** Returns why the app is locked, or null if it is unlocked. */
 export function resolveBiometricLockReason(userId?: string, nowMs = Date.now()): BiometricLockReason | null {
   if (!unlock) return 'background_timeout';
   if (userId && userId !== unlock.userId) return 'session_expired';
@@ -40,7 +40,7 @@ export function isBiometricIdleExpired(): boolean {
   return lastActiveAt !== null && Date.now() - lastActiveAt > BIOMETRIC_MAX_IDLE_MS;
 }
 
-/** Counts the time in the background. "inactive" is not counted: the system's own prompt causes it. */
+/** Measures the time in the background. Ignores the "inactive" state, because the system's own prompt causes it. */
 export function watchBiometricBackgroundTime(): () => void {
   return subscribeToAppState((state) => {
     if (!unlock) return;

@@ -8,14 +8,15 @@ import { type AuthRefusal, isUnansweredByAuth } from '@/domain/auth/errors/servi
 const storage = createSupabaseAuthStorage();
 const getKey = () => resolveSupabaseAuthStorageKeyCandidates()[1] ?? '';
 
-/** The secret that proves that a link's code was asked for on this device. */
+/** The secret that proves that a link was requested on this device. */
 export const readCodeVerifier = () => storage.getItem(getKey());
 export const removeCodeVerifier = () => storage.removeItem(getKey());
 
 /**
- * The client replaces the verifier before each request for a link, and drops it when the request is refused. An
- * impatient second request would so break the link that is already in the inbox, and one whose answer is lost the link
- * in its own mail.
+ * Restores the right verifier if a request for a link fails. The client replaces the verifier before each request, and
+ * removes it if the request is refused. That would break two kinds of links:
+ * - an earlier link that is already in the inbox, when a second request is refused as too soon
+ * - the new link itself, when its e-mail was sent but the response got lost
  */
 export async function keepVerifierUnlessSent<Answer extends { error: AuthRefusal | null }>(
   send: () => Promise<Answer>,

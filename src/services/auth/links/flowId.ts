@@ -1,4 +1,4 @@
-/** Tells one recovery or re-authentication from the next. It is a label, not a secret. */
+/** Creates a label for one recovery or re-authentication. It isn't a secret. */
 export function createFlowId(kind: 'recovery' | 'reauth'): string {
   return `${kind}_${Date.now().toString(36)}_${Math.random().toString(36).slice(2, 10)}`;
 }

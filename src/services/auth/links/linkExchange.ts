@@ -37,9 +37,9 @@ import { type Verification, verifyLinkCredentials } from './linkVerifier';
 export type AuthExchangeResult =
   | (AuthServiceSuccess & {
       userId: string;
-      /** The member who was already signed in has just proved who they are. Never true for a link seen before. */
+      /** The signed-in member has just proved their identity. Never true for a link that was used before. */
       reauthenticated?: boolean;
-      /** The link was used before, so whoever opens it now need not be the member. */
+      /** The link was used before, so the person who opens it now may not be the member. */
       isRepeat?: boolean;
     })
   | AuthServiceFailure;
@@ -49,7 +49,7 @@ type ExchangeOptions = { isActive?: () => boolean };
 const ABANDONED = authFailure('auth_exchange_abandoned');
 
 const userIdByUsedLink = new Map<string, string>();
-/** A hash works once. What it has shown is kept here while the person is asked about the account. */
+/** A link's hash works only once. Its result is kept here while the person is asked whether the account is theirs. */
 const unconfirmedLinks = new Map<string, { verification: Verification; isConfirmed: boolean }>();
 const runningExchanges = new Map<string, { startedAt: number; result: Promise<AuthExchangeResult> }>();
 
@@ -67,11 +67,11 @@ export function confirmLinkAccount(params: AuthCallbackParams): void {
 
 export function refuseLinkAccount(params: AuthCallbackParams): void {
   unconfirmedLinks.delete(authExchangeKeyFromParams(params) ?? '');
-  // It would go on holding up the redirects.
+  // Otherwise, the pending recovery would continue to block the redirects.
   consumePendingPasswordRecovery();
 }
 
-/** A link often arrives twice: from the system and from the router. All its deliveries share one exchange. */
+/** A link often arrives twice, from the system and from the router. Both share one exchange. */
 function runAuthExchangeOnce(
   key: string,
   currentUserId: string | undefined,
@@ -113,7 +113,7 @@ async function exchange(
   const storedUserId = resolveAuthSessionUserIdFromStore();
   if (!isActive() || (storedUserId && storedUserId !== previousUserId)) return ABANDONED;
   if (error) {
-    // A reset link that is opened again after a restart.
+    // A reset link may be opened again after a restart. That isn't an error if its recovery session still exists.
     const isRepeat = isLikelyAlreadyConsumedExchangeError(error.message);
     if (isRepeat && previousUserId && hasRecoverySessionEstablished(previousUserId))
       return { ...AUTH_SUCCESS, userId: previousUserId, isRepeat: true };
@@ -121,8 +121,9 @@ async function exchange(
   }
   if (verification.awaitsOtherAddress) return authFailure('auth_exchange_half_confirmed', 'half_confirmed');
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
-  // Anyone can put tokens or a hash of their own into a link, and would read what somebody who opened it does from then
-  // on. So a hash needs the person's word unless they asked for its mail here. No mail of ours carries tokens.
+  // Security: an attacker could put their own tokens or hash into a link, and then read everything that the person does
+  // in that account. So a hash needs the person's confirmation, unless its e-mail was requested on this device. Links
+  // with tokens are refused, because the app's own e-mails never contain them.
   if (previousUserId !== session.user.id && !isFromThisDevice) {
     if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
     if (!asked?.isConfirmed) {
@@ -141,12 +142,13 @@ async function exchange(
   if (activated.data.session?.user.id !== userId) return authFailure('auth_exchange_identity_mismatch');
 
   const wasSignedIn = userId === previousUserId;
-  // Whoever holds a signed-in device can put its own tokens into a link.
+  // Anyone holding a signed-in device could put its own tokens into a link. So for a member who is already signed in,
+  // only a one-time link or code counts as recovery.
   if (isRecovery && (isOneTime || !wasSignedIn)) markRecoverySessionEstablished(userId);
   return { ...AUTH_SUCCESS, userId, reauthenticated: isOneTime && wasSignedIn };
 }
 
-/** Verifies a link's credentials apart from the app's session, and only then signs their owner in. Never throws. */
+/** Verifies a link's credentials in a separate client, and only then signs their owner in. Never throws. */
 export async function finishSupabaseAuthFromParams(
   params: AuthCallbackParams,
   options: ExchangeOptions = {},

@@ -15,20 +15,27 @@ import { hasAskedForMail } from './mailAddress';
 export type Verification = {
   session: Session | null;
   error: { message: string } | null;
-  /** A code or hash works once, and so shows that the person has just read the mail. Tokens show no such thing. */
+  /**
+   * The link had a code or hash, which works only once. So the person has just read the e-mail. Tokens don't prove
+   * that.
+   */
   isOneTime: boolean;
-  /** The link was asked for here: its code fits this device's verifier, or its mail went to the address given here. */
+  /**
+   * The link was requested on this device: its code matches this device's verifier, or its e-mail went to the address
+   * entered here.
+   */
   isFromThisDevice?: boolean;
   isRecovery: boolean;
-  /** A new e-mail address has one of its two confirmations, and signs nobody in yet. */
+  /** A new e-mail address has only one of its two confirmations, so nobody is signed in yet. */
   awaitsOtherAddress?: boolean;
 };
 
 const EMAIL_LINK_TYPES = ['signup', 'invite', 'magiclink', 'recovery', 'email_change', 'email'] as const;
 
 /**
- * A client whose session goes nowhere. It reads the app's code verifier but cannot remove it, so a forged link does
- * not spoil the real one. Its key is its own, because in a browser clients that share a key share their events.
+ * Creates a client that doesn't store its session. It can read the app's code verifier but not remove it, so that a
+ * forged link doesn't break the real one. It needs its own storage key, because in a browser, clients with the same key
+ * share their events.
  */
 function createIsolatedAuthVerificationClient() {
   const storageKey = `link-verifier-${createUuid()}`;
@@ -43,12 +50,12 @@ function createIsolatedAuthVerificationClient() {
   });
 }
 
-/** Asks the backend whom an e-mailed code belongs to, without signing anyone in. */
+/** Finds out which account an e-mailed code belongs to, without signing in. */
 export function verifyEmailCode(email: string, token: string) {
   return createIsolatedAuthVerificationClient().auth.verifyOtp({ email, token, type: 'email' });
 }
 
-/** Asks the backend whom a link's credentials belong to, without signing anyone in. */
+/** Finds out which account a link's credentials belong to, without signing in. */
 export async function verifyLinkCredentials(params: AuthCallbackParams): Promise<Verification> {
   const { auth } = createIsolatedAuthVerificationClient();
   const { access_token, refresh_token, code, token_hash, type } = params;
@@ -59,14 +66,14 @@ export async function verifyLinkCredentials(params: AuthCallbackParams): Promise
   }
   if (code) {
     const { data, error } = await auth.exchangeCodeForSession(code);
-    // The code is used up by now, so a verifier that stays must not end the sign-in.
+    // The code has been used now. If removing its verifier fails, the sign-in must still work.
     if (!error) await removeCodeVerifier().catch(() => undefined);
-    // What the code was asked for is stored with its verifier, where no link can change it.
+    // The purpose of the code is stored with its verifier, so a link can't change it.
     const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
     return { session: data.session, error, isOneTime: true, isFromThisDevice: true, isRecovery };
   }
-  // Anyone can ask for a change of their account to somebody else's address. Once its owner confirmed that, they would sign
-  // in to the stranger's account.
+  // Security: an attacker can ask to change their account's address to somebody else's. If the owner of that address
+  // confirmed this, they would be signed in to the attacker's account.
   if (type === 'email_change' && !(await isEmailChangeAwaited())) {
     const error = { message: 'This link has expired: no change was asked for on this device' };
     return { session: null, error, isOneTime: true, isRecovery: false };

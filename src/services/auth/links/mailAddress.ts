@@ -9,10 +9,13 @@ const address = createRememberedValue<string>('oravine.auth.mail_address.v1', {
 
 export const clearMailAddress = address.clear;
 
-/** Notes that the person here has asked for a mail to this address, whose link may then sign them in. */
+/** Remembers that this person requested an e-mail to this address. Its link may then sign them in. */
 export const rememberMailAddress = (email: string) => address.set(normalizeAuthEmail(email));
 
-/** Anyone can send a link to an account of their own. Only the address tells it from the one that was asked for here. */
+/**
+ * Whether an e-mail to this address was requested here. Anyone can send a link to their own account, and only the
+ * address shows the difference.
+ */
 export async function hasAskedForMail(email: string | undefined): Promise<boolean> {
   await address.hydrate();
   return email !== undefined && normalizeAuthEmail(email) === address.get();

@@ -12,7 +12,7 @@ export function buildAuthRedirectUrl(path: LinkPath): string {
   return `${APP_SCHEME}://${path}`;
 }
 
-/** In a browser the link must come back to this very origin, whose storage holds the code verifier. */
+/** In a browser, the link must return to this origin, because its storage has the code verifier. */
 function buildEmailRedirectUrl(path: LinkPath): string {
   const pageOrigin = getPageOrigin();
   if (!pageOrigin && authSettings.directAppLinks) return buildAuthRedirectUrl(path);

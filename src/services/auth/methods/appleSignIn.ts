@@ -30,9 +30,9 @@ async function signInWithAppleBrowser(client: BackendClient): Promise<AppleEndin
     : mapAppleAuthErrorCode({ mode: result.mode, rawMessage: result.message });
 }
 
-/** Uses the system's sheet where there is one, and Apple's page elsewhere. */
+/** Uses the system's sign-in sheet if there is one, and otherwise Apple's web page. */
 export async function signInWithApple(client: BackendClient): Promise<AppleEnding> {
-  // Apple sees only the hash, so a token that leaks cannot be exchanged without the nonce itself.
+  // Apple receives only the hash. So a leaked token can't be used without the nonce itself.
   const nonce = createUuid();
   const identity = await requestAppleIdentity(await sha256Hex(nonce));
 
@@ -50,7 +50,7 @@ export async function signInWithApple(client: BackendClient): Promise<AppleEndin
   const { error } = await client.auth.signInWithIdToken({ provider: 'apple', token, nonce });
   if (error) return mapAppleAuthErrorCode({ rawMessage: error.message });
 
-  // Apple tells the name once, and never in the token. Losing it only means that the member types it.
+  // Apple sends the name only once, and never in the token. If it gets lost, the member must type it.
   const name = formatAppleDisplayName(identity.name);
   if (name) await requestAuth('saveAppleName', client.auth.updateUser({ data: { full_name: name } }));
   return 'authenticated';

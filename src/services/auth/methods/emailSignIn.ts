@@ -30,7 +30,7 @@ type Send = (client: BackendClient, email: string) => Promise<AuthServiceResult>
 
 let isSending = false;
 
-/** One e-mail at a time, and only to an address that may use the app. */
+/** Sends only one e-mail at a time, and only to an address that may use the app. */
 async function guardSend(
   action: 'signin' | 'signup',
   typedEmail: string,
@@ -92,7 +92,7 @@ export function signUpWithEmail(typedEmail: string): Promise<AuthServiceResult> 
   });
 }
 
-/** For someone who types the code from the sign-in e-mail instead of opening its link. */
+/** Signs in with the code from the sign-in e-mail, for people who don't open its link. */
 export async function verifyEmailSignInOtp(typedEmail: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const token = code.trim();

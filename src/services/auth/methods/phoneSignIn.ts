@@ -27,13 +27,13 @@ function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefus
   }
   if (step === 'send' && status === 0) return authFailure('errors.unanswered', 'unanswered');
   const code = status === 0 ? 'network' : mapPhoneAuthErrorCode({ rawMessage: message });
-  // Before there is a code, what the backend calls invalid is the number.
+  // When sending a code, the backend's "invalid" refers to the phone number.
   return authFailure(
     PHONE_AUTH_ERROR_MESSAGES[step === 'send' && code === 'incorrect_code' ? 'invalid_number' : code],
   );
 }
 
-/** The number is in E.164 form. */
+/** `phone` must be in E.164 format. */
 export async function sendPhoneSignInOtp(phone: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return UNAVAILABLE;

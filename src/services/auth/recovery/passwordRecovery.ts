@@ -51,7 +51,7 @@ export async function sendPasswordResetEmail(email: string): Promise<AuthService
   return error ? mapAuthOtpError(error, 'password_reset') : AUTH_SUCCESS;
 }
 
-/** Succeeds only when the backend has verified a recovery for the very member who is signed in. */
+/** Succeeds only if the backend has verified a recovery for the signed-in member. */
 async function ensureRecoverySessionReady(): Promise<AuthServiceResult> {
   await hydratePasswordRecoveryFlags();
   const answer = await getSupabaseSafe()
@@ -72,7 +72,7 @@ async function findRecoveryLink(
   return [params, ...fromUrls].find((link) => hasAuthExchangeParams(link) || readAuthLinkError(link));
 }
 
-/** Turns the reset link into a session that may set a new password. Classify its failure as a link's. */
+/** Exchanges the reset link for a session that may set a new password. Classify a failure as that of a link. */
 export async function resolvePasswordRecoveryBoot(
   params: AuthCallbackParams,
   url?: string | null,
@@ -86,12 +86,12 @@ export async function resolvePasswordRecoveryBoot(
   if (ready.ok) return ready;
   if (exchanged?.ok === false && exchanged.mode === 'unconfirmed') return exchanged;
 
-  // A link that only claimed to be a recovery must not go on holding up the redirects.
+  // If the link wasn't really a recovery, stop blocking the redirects.
   consumePendingPasswordRecovery();
   return exchanged?.ok === false ? exchanged : ready;
 }
 
-/** A failure's message is ready to show. */
+/** Sets the new password. The message of a failure can be shown as it is. */
 export async function updatePasswordAfterRecovery(password: string): Promise<AuthServiceResult> {
   if (!getSupabaseSafe()) return BACKEND_NOT_CONFIGURED;
   if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
@@ -111,7 +111,7 @@ export async function updatePasswordAfterRecovery(password: string): Promise<Aut
   return AUTH_SUCCESS;
 }
 
-/** For someone who types the code from the reset e-mail instead of opening its link. */
+/** Checks the code from the reset e-mail, for people who don't open its link. */
 export async function verifyRecoveryOtp(email: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const token = code.trim();

@@ -43,12 +43,12 @@ export function buildReauthenticatedRoute(path: ReauthenticationReturnPath): Pla
   return `${path}?reauth=1`;
 }
 
-/** Tells a screen to look for the authority again. It proves nothing by itself. */
+/** Tells a screen to check the authority again. The flag itself proves nothing. */
 export function toReauthQueryFlag(param: string | string[] | undefined): boolean {
   return isOneOf([param].flat()[0], ['1', 'true']);
 }
 
-/** Whether the member has asked for a mail that lets them prove who they are, and not used it yet. */
+/** Whether the member has requested a re-authentication e-mail and hasn't used it yet. */
 export async function isReauthenticationAwaited(): Promise<boolean> {
   return (await keyValueStorage.getItem(RETURN_PATH_KEY)) !== null;
 }
@@ -63,7 +63,9 @@ export async function clearReauthentication(): Promise<void> {
   await Promise.all([clearReauthenticationAuthority(), keyValueStorage.removeItem(RETURN_PATH_KEY)]);
 }
 
-/** The ordinary sign-in mail, since the backend accepts no code that it sent for re-authentication alone. */
+/**
+ * Sends the normal sign-in e-mail, because the backend doesn't accept codes that it sent only for re-authentication.
+ */
 export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const { email } = getAuthSession();
@@ -81,14 +83,14 @@ export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
 export async function beginReauthentication(
   returnPath: ReauthenticationReturnPath,
 ): Promise<AuthServiceResult> {
-  // Without it the mail's code still works, and its link leads home.
+  // If this can't be stored, the code in the e-mail still works, but its link opens home.
   await keyValueStorage.setItem(RETURN_PATH_KEY, returnPath).catch(() => undefined);
   return sendReauthenticationEmail();
 }
 
 /**
- * Checks the code that was sent to the signed-in member, and records their authority when it is right. The code opens
- * a fresh session, which replaces the present one.
+ * Checks the code that was sent to the signed-in member, and records that they proved their identity. The code creates
+ * a new session, which replaces the current one.
  */
 export async function verifyReauthenticationOtp(email: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();

@@ -6,7 +6,7 @@ import { normalizeAuthEmail } from '@/domain/auth/credentials';
 import { createFlowId } from '../links/flowId';
 import { createRememberedValue } from '../rememberedValue';
 
-/** That a member has just proved again who they are. */
+/** The record that a member has recently confirmed their identity. */
 export type ReauthenticationAuthority = {
   flowId: string;
   userId: string;
@@ -29,7 +29,7 @@ const authority = createRememberedValue('auth_reauthentication_authority.v1', {
 
 export const { hydrate: hydrateReauthenticationAuthority, clear: clearReauthenticationAuthority } = authority;
 
-/** Only after the backend has verified a code or link of this very member. */
+/** Call this only after the backend has verified a code or link of the same member. */
 export function recordReauthenticationAuthority(userId: string): void {
   const verifiedAt = Date.now();
   authority.set({
@@ -50,7 +50,7 @@ export function isReauthenticationSatisfied(userId: string | null | undefined): 
   return Boolean(id) && peekReauthenticationAuthority()?.userId === id;
 }
 
-// The proof ends with the session or the address that it was given for. Restoring the session changes neither.
+// Clear the record when the member or their e-mail address changes. Restoring the session changes neither.
 useAuthSessionStore.subscribe(({ session }, { session: previous }) => {
   const isSame =
     session.userId === previous.userId &&

@@ -5,12 +5,12 @@ import { createFlowId } from '../links/flowId';
 import { createRememberedValue } from '../rememberedValue';
 
 type RecoveryFlags = {
-  /** Empty while the recovery belongs to nobody yet. */
+  /** Empty until it is known whose recovery this is. */
   userId: string;
   flowId: string;
-  /** A link that claims to be a recovery has arrived. Anyone can make one, so this only steers navigation. */
+  /** A link that claims to be a recovery was opened. Anyone can create such a link, so this only affects navigation. */
   pending?: true;
-  /** The backend has verified a recovery for this member. Only this allows a new password. */
+  /** The backend has verified a recovery for this member. Only this allows setting a new password. */
   established?: true;
 };
 
@@ -32,7 +32,7 @@ const flags = createRememberedValue('oravine.auth.password_recovery_flags.v1', {
 
 export const { hydrate: hydratePasswordRecoveryFlags, clear: clearPasswordRecoveryFlags } = flags;
 
-/** The running flow, unless it is someone else's. */
+/** Returns the running recovery, or a new one if it belongs to someone else. */
 function flowFor(userId: string): RecoveryFlags {
   const current = flags.get();
   return current && (!userId || current.userId === userId)
@@ -63,7 +63,7 @@ export function consumePendingPasswordRecovery(userId?: string): boolean {
   return wasPending;
 }
 
-/** Only for the member whose recovery link or code the backend has just verified. */
+/** Call this only after the backend has verified the member's recovery link or code. */
 export function markRecoverySessionEstablished(userId: string): void {
   const id = userId.trim();
   if (id) flags.set({ ...flowFor(id), established: true });

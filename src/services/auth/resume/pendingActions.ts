@@ -12,7 +12,7 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
 
-/** There is one slot: a newer action replaces the older. */
+/** Stores the action. Only one is kept, so a newer action replaces the older. */
 export function setPendingAuthAction(action: AuthAction): Promise<void> {
   return keyValueStorage.setItem(
     AUTH_PENDING_ACTION_STORAGE_KEY,
@@ -33,17 +33,17 @@ async function markPendingAuthAction(
     await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, ...marks }));
 }
 
-/** Whether signing in also does the action, as it should for those whom the prompt led to it. */
+/** Sets whether signing in also runs the action. It should, if the member signs in from the action's prompt. */
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
-/** Leaves the action until a newcomer has said who they are. */
+/** Delays the action until a new member has given their name. */
 export const keepPendingAuthActionForName = () => markPendingAuthAction({ awaitsName: true });
 
 export function clearPendingAuthAction(): Promise<void> {
   return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);
 }
 
-/** Empties the slot whether or not the action could be taken up. */
+/** Runs the pending action, and clears it even if it fails. */
 export async function replayPendingAuthAction(
   handler: (action: PendingAuthAction) => Promise<void>,
 ): Promise<{ replayed: boolean; message?: string }> {

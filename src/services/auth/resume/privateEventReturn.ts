@@ -8,7 +8,7 @@ import { setPendingAuthAction } from './pendingActions';
 
 export type PrivateEventLink = { eventId?: string; inviteToken?: string; recipientEmailToken?: string };
 
-/** Keeps what brings a guest back to a private event once they have signed in. */
+/** Stores what a guest needs to return to a private event after signing in. */
 export async function retainPrivateEventLink(
   link: PrivateEventLink,
 ): Promise<'retained' | 'invalidLink' | 'retainFailed'> {
