@@ -3,7 +3,7 @@ import { readArray, readRecord, readStringList } from '@/core/values/read';
 
 import { type GuestTextExtras, TEXT_EXTRAS } from './textExtras';
 
-/** What a host added to an event for its guests to read. Each is present only when set. */
+/** The extra details of an event that its guests can read. Each field is present only if the host set it. */
 export type CreateEventAttendeeExtras = GuestTextExtras & { coHostNames?: string[] };
 
 export function readCreateEventAttendeeExtras(sourcePayload: unknown): CreateEventAttendeeExtras {

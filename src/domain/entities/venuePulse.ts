@@ -29,7 +29,7 @@ export type VenueFriendGoing = VenueFriend & {
   rsvpStatus: string;
 };
 
-/** What the viewer may see about the people at a venue. */
+/** The data about people at a venue that the viewer may see. */
 export type VenueSocialPulse = {
   activityBucket: VenueActivityBucket;
   lastActivityAt: string | null;

@@ -6,7 +6,7 @@ type SurfaceJob = {
   job: string;
   /** The rule that decides which items the screen shows. */
   authority: string;
-  /** What it means if the screen is empty. */
+  /** The meaning of an empty screen. */
   productNotes: string;
   titleKey: TranslationKey;
   bodyKey: TranslationKey;

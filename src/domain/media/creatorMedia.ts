@@ -22,7 +22,7 @@ export type CreatorMediaUploadRequest = {
   mediaType: 'photo' | 'video';
   /** The same for all attempts to publish one file. */
   clientUploadId: string;
-  /** The visibility that the member chose. Who really sees the file depends on the content that uses it. */
+  /** The visibility that the member chose. The content that uses the file decides who can really see it. */
   visibility: CreatorMediaVisibility;
   publishedBucket: string;
   surface: CreatorMediaSurface;

@@ -166,8 +166,8 @@ export function rankNotificationsForTravelMode(
 }
 
 /**
- * Sorts items with the same time, for example from one announcement to many members: interests first, then teams, then
- * the trip.
+ * Decides the order of items with the same time, for example from one announcement to many members. The trip has the
+ * highest priority, then the teams, then the interests.
  */
 export function rankNotifications(
   items: NotificationItem[],

@@ -18,7 +18,7 @@ export function onboardingStateNeedsBasics(
   return !displayName?.trim() || !isValidUsernameFormat(handle, userId);
 }
 
-/** What the member entered before signing in fills the missing fields of their profile. */
+/** Answers that the member entered before signing in count for fields that their profile lacks. */
 export function resolveNeedsIdentityBasicsAfterAuth({
   profile,
   localState,

@@ -21,7 +21,7 @@ export interface MatchdayCampaignModule {
   kind: 'major_event';
 }
 
-/** What the Events view shows fans about their teams. */
+/** The content about a fan's teams in the Events view. */
 export interface MatchdayEngineState {
   nextUp: ScheduleMatch | null;
   nextUpLabel: string | null;

@@ -38,8 +38,8 @@ export function mapPublicScene(
   row: ClipRow,
   { viewerId, requireHighlight }: { viewerId: string | null; requireHighlight: boolean },
 ): PublicScene | null {
-  // The viewer can open media behind a placeholder if the clip is private to an audience that includes them, or if they
-  // are its author.
+  // A placeholder address opens only for the clip's audience. So accept it for a clip that isn't public, or if the viewer
+  // is its author.
   const hasOwnAudience = row.visibility !== 'public' || row.creator_id === viewerId;
   const mediaUrl =
     secureUrlOf(row.media_url) ??

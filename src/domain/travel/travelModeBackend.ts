@@ -101,7 +101,7 @@ export function mapSaveMyTravelModeRpcToTravelMode(answer: unknown, sent: Travel
   });
 }
 
-/** Null when the row carries no trip columns. */
+/** Null if the row has no trip columns. */
 export function mapFanPassportRowToTravelMode(row: Partial<Tables<'fan_passports'>>): TravelModeState | null {
   if (row.travel_mode_enabled === undefined) return null;
   return {

@@ -7,7 +7,7 @@ export type ProfileLikeRequest = {
   interactionBlocked: boolean;
 };
 
-/** What the like button offers, or that the viewer has already liked the profile. */
+/** The action of the like button, or "liked" if the viewer has already liked the profile. */
 export type ProfileLikeMode = 'like' | 'like_back' | 'liked';
 
 type Refusal = 'auth_required' | 'self' | 'blocked' | 'private';

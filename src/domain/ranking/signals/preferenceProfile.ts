@@ -11,7 +11,7 @@ export interface AttendanceScores {
   vibeScores: ScoreMap;
 }
 
-/** What the server has learnt from a member's saves and RSVPs. Their check-ins are stored separately. */
+/** Scores that the server derives from a member's saves and RSVPs. Scores from their check-ins are separate. */
 export interface UserPreferenceProfile extends AttendanceScores {
   userId: string;
   sceneScores: ScoreMap;

@@ -89,7 +89,7 @@ test('the city’s teams are suggested for its whole metro, except those already
   expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
 });
 
-test('the city’s teams come after the member’s own, and take one place in eight', () => {
+test('the city’s teams take one place in eight, and none beside the member’s own', () => {
   const local = buildLocalProTeamSuggestions('miami', new Set());
   const own = buildPreferredTeamSuggestions(
     { nationalTeams: [{ code: 'BR', label: 'Brazil' }], clubTeams: [], americanFootballFavoriteIds: [] },

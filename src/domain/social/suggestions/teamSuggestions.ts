@@ -68,8 +68,8 @@ export function buildLocalProTeamSuggestions(
 }
 
 /**
- * The city's teams have the highest scores. This puts them after the member's own teams, and limits them to leave room
- * for venues and organizers.
+ * Limits the city's teams, which have the highest scores. Leaves them out if any of the member's own teams are
+ * suggested.
  */
 export function withFewLocalTeams(
   items: readonly SuggestedFollowItem[],

@@ -125,7 +125,7 @@ export function describeScheduledGame(
   return { kind: 'scheduled', startsAt, startTimeTbd, staleSchedule, note };
 }
 
-/** What to show for the game's status at this time. */
+/** The game's status at this time, with its details. */
 export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number): SportsGameStatusDescription {
   const { status, statusDetail: detail } = game;
   if (status === 'live') {

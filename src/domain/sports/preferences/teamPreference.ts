@@ -2,7 +2,7 @@ import type { SportPreferences } from './sportPreferences';
 import type { TeamAlertSettingsMap } from './teamAlerts';
 import { DEFAULT_WORLD_CUP_WATCH_PREFERENCES, type WorldCupWatchPreferences } from './watchPreferences';
 
-/** A chosen team. National teams carry a flag and a group, clubs a league and a country. */
+/** A chosen team. National teams have a flag and a group. Clubs have a league and a country. */
 export interface TeamPreference {
   code: string;
   label: string;
