@@ -22,7 +22,7 @@ export function createRememberedValue<T>(key: string, { parse, serialize }: Code
   async function readCopy(): Promise<void> {
     const changesBeforeRead = changes;
     const text = await keyValueStorage.getItem(key).catch(() => null);
-    // A change made during the read is newer than what was read.
+    // If the value changed during the read, the change is newer than the copy.
     if (text && changes === changesBeforeRead) value = parse(text) ?? value;
   }
 

@@ -32,8 +32,7 @@ function commitFailure(
   error: { message: string },
 ): BackendErrorResult {
   if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
-  // Treat an unanswered edit as failed, not as unanswered: if it was stored, it may stay. A new event that may have
-  // been stored is deleted again.
+  // `isUnanswered: false` keeps an edit that may have been stored. A new event whose response got lost is withdrawn.
   if (eventId && isNetworkError(error))
     return fail.withCode('NETWORK_ERROR', error.message, {
       isUnanswered: false,

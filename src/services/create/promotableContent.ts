@@ -39,14 +39,14 @@ export function writePromotableContentCache(
   entries.set(buildPromotableContentCacheKey(userId, type), { items, fetchedAt: Date.now() });
 }
 
-/** Of everyone, without a member. */
+/** Clears one member's content, or everyone's if no member is given. */
 export function invalidatePromotableContent(userId?: string): void {
   for (const key of entries.keys()) {
     if (!userId || key.startsWith(prefixOf(userId))) entries.delete(key);
   }
 }
 
-/** How one of the pickers of the create forms got its options. */
+/** Logs how a picker in the create forms got its options. */
 export function logCreateOptionsPipeline(load: {
   feature: string;
   cityKey?: string | null;

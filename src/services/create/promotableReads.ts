@@ -63,7 +63,7 @@ async function fetchPromotableEvents({ client, userId, fail }: MemberOperation):
 
 type EventContent = { id: string; event_id: string | null };
 
-/** Leaves out what belongs to an event that nobody is shown any more, or not everyone. */
+/** Removes content of events that are no longer listed, or not visible to everyone. */
 async function keepThoseOfPublicEvents<Row extends EventContent>(
   { client, fail }: MemberOperation,
   rows: Row[],
@@ -144,7 +144,9 @@ async function fetchPromotableSocial(
   );
 }
 
-/** What the member could promote of a type. An answer of the last minute will do, unless fresh ones are asked for. */
+/**
+ * The content of one type that the member could promote. Uses a result from the last minute, unless `isReload` is true.
+ */
 export const fetchPromotableContentByType = neverThrowing(
   { feature: 'create', message: 'promotable_content_read_failed' },
   async (

@@ -8,7 +8,7 @@ const app = setUpApp();
 const sql = (text: string, values: unknown[] = []) => app.backend.sql(text, values);
 const choices = { cityKey: 'austin', audience: 'nearby' };
 
-test('members promote what is their own and public, and are asked about once', async () => {
+test('members can promote only their own public content, and each request is stored once', async () => {
   const member = await app.signInNewMember();
   await sql(`insert into profiles (id, username) values ($1, 'maker')`, [member.id]);
   const mine = { created_by: member.id, status: 'published' };

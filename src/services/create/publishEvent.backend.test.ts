@@ -59,7 +59,7 @@ async function publish(changes?: Partial<CreateDraft>) {
   return result.data;
 }
 
-/** As the host's second device reads it. */
+/** Reads the event like the host's second device. */
 async function read(eventId: string, reader = host) {
   const columns =
     '*, exact:event_exact_locations(*), notes:event_host_notes(notes), hosts:event_hosts(*), credits:event_entities(role, entity:public_entities(id, name))';
@@ -69,7 +69,7 @@ async function read(eventId: string, reader = host) {
 const approve = (eventId: string) =>
   backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [eventId]);
 
-test('published again after a lost reply, with a new title, there is one event', async () => {
+test('publishing again after a lost response, with a new title, creates only one event', async () => {
   const clientPublishId = createUuid();
   device.loseReplies('publish_my_event', 1);
   const { eventId } = await publish({ clientPublishId });
@@ -87,7 +87,7 @@ test('published again after a lost reply, with a new title, there is one event',
   });
 });
 
-test('the latest attempt counts, audience and cover included, and keeps the guests', async () => {
+test('the latest attempt counts, including its audience and cover, and the guests stay', async () => {
   const clientPublishId = createUuid();
   const [first, second] = [
     beginPublicationAttempt(clientPublishId),
@@ -109,13 +109,13 @@ test('the latest attempt counts, audience and cover included, and keeps the gues
   expect(stored).toMatchObject({ visibility: 'private', creator_media_asset_id: null });
   expect(stored?.source_payload).not.toHaveProperty('dressCode');
   expect(await publishEvent(lost, first)).toMatchObject({ error: { message: 'publication_replaced' } });
-  // Others know of it, so it is not taken back.
+  // Other people have already seen the event, so it isn't withdrawn.
   expect(await withdrawPublication(second)).toMatchObject({ ok: true });
   expect(await read(eventId)).toEqual(stored);
   expect(await isPublished(clientPublishId)).toBe(true);
 });
 
-test('a withdrawn attempt leaves no event, also when it arrives only then, and an edit’s leaves the event', async () => {
+test('withdrawing an attempt deletes a new event, even if the attempt arrives later, but never an edited event', async () => {
   const attempt = beginPublicationAttempt();
   const event = draft({ clientPublishId: attempt.publicationId });
   device.loseReplies('publish_my_event', 2);
@@ -128,7 +128,7 @@ test('a withdrawn attempt leaves no event, also when it arrives only then, and a
   const republished = await publishEvent(event, again);
   const eventId = republished.ok ? republished.data.eventId : '';
   expect(await read(eventId)).toMatchObject({ status: 'pending_review', deleted_at: null });
-  // The host has gone on with it meanwhile.
+  // The host has edited the event meanwhile.
   await updateEvent({ eventId, visibility: 'private' });
   await withdrawPublication(again);
   expect(await read(eventId)).toMatchObject({ visibility: 'private', deleted_at: null });
@@ -139,7 +139,7 @@ test('a withdrawn attempt leaves no event, also when it arrives only then, and a
   expect(await read(eventId)).toMatchObject({ deleted_at: null });
 });
 
-test('an edit writes only what was edited, over the event as it is once the new cover is uploaded', async () => {
+test('an edit writes only the changed fields, based on the event as stored after the cover was uploaded', async () => {
   const { eventId } = await publish({ dressCode: 'White' });
   const details = await fetchManagedEventDetail(eventId);
   if (!details.ok) throw new Error(details.error.message);
@@ -163,14 +163,14 @@ test('an edit writes only what was edited, over the event as it is once the new 
   });
 });
 
-test('an event that is over is refused before anything is sent', async () => {
+test('an event that has ended is refused before anything is sent', async () => {
   const result = await publishEvent(draft({ date: hoursFromNow(-48).slice(0, 10) }));
 
   expect(result).toMatchObject({ ok: false, error: { message: 'event_already_over', recoverable: false } });
   expect(device.requests.join()).not.toContain('publish_my_event');
 });
 
-test('an edit keeps what it holds, clears what the host cleared, and takes a co-host’s access back', async () => {
+test('an edit keeps unchanged fields, clears those that the host cleared, and removes a co-host’s access', async () => {
   const people = [{ userId: coHost.id, displayName: 'Cleo' }];
   const home = {
     venueName: 'Ana’s place',
@@ -212,12 +212,12 @@ test('an edit keeps what it holds, clears what the host cleared, and takes a co-
   });
 });
 
-test('a typo is corrected in a cancelled event without reviving it, and by its creator only', async () => {
+test('a typo can be corrected in a cancelled event, only by its creator, and the event stays cancelled', async () => {
   const { eventId } = await publish();
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });
   await publish({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jaz night' });
-  // As a list would that was loaded before.
+  // Like a list that was loaded before the event was cancelled.
   expect(await updateEvent({ eventId, status: 'published' })).toMatchObject({
     ok: false,
     error: { message: 'event_closed' },
@@ -234,7 +234,7 @@ test('a typo is corrected in a cancelled event without reviving it, and by its c
   expect(await updateEvent({ eventId })).toMatchObject({ error: { message: 'update_patch_empty' } });
 });
 
-test('an edit leaves it to its host whether the event names their profile', async () => {
+test('an edit does not change whether the event credits the host’s profile', async () => {
   const promoter = await app.signInNewMember();
   await backend.sql(
     `insert into public_entities (entity_type, name, claimed_by_user_id, source_name)
@@ -249,7 +249,7 @@ test('an edit leaves it to its host whether the event names their profile', asyn
   await app.signIn(host);
 });
 
-test('whoever names a co-host again who stepped down learns that they are none', async () => {
+test('a host who adds a co-host who stepped down is told that they were not added', async () => {
   const coHostPeople = [{ userId: coHost.id, displayName: 'Cleo' }];
   const { eventId, missingCoHosts } = await publish({ coHostPeople });
   expect(missingCoHosts).toEqual([]);
@@ -259,25 +259,25 @@ test('whoever names a co-host again who stepped down learns that they are none',
   expect(await publish({ ...edit, coHostPeople })).toMatchObject({ missingCoHosts: ['Cleo'] });
 });
 
-test('whoever names a series in words that are refused learns that the event is not in it', async () => {
+test('a host who uses refused words in a series name is told that the event is not in the series', async () => {
   const { eventId, isSeriesRefused } = await publish({ seriesName: 'Kill yourself nights' });
   expect(isSeriesRefused).toBe(true);
   expect(await read(eventId)).toMatchObject({ credits: [] });
   expect(await publish({ seriesName: 'Jazz nights' })).toMatchObject({ isSeriesRefused: false });
 });
 
-test('what another device has deleted takes no changes, and says so', async () => {
+test('an event deleted on another device refuses changes, and says why', async () => {
   const { eventId } = await publish();
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
   const closed = { ok: false, error: { message: 'event_closed' } };
   const edit = draft({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jazz brunch' });
   expect(await publishEvent(edit)).toMatchObject(closed);
   expect(await updateEvent({ eventId, status: 'published' })).toMatchObject(closed);
-  // Its answer may have been lost.
+  // A repeated delete succeeds, because the first response may have been lost.
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
 });
 
-test('a host reads why an event that guests have answered can’t be made public, and nothing of the edit is saved', async () => {
+test('a host is told why an event that guests have answered can’t be made public, and no part of the edit is saved', async () => {
   const { eventId } = await publish({ visibility: 'private' });
   await approve(eventId);
   await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
@@ -302,7 +302,7 @@ test('a host reads why an event that guests have answered can’t be made public
   });
 });
 
-test('a saved draft is stored once, is published with its co-hosts, and then is no draft again', async () => {
+test('a saved draft is stored once, is published with its co-hosts, and then cannot become a draft again', async () => {
   const saved = draft({ title: '', coHostPeople: [{ userId: coHost.id, displayName: 'Cleo' }] });
   const [first, again] = [await saveDraft(saved), await saveDraft(saved)];
   expect(first).toMatchObject({ ok: true });
@@ -321,7 +321,7 @@ test('a saved draft is stored once, is published with its co-hosts, and then is 
   expect(await saveDraft(edit)).toMatchObject({ error: { message: 'event_left_draft' } });
 });
 
-test('a copy takes along all but the deadline, which belongs to the old date', async () => {
+test('a copy includes everything except the deadline, which belongs to the old date', async () => {
   const day = hoursFromNow(12).slice(0, 10);
   const series = { seriesName: 'Jazz nights' };
   const edit = {
@@ -342,7 +342,7 @@ test('a copy takes along all but the deadline, which belongs to the old date', a
   expect(original?.credits).toMatchObject([{ entity: copied?.credits[0]?.entity }]);
 });
 
-test('an uploaded cover shows once it is processed, and outlives the event that it was made for', async () => {
+test('an uploaded cover is shown once processed, and is kept when its first event is deleted', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId } = await publish({ mediaUrl });
   expect(assetId).toBeDefined();
@@ -362,7 +362,7 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
     status: 'draft',
     creator_media_asset_id: assetId,
   });
-  // The draft is its host's alone, and so is the file now.
+  // Only the host can see the draft, and now also the file.
   const { displayUrl } = await resolveCreatorMediaPlayback(assetId ?? '');
   expect((await fetch(displayUrl ?? '')).status).toBe(200);
 });
@@ -390,7 +390,7 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
   });
 });
 
-test('the cover of a private event opens for its guests alone, and follows a change of visibility', async () => {
+test('the cover of a private event can be opened only by its guests, and follows a change of visibility', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId = '' } = await publish({ mediaUrl, visibility: 'private' });
   await approve(eventId);
@@ -420,7 +420,7 @@ test('the cover of a private event opens for its guests alone, and follows a cha
   expect((await fetch(publicUrl)).ok).toBe(false);
 });
 
-test('verification is asked for once, by the creator', async () => {
+test('verification can be requested once, by the creator', async () => {
   const { eventId } = await publish();
   await approve(eventId);
 

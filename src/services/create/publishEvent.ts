@@ -23,26 +23,26 @@ import { storeDraft, type StoredDraft } from './storeDraft';
 
 export type PublishEventResult = {
   eventId: string;
-  /** The event as it was written, with what others had changed of it. */
+  /** The event as stored, including changes made by others. */
   event: CreateDraft;
-  /** As the backend decided. */
+  /** Whether the backend has sent the event to review. */
   pendingReview: boolean;
-  /** Present when restricted words were replaced. */
+  /** Set if restricted words were replaced. */
   copyAdjustedMessage?: string;
-  /** None for an edit. */
+  /** Undefined for an edit. */
   professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;
-  /** Listed as co-hosts, but not to be added: they stepped down, or their account is closed. */
+  /** Names listed as co-hosts that couldn't be added, because they stepped down or closed their account. */
   missingCoHosts: string[];
-  /** The name of its series has words that are not allowed. */
+  /** The series name contains refused words. */
   isSeriesRefused: boolean;
-  /** Of an uploaded cover, which shows once it has been processed. */
+  /** The id of an uploaded cover, which is shown once it has been processed. */
   assetId?: string;
 };
 
 const MAX_TITLE_LENGTH = 80;
 const LABEL = { feature: 'create', action: 'publish' };
 
-/** How the publish is likely to be decided. The backend's own decision is what counts. */
+/** Predicts whether the event needs a review. The backend makes the final decision. */
 async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId }: CreateDraft) {
   const [profile, place] = await Promise.all([
     client.from('profiles').select('role').eq('id', userId).maybeSingle(),
@@ -58,7 +58,7 @@ async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId
   return clampPublishDecisionForCreator(resolveEventPublishDecision(level, place?.data), level);
 }
 
-/** Tells who was listed as a co-host, but isn't one. */
+/** Returns the names of people who were listed as co-hosts but weren't added. */
 function findMissingCoHosts({ userId }: MemberOperation, { event, hostIds }: StoredDraft): string[] {
   if (!hostIds) return [];
   return (event.coHostPeople ?? [])
@@ -66,7 +66,7 @@ function findMissingCoHosts({ userId }: MemberOperation, { event, hostIds }: Sto
     .map(({ displayName }) => displayName);
 }
 
-/** Publishes a new event, or what was changed on a stored one. A later attempt takes the place of an earlier one. */
+/** Publishes a new event, or the changes to a stored one. A later attempt replaces an earlier one. */
 export const publishEvent = neverThrowing(
   { ...LABEL, message: 'publish_event_failed' },
   async (
@@ -99,7 +99,7 @@ export const publishEvent = neverThrowing(
     announceEventChange(eventId, cityKey);
     const isSeriesRefused =
       event.seriesName !== undefined && !(await linkEventToSeries(eventId, event.seriesName, event.city));
-    // Whoever edits an event has chosen by then which of their profiles it names, or that it names none.
+    // Credit a profile automatically only on first publication. When editing, the host has already chosen one, or none.
     const isFirst = draft.canvasMode !== 'EDIT_PUBLISHED';
     return createBackendSuccess({
       eventId,
@@ -116,7 +116,7 @@ export const publishEvent = neverThrowing(
   },
 );
 
-/** Stores an unfinished event, which only its creator reads. */
+/** Stores an unfinished event, which only its creator can read. */
 export const saveDraft = neverThrowing(
   { ...LABEL, message: 'save_draft_failed' },
   async (

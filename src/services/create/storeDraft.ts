@@ -24,9 +24,9 @@ import { fetchManagedEventDetail } from './managedEventReads';
 
 export type StoredDraft = StoredEventState & {
   eventId: string;
-  /** The event as it was written, with what others had changed of it. */
+  /** The event as stored, including changes made by others. */
   event: CreateDraft;
-  /** Of an uploaded cover, which shows once it has been processed. */
+  /** The id of an uploaded cover, which is shown once it has been processed. */
   assetId?: string;
 };
 
@@ -35,10 +35,10 @@ type StoreOptions = EventReviewRequest & {
   rowStatus: EventPublishDecision['status'] | 'draft';
 };
 
-/** An event as it is to be written, and as it is stored if that is known. */
+/** The event to write, and the currently stored version if it is known. */
 type Edition = { event: CreateDraft; stored?: CreateDraft };
 
-/** Another device may have changed what was not edited here. */
+/** Applies the draft's edits to the newest stored version, because another device may have changed other fields. */
 async function layOverStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
   const { backendEventId, editedFrom, canvasMode = 'EDIT_PUBLISHED' } = draft;
   if (!backendEventId || !editedFrom) return createBackendSuccess({ event: draft });
@@ -69,7 +69,9 @@ function toColumns(row: WatchEventInsertPayload) {
 
 type Columns = ReturnType<typeof toColumns>;
 
-/** What is to be written: of an event whose stored version is known, only what differs. A member that is null goes. */
+/**
+ * The columns to write. If the stored event is known, only those that changed. A payload member set to null is deleted.
+ */
 function pickChanges(next: Columns, stored: Columns | undefined): Record<string, Json> {
   const { source_payload: payload, ...columns } = next;
   const before: Record<string, unknown> = stored?.source_payload ?? {};
@@ -89,7 +91,7 @@ function pickChanges(next: Columns, stored: Columns | undefined): Record<string,
   };
 }
 
-/** Uploads the cover of a draft, and stores the draft: as a new event, or what was edited on the one that it is of. */
+/** Uploads the draft's cover, then stores the draft. Creates a new event, or updates the one that was edited. */
 export async function storeDraft(
   write: MemberOperation,
   draft: CreateDraft,
@@ -103,7 +105,7 @@ export async function storeDraft(
       rowStatus,
     });
 
-  // Ahead of the upload, which may take long.
+  // Check this before the upload, which can take long.
   const plan = buildRow(draft);
   if (!plan) return fail.invalid('create_event_incomplete', { recoverable: false });
   const isOver = isPastEvent({ startTime: plan.starts_at, endTime: plan.ends_at });
@@ -129,7 +131,7 @@ export async function storeDraft(
       ...review,
       event: stored && !cover ? changes : { ...changes, creator_media_asset_id: cover?.assetId ?? null },
       eventId: isUuid(existingId) ? existingId : undefined,
-      // Without a list, the draft does not know who the co-hosts are.
+      // If undefined, the co-hosts stay the same, because the draft doesn't know them.
       hostIds:
         event.coHostPeople && listedEventHostUserIds({ ownerUserId: userId, people: event.coHostPeople }),
       cover,
@@ -140,7 +142,7 @@ export async function storeDraft(
 
   const state = await readEventState(write, commit.data);
   return createBackendSuccess({
-    // Without an answer, it stands as was to be expected.
+    // If the state can't be read, use the expected one.
     ...(state.ok
       ? state.data
       : {

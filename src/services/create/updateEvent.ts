@@ -23,7 +23,7 @@ import {
   type WatchEventPatch,
 } from './eventRow';
 
-/** Only what is present is written. */
+/** Only the given fields are written. */
 export type UpdateEventInput = {
   eventId: string;
   title?: string;
@@ -33,7 +33,7 @@ export type UpdateEventInput = {
   startsAt?: string;
   endsAt?: string | null;
   description?: string;
-  /** Empty to remove the cover. */
+  /** An empty string removes the cover. */
   imageUrl?: string;
 };
 
@@ -101,7 +101,7 @@ async function applyPatch(write: MemberOperation, eventId: string, { columns, pa
   return patchWatchEvent(write, eventId, { ...columns, source_payload });
 }
 
-/** Changes single facts of an event. `pendingReview` tells that the backend sent it back to review. */
+/** Changes individual fields of an event. `pendingReview` is true if the backend sent it back to review. */
 export const updateEvent = neverThrowing(
   { ...LABEL, message: 'update_event_failed' },
   async (input: UpdateEventInput): Promise<BackendResult<{ updated: true; pendingReview: boolean }>> => {
@@ -144,7 +144,7 @@ export const cancelEvent = withdrawal({ cancelled: true }, () => ({ status: 'can
 
 export const hideEvent = withdrawal({ hidden: true }, () => ({ status: 'hidden', visibility: 'private' }));
 
-/** The row stays. The file of its cover goes once no other event shows it. */
+/** Marks the event as deleted, but keeps its row. The cover's file is deleted once no other event uses it. */
 export const deleteEvent = withdrawal({ deleted: true }, () => ({
   status: 'deleted',
   visibility: 'private',
@@ -152,7 +152,7 @@ export const deleteEvent = withdrawal({ deleted: true }, () => ({
   updated_at: nowIso(),
 }));
 
-/** Makes a draft of everything that its creator set on an event. A retry with the same id answers the same draft. */
+/** Copies an event as a new draft. Retrying with the same id returns the same draft. */
 export const duplicateEvent = neverThrowing(
   { ...LABEL, message: 'duplicate_event_failed' },
   async (

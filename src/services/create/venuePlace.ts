@@ -18,7 +18,7 @@ export function whereFromVenue(venue: VenueSearchResult): CreateWhereValue {
   };
 }
 
-/** The place of the app that the venue is, if one clearly fits. */
+/** Finds the app's own place that matches the venue. Undefined if no place clearly matches. */
 export async function findWatchPlaceOfVenue(
   { mapboxId, name, fullAddress, lat, lng }: VenueSearchResult,
   { cityKey, city: cityName }: CreateWhereValue,

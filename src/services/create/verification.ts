@@ -20,7 +20,7 @@ const FALLBACK = { sourceStatus: 'fallback' } as const;
 const FINAL = { ...FALLBACK, recoverable: false } as const;
 const failures = createFailures(LABEL);
 
-/** Asks staff for a badge on one of the member's own events. */
+/** Asks staff for a verification badge on one of the member's own events. */
 export const requestEventVerification = neverThrowing(
   { ...LABEL, message: 'request_event_verification_failed' },
   async ({
@@ -73,7 +73,7 @@ export const requestEventVerification = neverThrowing(
       return fail.withCode('RLS_DENIED', 'verification_event_update_not_confirmed', options);
     }
 
-    // The event waits from here on, whether or not staff learn what was asked for.
+    // The event is already marked as waiting for staff, so the request counts even if adding this note fails.
     const { error } = await client.rpc('enqueue_event_verification_review_system', {
       p_watch_event_id: eventId,
       p_requested_type: requestedType,

@@ -21,7 +21,7 @@ function cacheKeyOf({
   return ['create:places', city, trimToLowerCase(searchTerm) || '_', offset, elsewhere].join(':');
 }
 
-/** A picker that opens again shows its last answer at once, also after a restart. */
+/** Loads places through a cache. When a picker opens again, even after a restart, it shows the last result at once. */
 export async function fetchCachedWatchPlaceOptions(
   params: WatchPlaceQueryParams,
 ): Promise<BackendResult<WatchPlaceOption[]>> {
@@ -36,7 +36,7 @@ export async function fetchCachedWatchPlaceOptions(
 
 type Places = { places: WatchPlaceOption[]; hasMore: boolean };
 
-/** So many pages of them. Those that were shown before come from memory. */
+/** Loads the given number of pages. Pages that were loaded before come from the cache. */
 export async function fetchWatchPlacePages(
   params: WatchPlaceQueryParams,
   pages: number,

@@ -5,7 +5,7 @@ import { unique } from '@/core/values/lists';
 
 import { fetchCuratedListsByCity } from './curatedLists';
 
-/** The events still to come in the lists that a city shows, one of each list in turn. Empty on any failure. */
+/** The upcoming events in the city's curated lists, taking one from each list in turn. Empty if anything fails. */
 export async function fetchCuratedListEventIdsByCity(cityKey: string): Promise<string[]> {
   const lists = await fetchCuratedListsByCity(cityKey);
   const read = beginRead({ feature: 'curated', action: 'fetchCuratedListEventIdsByCity' });
