@@ -6,7 +6,7 @@ import { nowIso } from '@/core/time/instants';
 import { beginCuratedWrite, ensureGone, toCuratedFailure } from './curatedWrite';
 
 export type CuratedListDraft = {
-  /** A retry passes the id of its first attempt. */
+  /** A retry must pass the id of the first attempt. */
   id?: string;
   curatorEntityId: string;
   title: string;
@@ -14,7 +14,9 @@ export type CuratedListDraft = {
   cityKey: string;
 };
 
-/** Makes a draft and answers its id. A list that an earlier attempt stored takes over what was changed since. */
+/**
+ * Creates a draft and returns its id. If an earlier attempt has already stored it, updates it with the latest changes.
+ */
 export async function createCuratedList(draft: CuratedListDraft): Promise<BackendResult<string>> {
   const write = await beginCuratedWrite('createCuratedList');
   if (!write.ok) return write;
@@ -41,7 +43,7 @@ export type CuratedListChange = {
   isPublished?: boolean;
 };
 
-/** Changes only what is given, so that saving a text never publishes. The server sets the time of publication. */
+/** Changes only the given fields, so saving a text never publishes the list. The server sets the publication time. */
 export async function updateCuratedList(
   listId: string,
   change: CuratedListChange,

@@ -34,7 +34,7 @@ async function makeList(curatorEntityId: string, title: string): Promise<string>
   return list.data;
 }
 
-test('a list is its curator’s alone until it is published with something to go to', async () => {
+test('only the curator can see a list until it is published with an upcoming event', async () => {
   const curator = await app.signInNewMember();
   const entityId = await becomeCurator('Night Notes');
   expect(await fetchMyCuratorEntityId()).toMatchObject({ data: entityId });
@@ -63,7 +63,7 @@ test('a list is its curator’s alone until it is published with something to go
   expect(await addToCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: false });
   expect(await updateCuratedList(listId, { title: 'Mine now' })).toMatchObject({ ok: false });
 
-  // Nor does a call past the app reach a draft, or anything that is the curator's.
+  // Direct requests without the app can't access a draft or the curator's profile either.
   const { client } = await app.backend.signIn(await app.backend.createMember());
   const raw = await Promise.all([
     client.from('curated_lists').select('id').eq('id', listId),
@@ -98,19 +98,19 @@ test('a list is its curator’s alone until it is published with something to go
     data: [{ title: 'Blue Hour', curatorNote: 'Sit by the bar' }],
   });
 
-  // What is over hides the list from everybody, and leaves it in place.
+  // When its events have ended, the list is hidden from everybody, but not deleted.
   await sql(`update watch_events set starts_at = now() - interval '2 days' where id = $1`, [event]);
   expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
   await sql(`update watch_events set starts_at = now() + interval '2 days' where id = $1`, [event]);
 
-  // Staff hide it: only its curator still finds it, as hidden, and not among what everybody can read.
+  // After staff hide the list, only its curator can open it. It is marked as hidden, and isn't in public results.
   await sql(`update curated_lists set editorial_status = 'rejected' where id = $1`, [listId]);
   expect(await fetchCuratedListById(listId)).toMatchObject({ data: null });
   await app.signIn(curator);
   expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
   expect(await fetchCuratedListById(listId)).toMatchObject({ data: { isHidden: true } });
 
-  // The second time stands for a press after the first answer was lost.
+  // The second call simulates pressing again after the first response got lost.
   const item = { kind: 'event', id: event } as const;
   const removals = [() => removeFromCuratedList(listId, item), () => deleteCuratedList(listId)];
   for (const remove of removals) {
@@ -132,7 +132,7 @@ test('the next owner of a profile gets its published lists, and no drafts', asyn
   expect((await lists).data).toEqual([{ title: 'Best of May' }]);
 });
 
-test('a list tells time by the clock of its events, and its card leaves out working notes', async () => {
+test('a list shows times in its events’ time zone, and its card omits working notes', async () => {
   const event = await insertEvent(app.backend, {
     city_key: 'los-angeles',
     source_payload: { isAllDay: true },
@@ -155,7 +155,7 @@ test('a list tells time by the clock of its events, and its card leaves out work
   ).toMatchObject({ data: [{ title: 'Out west', description: null }] });
 });
 
-test('a link leads to its event, or to staff', async () => {
+test('a pasted link finds its event, or is sent to staff', async () => {
   await app.signInNewMember();
   const listId = await makeList(await becomeCurator('Link Club'), 'From elsewhere');
   const event = await insertEvent(app.backend, {
@@ -220,7 +220,7 @@ test('home shows what editors approved, page by page and by genre', async () => 
   );
 });
 
-test('a metro finds its guides among hundreds that are over', async () => {
+test('a metro’s current lists are found among hundreds whose events have ended', async () => {
   const [entity] = await sql(
     `insert into public_entities (entity_type, name) values ('organization', 'Archive') returning id`,
   );
@@ -228,7 +228,7 @@ test('a metro finds its guides among hundreds that are over', async () => {
     insertEvent(app.backend, { city_key: 'denver', starts_at: hoursFromNow(5) }),
     insertEvent(app.backend, { city_key: 'denver', starts_at: hoursFromNow(-50) }),
   ]);
-  // The oldest five are the ones that still hold something.
+  // Only the oldest five lists still have an upcoming event.
   await sql(
     `with lists as (
        insert into curated_lists (curator_entity_id, title, city_key, published_at)

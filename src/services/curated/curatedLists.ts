@@ -14,7 +14,7 @@ import { dedupeCuratedListsForDiscovery } from '@/domain/curated/importBatchList
 import { rankCuratedListsForDiscovery } from '@/domain/curated/listRanking';
 import { publicCuratedListDescription } from '@/domain/curated/listTexts';
 
-/** With everything that a metro ever published, its newest lists are still found. */
+/** High enough to find a metro's current lists among all that it has ever published. */
 const MAX_CITY_LISTS = 500;
 const MAX_LISTS_BY_ID = 120;
 const MAX_SEARCH_HITS = 12;
@@ -29,7 +29,7 @@ const selectLists = (client: BackendClient) =>
     );
 
 function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): CuratedList[] {
-  // Every column of a view may be null as far as its type knows.
+  // The generated type allows null for every column of a view, so check the required ones.
   if (!row.id || !row.title || !row.curator_entity_id) return [];
   return [
     {
@@ -50,11 +50,11 @@ function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): Cur
   ];
 }
 
-/** Published lists that still hold something. Curators could also read their own that staff hid. */
+/** Published lists that still have items. Explicitly excludes hidden lists, because curators could read their own. */
 const selectUsableLists = (client: BackendClient) =>
   selectLists(client).lte('published_at', nowIso()).is('holds_items', true).is('is_hidden', false);
 
-/** As a card shows it. */
+/** Prepares a list for its card. */
 const toShownList = (list: CuratedList): CuratedList => ({
   ...list,
   description: publicCuratedListDescription(list.description),
@@ -84,13 +84,13 @@ async function readCityLists(action: string, cityKeys: string[]): Promise<Backen
   return mapBackendResult(lists, dedupeCuratedListsForDiscovery);
 }
 
-/** The few lists that a city shows, its own before those of its metro. */
+/** The lists to show for a city. Its own are first, and then those of its metro area. */
 export async function fetchCuratedListsByCity(cityKey: string): Promise<BackendResult<CuratedList[]>> {
   const lists = await readCityLists('fetchCuratedListsByCity', cityKeysForCuratedListDiscovery(cityKey));
   return mapBackendResult(lists, (all) => rankCuratedListsForDiscovery(all, { cityKey }));
 }
 
-/** All lists filed under exactly these keys, by title. */
+/** All lists with exactly these city keys, sorted by title. */
 export async function fetchEligibleCuratedListsByExactCityKeys(
   cityKeys: readonly string[],
 ): Promise<BackendResult<CuratedList[]>> {
@@ -114,7 +114,7 @@ export async function fetchEligibleCuratedListsByIds(
   return mapBackendResult(lists, dedupeCuratedListsForDiscovery);
 }
 
-/** By a part of the title, the newest first. Without a city, everywhere. */
+/** Finds lists by a part of their title, newest first. Without a city, searches everywhere. */
 export async function searchCuratedListsByQuery({
   searchTerm,
   cityKey,
@@ -138,7 +138,10 @@ export async function searchCuratedListsByQuery({
   });
 }
 
-/** A curator's lists: drafts after what is published, and without what is over unless all are asked for. */
+/**
+ * A curator's lists, with drafts after the published ones. By default, leaves out published lists without current
+ * items.
+ */
 export async function fetchCuratedListsForEntity(
   entityId: string,
   { publishedOnly = false, includeEmptyPublished = false } = {},
@@ -160,7 +163,7 @@ export async function fetchCuratedListsForEntity(
   );
 }
 
-/** Also one that is held back or over. A draft is found by its curator alone. */
+/** Loads one list, even if it is hidden or its events have ended. Only its curator can load a draft. */
 export async function fetchCuratedListById(listId: string): Promise<BackendResult<CuratedList | null>> {
   const read = beginRead(label('fetchCuratedListById'));
   if (!read.ok) return read;

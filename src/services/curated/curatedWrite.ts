@@ -22,13 +22,16 @@ export function toCuratedFailure(
   error: PostgrestError | null,
 ): BackendErrorResult {
   const refusal = findRefusal(REFUSALS, error);
-  // Without an error, the row rules kept the write from reaching anything.
+  // If there is no error, row-level security prevented the write from changing any row.
   return error
     ? fail.fromDatabase(error, { userMessage: refusal?.[1] ?? 'curatedLists.updateFailed' })
     : fail.notFound('curated_list_missing', { userMessage: 'curatedLists.advanced.refreshFailed' });
 }
 
-/** Deletes rows, and counts those as deleted that were gone already: the answer to an earlier attempt may have been lost. */
+/**
+ * Deletes rows. Also succeeds if they were already deleted, because the response to an earlier attempt may have been
+ * lost.
+ */
 export async function ensureGone(
   operation: MemberOperation,
   remove: () => PromiseLike<RowsAnswer>,

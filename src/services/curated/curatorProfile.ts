@@ -28,7 +28,7 @@ const REFUSALS = {
   blocked_by_policy: 'professional.refusals.words',
 } as const;
 
-/** The profile that the member curates under, or null when they have none. */
+/** Returns the id of the member's curator profile, or null. */
 export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | null>> {
   return mapBackendResult(
     await fetchAuthorizedProfessionalHomes('curator'),
@@ -36,7 +36,7 @@ export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | n
   );
 }
 
-/** An organization or person of that name, whatever its letter case, claimed or not. */
+/** Finds an organization or person by name, ignoring case. Includes claimed profiles. */
 export async function findCuratorOrganizationByName(
   name: string,
 ): Promise<BackendResult<{ id: string; name: string } | null>> {
@@ -55,7 +55,7 @@ export async function findCuratorOrganizationByName(
   return error ? fail.fromDatabase(error) : createBackendSuccess(data);
 }
 
-/** Asks staff for a profile and, with it, for the right to curate. */
+/** Asks staff for ownership of a profile, which includes the right to curate. */
 export function claimCuratorEntity(entityId: string): Promise<BackendResult<string>> {
   return callProfileProcedure({
     action: 'claimCuratorEntity',
@@ -65,7 +65,9 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
   });
 }
 
-/** A retry passes the id of its first attempt, and answers the profile that it made. */
+/**
+ * Creates a curator profile. A retry must pass the id of the first attempt, and returns the profile that it created.
+ */
 export function createMyCuratorOrganization(profile: {
   id?: string;
   name: string;

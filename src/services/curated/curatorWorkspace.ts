@@ -4,7 +4,7 @@ import type { CuratedList } from '@/domain/curated/curatedList';
 
 import { fetchCuratedListsForEntity } from './curatedLists';
 
-/** A figure that could not be read is null, which is not 0. */
+/** A number is null if it couldn't be loaded. */
 export type CuratorWorkspace = {
   lists: CuratedList[];
   upcomingEventCount: number | null;

@@ -10,7 +10,7 @@ export type CuratorEventCandidate = {
   title: string;
   startTime: string;
   venueName: string | null;
-  /** Why nobody can go there any more, if so. */
+  /** The reason why nobody can attend the event any more, or null. */
   closedBy: 'ended' | 'cancelled' | 'postponed' | null;
 };
 
@@ -19,7 +19,10 @@ export type CuratorEventLinkMatch = { url: string } & (
   | { status: 'ambiguous' | 'not_found' | 'invalid' | 'unavailable' }
 );
 
-/** Its page elsewhere, as an import or its host gave it, and its tickets. */
+/**
+ * The columns with an event's external links: its page on another site, from an import or its host, and its ticket
+ * page.
+ */
 const LINK_COLUMNS = ['source_url', 'source_payload->>eventLink', 'ticket_url'] as const;
 const CLOSED_LIFECYCLES = ['ended', 'cancelled', 'postponed'] as const;
 
@@ -48,7 +51,10 @@ async function findByColumn(
   });
 }
 
-/** The published event that a pasted link belongs to: its page elsewhere, its tickets, or a link shared from the app. */
+/**
+ * Finds the published event for a pasted link. The link may be its external page, its ticket page or a link shared from
+ * the app.
+ */
 export async function matchCuratorEventLink(link: string): Promise<CuratorEventLinkMatch> {
   const url = link.trim();
   const variants = listLinkVariants(url);

@@ -11,7 +11,7 @@ const LINK_REVIEW_STATES = [
   'rejected',
 ] as const;
 
-/** A link to an event that the catalogue lacks, sent to staff for a list. */
+/** A link to an event that isn't in the app yet. The curator sent it to staff, to be added to a list. */
 export type CuratorLinkSubmission = {
   id: string;
   url: string;
@@ -46,7 +46,7 @@ export async function fetchCuratorLinkSubmissions(
   );
 }
 
-/** Sends all of the links, or none when one of them is nothing that staff could open. */
+/** Sends all links to staff. If one of them isn't a valid link, sends none. */
 export async function submitCuratorLinksForReview(
   listId: string,
   links: readonly string[],

@@ -13,7 +13,7 @@ import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { fetchEligibleCuratedListsByIds } from './curatedLists';
 
 const PAGE_SIZE = 16;
-/** Too little to tell a reader what a collection is. */
+/** Collections with a shorter description are left out, because readers couldn't tell what they contain. */
 const MIN_DESCRIPTION_LENGTH = 40;
 
 export type VerifiedDiscoveryQuery = {
@@ -21,19 +21,19 @@ export type VerifiedDiscoveryQuery = {
   mode: DiscoveryBrowseMode;
   genre?: string | null;
   mood?: string | null;
-  /** What the member likes, for the order of "For you". */
+  /** The member's interests, which rank the "For you" mode. */
   labels?: readonly string[];
 };
 
 export type VerifiedDiscoveryPage = {
   lists: VerifiedCuratedCollection[];
-  /** Where the next page begins. A page may be empty and still have one. */
+  /** The start of the next page. Even an empty page can have a next page. */
   nextCursor: string | null;
 };
 
 const NOTHING: VerifiedDiscoveryPage = { lists: [], nextCursor: null };
 
-/** A page of the collections that editors approved for a city. */
+/** One page of the collections that editors have approved for a city. */
 export async function fetchVerifiedCuratedDiscoveryPage(
   { cityKey, mode, genre, mood, labels = [] }: VerifiedDiscoveryQuery,
   cursor: string | null = null,

@@ -16,16 +16,16 @@ import {
   type DiscoveryFoundationScope,
 } from './foundationScope';
 
-// The one shared read of a scope's public events, from which home, the map, pulse and search all start.
+// The shared, cached read of a place's public events. Home, the map, Pulse and search all use it.
 
 export type DiscoveryFoundationResult = FoundationValue & Omit<CacheResult<unknown>, 'data'>;
 
 export type DiscoveryFoundationRequest = DiscoveryFoundationScope & {
-  /** Only for metrics. */
+  /** Used only for metrics. */
   consumer?: 'home' | 'map' | 'pulse' | 'search' | 'prefetch';
   now?: Date;
   forceRefresh?: boolean;
-  /** Told when a stale answer has been replaced in the background. */
+  /** Called when an outdated result has been replaced in the background. */
   onBackgroundRefresh?: (result: DiscoveryFoundationResult) => void;
 };
 
@@ -130,7 +130,7 @@ export function refreshDiscoveryFoundation(
   return getDiscoveryFoundation({ ...request, forceRefresh: true });
 }
 
-/** From memory and at once, for a screen's first frame. */
+/** Returns the events from memory at once, for a screen's first render. */
 export function peekDiscoveryFoundation(
   request: DiscoveryFoundationRequest,
 ): DiscoveryFoundationResult | null {

@@ -10,7 +10,7 @@ import { fetchCuratedCityEvents, fetchPublicWatchEventsForDiscovery } from './ev
 import { type DiscoveryFoundationScope, resolveFoundationDateWindow } from './foundationScope';
 
 export type EventsLoadRequest = DiscoveryFoundationScope & {
-  /** Above 0 for a later page. */
+  /** Greater than 0 for later pages. */
   offset?: number;
   forceFoundationRefresh?: boolean;
   onBackgroundRefresh?: () => void;
@@ -19,9 +19,9 @@ export type EventsLoadRequest = DiscoveryFoundationScope & {
 export type EventsLoadResult = {
   events: DiscoveryEvent[];
   loadError: string | null;
-  /** The read failed, and the events come from the device. */
+  /** The read failed, so the events are from the device's cache. */
   usedFetchFallback: boolean;
-  /** Decides whether there is another page. */
+  /** Used to decide whether there is another page. */
   backendRowsRead?: number;
   diagnostics: EventsPipelineDiagnostics;
 };
@@ -48,7 +48,7 @@ function describeThrown(error: unknown): FeedFetch {
   return { ...withoutEvents('unavailable', reason), usedFetchFallback: false };
 }
 
-/** One page of the home feed, not yet ranked. Never throws: every failure becomes the load error. */
+/** Loads one page of the home feed, not yet ranked. Never throws. Errors are returned as `loadError`. */
 export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<EventsLoadResult> {
   const { backendCityKey: cityKey, cityName: city, offset = 0 } = request;
   const trip = { dateWindow: resolveFoundationDateWindow(request), timeZone: request.location.timezone };
@@ -58,13 +58,14 @@ export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<E
   let events = filterDiscoverableEvents(fetched.events, trip);
 
   const firstPage = { sourceStatus, debugReason, cityKey, offset, windowedEventCount: events.length };
-  // Without a trip, the city query has already tried the curated lists.
+  // Without trip dates, the city query has already tried the curated lists.
   if (trip.dateWindow && shouldAttemptCuratedRecoveryAfterTravelWindow(firstPage)) {
     const curated = await fetchCuratedCityEvents({ cityKey, city }).catch(() => null);
     events = filterDiscoverableEvents(curated?.events ?? [], trip);
   }
 
-  // Curated events come with the status of a failure. When a trip's dates leave none, the trip is merely empty.
+  // Events from curated lists come with an error status. If none of them is on the trip's dates, the feed is just
+  // empty, not failed.
   const isEmptyAfterAll = debugReason === 'curated_event_recovery' && events.length === 0;
   const loadError = settleLoadError(fetched, {
     keptCount: events.length,

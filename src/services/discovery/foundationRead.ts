@@ -18,7 +18,7 @@ export const DISCOVERY_FOUNDATION_LIMIT = DISCOVERY_EVENTS_LIMIT_EVENTS_TAB;
 export type FoundationValue = DiscoveryFetchResult & {
   backendCityKey: string;
   locationRevision: number;
-  /** Stays set when the events are recovered ones. */
+  /** Also set if the events come from the cache after a failed read. */
   loadError: string | null;
   usedRecovery: boolean;
 };
@@ -30,7 +30,7 @@ function readGeoQuery({ queryMode, lat, lng, bbox }: DiscoveryFoundationScope) {
 }
 
 function hasFailed({ events, sourceStatus, debugReason }: DiscoveryFetchResult): boolean {
-  // Curated events come with the status of a failure, and stay a sound answer when a trip's dates leave none.
+  // Events from curated lists come with an error status. If the trip's dates leave none of them, that isn't a failure.
   return events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason);
 }
 
@@ -58,7 +58,7 @@ async function queryScope(scope: DiscoveryFoundationScope): Promise<DiscoveryFet
     : nearby;
 }
 
-/** The uncached read of a scope. */
+/** Reads the events of a scope without the cache. */
 export async function fetchDiscoveryFoundation(
   scope: DiscoveryFoundationScope,
   now?: Date,

@@ -5,10 +5,10 @@ import type { BoundingBox } from '@/domain/geography/boundingBox';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import type { TravelDateWindow } from '@/domain/travel/travelModeState';
 
-/** Whose events, where and when: what one foundation read is for. */
+/** The viewer, place and dates of one read. */
 export type DiscoveryFoundationScope = {
   location: Pick<DiscoveryLocation, 'cityKey' | 'displayName' | 'timezone' | 'revision'>;
-  /** Preferred to the location's key. */
+  /** Used instead of the location's city key, if given. */
   backendCityKey?: string | null;
   cityName?: string | null;
   userId?: string | null;
@@ -28,7 +28,7 @@ export type DiscoveredPlace = Omit<
   dateWindow?: TravelDateWindow | null;
 };
 
-/** What is being discovered, told alike by all who ask, so that they share one read through the cache. */
+/** Builds the scope for what the member is exploring. All callers build it here, so that they share one cached read. */
 export function buildFoundationScope(
   { location, backendCityKey, cityName, dateWindow, lat, lng, bbox, ...place }: DiscoveredPlace,
   userId: string | null,
@@ -51,7 +51,7 @@ export function resolveFoundationDateWindow({
   return startDate && endDate ? { startDate, endDate } : null;
 }
 
-/** Entries are stored under this key between runs, so its format must stay. */
+/** Cached entries are stored on the device under this key, so don't change its format. */
 export function buildDiscoveryFoundationCacheKey(scope: DiscoveryFoundationScope): string {
   const boxHash = scope.bbox ? hashDiscoveryBbox(scope.bbox) : 'none';
   return [

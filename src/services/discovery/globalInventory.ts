@@ -24,7 +24,7 @@ function requireClient(inventory: 'city' | 'country'): BackendClient {
   throw new Error(`Global ${inventory} inventory backend ${lack}`);
 }
 
-/** Throws when the inventory cannot be read. */
+/** Throws if the cities can't be read. */
 export async function fetchGlobalCityMapPoints(): Promise<GlobalCityMapPoint[]> {
   const { data } = await requireClient('city')
     .from('global_city_map_points')
@@ -36,7 +36,7 @@ export async function fetchGlobalCityMapPoints(): Promise<GlobalCityMapPoint[]> 
   return data.map(mapGlobalCityMapPoint).filter(isPresent);
 }
 
-/** Throws when the inventory cannot be read, or when any of it is malformed. */
+/** Throws if the countries can't be read, or if a row is invalid. */
 export async function loadGlobalCountryRollups(): Promise<GlobalCountryRollup[]> {
   const { data } = await requireClient('country')
     .from('global_country_rollups')
@@ -47,7 +47,7 @@ export async function loadGlobalCountryRollups(): Promise<GlobalCountryRollup[]>
   return parseGlobalCountryRollups(data);
 }
 
-/** The places that the map shows in a region, under any of its keys. 0 on a failure. */
+/** The number of places that the map shows in a region, under any of the region's keys. Returns 0 after an error. */
 export async function countWatchPlacesForRegion(regionKey: string): Promise<number> {
   const client = getSupabaseSafe();
   const key = regionKey.trim().toLowerCase();
@@ -89,7 +89,7 @@ async function fetchCityActivity(): Promise<GlobeMetrics> {
   return metrics;
 }
 
-/** Those of the keys that have any place, or all of them when that cannot be read. */
+/** Returns the keys that have at least one place. If that can't be read, returns all keys. */
 async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<string | null>> {
   const answer = await getSupabaseSafe()
     ?.from('city_activity_summary')
@@ -99,7 +99,10 @@ async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<strin
   return new Set(answer?.data?.map((row) => row.city_key) ?? cityKeys);
 }
 
-/** A city's places may be filed under an older key. Only the cities where some are get a count of their own. */
+/**
+ * Adds missing place counts. A city's places may be stored under an older key, so this counts them separately, but only
+ * for cities that have any.
+ */
 async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
   const doubtful = [...metrics]
     .filter(([, { spotCount }]) => spotCount <= 0)
@@ -117,7 +120,7 @@ async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
   );
 }
 
-/** Never fails: what cannot be counted is left out. */
+/** Never throws. Cities that can't be counted are left out. */
 export async function fetchHostCityGlobeMetrics(
   cityPoints?: readonly GlobalCityMapPoint[],
 ): Promise<GlobeMetrics> {
@@ -135,7 +138,7 @@ export async function fetchHostCityGlobeMetrics(
   return metrics;
 }
 
-/** Empty on a failure. */
+/** The cities that members can explore. Empty after an error. */
 export async function fetchDiscoveryCities({ scopes = exploreCityScopes(), limit = 200 } = {}) {
   const answer = await getSupabaseSafe()
     ?.from('discovery_cities')

@@ -10,23 +10,23 @@ import { mayShowCachedEvent } from '@/domain/events/sources/cachedContent';
 type RecoveryInput = RecoveryScope & {
   loadedEvents: readonly DiscoveryEvent[];
   loadError: string | null;
-  /** What the screen shows now. */
+  /** The events that the screen shows now. */
   existingEvents?: readonly DiscoveryEvent[];
 };
 
 export type EventRecoveryResult = {
   events: DiscoveryEvent[];
-  /** Stays set when events were recovered, so that the screen can say that they are old. */
+  /** Also set if events were recovered, so that the screen can say that they are outdated. */
   loadError: string | null;
   usedContentFallback: boolean;
   recoverySource: RecoverySource | null;
 };
 
-/** The city's events as they were last seen on this device, in the order that they had. Never fails. */
+/** The city's events as last shown on this device, in the same order. Never throws. */
 export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
-  // A city has one entry, so a read that accepts a stale one finds a fresh one too.
+  // There is only one cache entry for each city, so allowing outdated entries also returns a current one.
   const cached = await readEventsFeedCache(cityKey, { allowStale: true, mayKeep: mayShowCachedEvent }).catch(
     () => null,
   );
@@ -35,7 +35,7 @@ export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryE
   return events.filter((event) => eligible.has(event));
 }
 
-/** What to show after a load: its events, or after a failure those that were seen before. Never fails. */
+/** Returns the events to show after a load. If it failed, returns the events that were shown before. Never throws. */
 export async function recoverEventsAfterLoadFailure(input: RecoveryInput): Promise<EventRecoveryResult> {
   const { loadedEvents, loadError, existingEvents = [], dateWindow, timeZone } = input;
   const answer = (events: DiscoveryEvent[], recoverySource: RecoverySource | null): EventRecoveryResult => ({
@@ -49,7 +49,7 @@ export async function recoverEventsAfterLoadFailure(input: RecoveryInput): Promi
   }
 
   const onScreen = eligibleRecoveryEvents(existingEvents, input);
-  // The cache never holds a trip's own read, so during a trip the screen knows better.
+  // A trip's events are never cached. So during a trip, prefer the events on screen.
   if (dateWindow && onScreen.length > 0) return answer(onScreen, 'in_memory');
 
   const cached = await readCachedEvents(input);

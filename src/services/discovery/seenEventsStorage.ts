@@ -11,7 +11,7 @@ import {
 } from '@/domain/discovery/feed/seenEvents';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// What was seen only freshens the ranking, so no failure here reaches a caller.
+// Seen events only affect the ranking, so errors are ignored here.
 
 const KEY_PREFIX = 'lumaroo:seen_discovery_events:v1:';
 
@@ -36,7 +36,7 @@ export function writeSeenDiscoveryEvents(scope: SeenDiscoveryScope, seen: SeenId
   return keyValueStorage.setItem(storageKeyOf(scope), JSON.stringify(record)).catch(ignoreFailure);
 }
 
-/** Also tidies the record: what has expired, or was seen under other interests, is removed. */
+/** Reads the seen events. With `tidy`, also removes those that have expired or were seen under other interests. */
 export async function readSeenDiscoveryEvents(
   scope: SeenDiscoveryScope,
   { tidy = true } = {},
@@ -49,7 +49,7 @@ export async function readSeenDiscoveryEvents(
   return seen;
 }
 
-/** Empty for a blank id. */
+/** Returns an empty string if there is no user id. */
 export function buildSeenDiscoveryStoragePrefixForUser(userId: string | null | undefined): string {
   return userId?.trim() ? `${KEY_PREFIX}${userId.trim()}|` : '';
 }

@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 
-// Nobody waits for these, and how often one counts is the backend's rule.
+// These are sent without waiting for a response. The backend decides how often one person counts.
 
 const ignore = () => undefined;
 

@@ -2,7 +2,7 @@ import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
 
 import { readOrReject } from './readOrEmpty';
 
-// What only venues, teams and scenes have, read from the record that the entity stands for.
+// Details that only venues, teams or scenes have, read from the entity's canonical record.
 
 export type VenueLocationDetails = {
   watchPlaceId: string;

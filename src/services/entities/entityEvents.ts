@@ -46,7 +46,7 @@ function fetchEntityEvents(
       .filter('effective_ends_at', when === 'upcoming' ? 'gte' : 'lt', nowIso())
       .select(ENTITY_EVENT_SELECT)
       .order('starts_at', { ascending: when === 'upcoming' })
-      // Events that start together keep one order from page to page.
+      // Sort by id too, so that events with the same start time keep their order across pages.
       .order('id')
       .range(offset, offset + limit - 1)
       .throwOnError();
@@ -57,7 +57,7 @@ function fetchEntityEvents(
   });
 }
 
-/** What is on comes first. */
+/** Current events are first, and then the upcoming ones. */
 export function fetchUpcomingEventsForEntity(
   entityId: string,
   page: Page = {},

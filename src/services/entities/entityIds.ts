@@ -6,7 +6,7 @@ import type { PublicEntityType } from '@/domain/entities/publicEntity';
 
 import { readOrEmpty } from './readOrEmpty';
 
-/** `canonicalId` is the id of the organizer, place, team or scene that the entity stands for. */
+/** `canonicalId` is the id of the organizer, place, team or scene behind the entity. */
 type EntityReference = { entityType: PublicEntityType; name: string; canonicalId?: string | null };
 
 type EntityDescription = EntityReference &
@@ -47,13 +47,13 @@ async function findByAlias(
 
 const gatheredLookups = new Map<string, { ids: Set<string>; found: Promise<Map<string, string>> }>();
 
-/** A list's rows all ask as they appear. What is asked for in one go leaves as one request. */
+/** Combines lookups into one request, because all rows of a list ask at the same time. */
 async function findLinkedEntityId(
   client: BackendClient,
   { table, column }: EntityLink,
   canonicalId: string,
 ): Promise<string | null> {
-  // One key that is no id would fail the request for everybody.
+  // An invalid id would make the combined request fail.
   if (!isUuid(canonicalId)) return null;
   let lookup = gatheredLookups.get(table);
   if (!lookup) {
@@ -75,7 +75,10 @@ async function findLinkedEntityId(
   return (await lookup.found).get(canonicalId) ?? null;
 }
 
-/** A type that has a canonical record is found by that record alone, never by name. Rejects when the read fails. */
+/**
+ * Finds the id of an entity. If its type has a canonical record, only that record is used, never the name. Rejects if
+ * the read fails.
+ */
 export async function findPublicEntityId(
   client: BackendClient,
   reference: EntityReference,
@@ -85,14 +88,14 @@ export async function findPublicEntityId(
   return reference.canonicalId ? findLinkedEntityId(client, link, reference.canonicalId) : null;
 }
 
-/** Only finds. */
+/** Finds an existing entity, and never creates one. */
 export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
   return readOrEmpty(null, (client) => findPublicEntityId(client, reference));
 }
 
 const REFUSALS = ['42501', '22023'];
 
-/** The backend creates the entity when it has none, though never for a guest. Rejects when it cannot be asked. */
+/** Finds the entity, or creates it. Guests can't create one. Rejects if the backend can't be reached. */
 export async function findOrCreatePublicEntityId(
   client: BackendClient,
   entity: EntityDescription,
@@ -114,7 +117,7 @@ export async function findOrCreatePublicEntityId(
   return readString(data);
 }
 
-/** Null for a guest, and on any failure. */
+/** Like `findOrCreatePublicEntityId`, but returns null for guests and after an error. */
 export function resolveOrCreatePublicEntityId(entity: EntityDescription): Promise<string | null> {
   return readOrEmpty(null, (client) => findOrCreatePublicEntityId(client, entity));
 }

@@ -3,10 +3,10 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, groupBy, unique } from '@/core/values/lists';
 
-// The ids travel in the request's address, whose length is limited.
+// The ids are part of the request's URL, whose length is limited.
 const IDS_PER_REQUEST = 125;
 
-/** Each event's artists, in billing order. Never fails: credits that cannot be read are left out. */
+/** Each event's artists, in billing order. Never throws. Artists that can't be read are left out. */
 export async function fetchArtistEntityIdsByEventIds(
   eventIds: readonly string[],
 ): Promise<Map<string, string[]>> {

@@ -37,7 +37,10 @@ const toEntityRef = (entity: {
 
 const reads = createInFlight<Awaited<ReturnType<typeof readAllCredits>>>();
 
-/** The credits in some roles with their entities; none on any failure. An event's page asks for every role at once. */
+/**
+ * Returns the event's credits for the given roles. Empty after an error. An event's page needs all roles at once, so
+ * they share one read.
+ */
 async function readCredits(eventId: string, ...roles: string[]) {
   if (!isUuid(eventId)) return [];
   const credits = await reads.run(`${getAuthAccountGeneration()}:${eventId}`, () => readAllCredits(eventId));

@@ -57,7 +57,7 @@ beforeAll(async () => {
 
 beforeEach(invalidateDiscoveryFoundation);
 
-test('a guest pages through a metro by procedure, with no repeat, gap or hidden row', async () => {
+test('a guest loads a metro’s pages through the procedure, without repeated, missing or hidden rows', async () => {
   const pages = await Promise.all(
     [0, 100, 200].map((offset) =>
       fetchPublicWatchEventsForDiscovery({ cityKey: 'nyc-new-jersey', limit: 250, offset }),
@@ -72,7 +72,7 @@ test('a guest pages through a metro by procedure, with no repeat, gap or hidden 
   expect(requestsTo('get_events_for_city_keys_experience_v1')).toHaveLength(3);
 });
 
-test('events name their artists in billing order, however they are read', async () => {
+test('events list their artists in billing order, whichever query reads them', async () => {
   const artists = await backend.sql<{ id: string }>(
     `select id from public_entities where name in ('Ada', 'Bo', 'Cy') order by array_position('{Cy,Bo,Ada}', name)`,
   );
@@ -84,7 +84,7 @@ test('events name their artists in billing order, however they are read', async 
   expect([await creditsOf({ cityKey: 'brooklyn' }), await creditsOf({})]).toEqual([ids, ids]);
 });
 
-test('a trip weeks ahead finds its events, and knows a bar on a roof as a rooftop', async () => {
+test('a trip weeks ahead finds its events, and recognizes a rooftop bar', async () => {
   const day = addDaysToDayKey(getCalendarDayKey(Date.now(), NEW_YORK.timezone), 40);
   const { events } = await getDiscoveryFoundation({
     location: NEW_YORK,
@@ -94,7 +94,7 @@ test('a trip weeks ahead finds its events, and knows a bar on a roof as a roofto
   expect(events.map(({ title, venue }) => [title, venue.type])).toEqual([['Listed far ahead', 'rooftop']]);
 });
 
-test('home and map share one query, and only a good answer is kept', async () => {
+test('home and map share one query, and only a successful result is cached', async () => {
   app.goOffline();
   const offline = await getDiscoveryFoundation({ location: NEW_YORK });
   expect(offline).toMatchObject({
@@ -114,7 +114,7 @@ test('home and map share one query, and only a good answer is kept', async () =>
   expect(peekDiscoveryFoundation({ location: NEW_YORK })?.events).toBe(home.events);
 });
 
-test('boxes, cells and the unscoped feed admit the same events as the city feed', async () => {
+test('queries by box, by cell and without a city return the same kinds of events as the city feed', async () => {
   const geo = await getDiscoveryFoundation({
     location: NEW_YORK,
     queryMode: 'geo',

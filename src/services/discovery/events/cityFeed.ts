@@ -23,11 +23,11 @@ import { fetchPublicWatchEventsByIdsForDiscovery, hydrateWatchEventRowsByIds } f
 import { runEventRowStages } from './rowStages';
 
 export type DiscoveryEventsQuery = {
-  /** "events" when absent. */
+  /** Default: "events". */
   surface?: DiscoverySurface;
   cityKey?: string | null;
   city?: string | null;
-  /** Read exactly these, instead of the whole metro. */
+  /** Read only these cities, instead of the whole metro area. */
   exactCityKeys?: readonly string[];
   timeMode?: EventsTimeMode;
   limit: number;
@@ -50,7 +50,7 @@ function selectPage(client: BackendClient, page: Page, columns?: string) {
   return relevant.range(page.offset, page.offset + page.limit - 1);
 }
 
-/** Null when the view is closed to this reader. */
+/** Returns null if the reader has no access to the view. */
 async function fetchUnscopedPublicCandidateIds(
   client: BackendClient,
   page: Page,
@@ -91,7 +91,7 @@ async function fetchCityPage(
   return error ? failedQuery(error) : runEventRowStages(data, page);
 }
 
-/** The events of the city's curated lists; null when they hold none or cannot be read. */
+/** The events in the city's curated lists. Null if there are none, or they can't be read. */
 export async function fetchCuratedCityEvents(
   query: Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'timeMode'>,
 ): Promise<DiscoveryFetchResult | null> {
@@ -109,7 +109,7 @@ async function recoverEmptyCityDiscoveryFromCuratedLists(result: DiscoveryFetchR
   return (shouldAttempt && (await fetchCuratedCityEvents(page))) || result;
 }
 
-/** One page of the public events of a city, or of everywhere. Failures come back inside the result. */
+/** One page of public events, for a city or worldwide. Errors are returned in the result. */
 export async function fetchPublicWatchEventsForDiscovery(
   query: DiscoveryEventsQuery,
 ): Promise<DiscoveryFetchResult> {
@@ -122,7 +122,7 @@ export async function fetchPublicWatchEventsForDiscovery(
   const [firstKey] = cityKeys;
 
   if (firstKey === undefined) {
-    // A city that we do not know is empty; it is not the whole world.
+    // Return no events for an unknown city, instead of events from the whole world.
     const namesCity = Boolean(query.cityKey?.trim() || query.city?.trim());
     return namesCity ? runEventRowStages([], page) : fetchUnscopedPage(client, page);
   }

@@ -37,7 +37,7 @@ const METRO_PROCEDURE = 'get_events_for_city_keys_experience_v1';
 
 const calls = createInFlight<PostgrestSingleResponse<unknown>>();
 
-/** Identical calls that are in flight together share one request. */
+/** Shares one request between identical calls that run at the same time. */
 function coalesceInFlightDiscoveryRpc(
   name: string,
   args: object,
@@ -68,7 +68,7 @@ function callProcedure(client: BackendClient, request: CityProcedureRequest) {
 
 const unavailable = (cause: string) => withoutEvents('fallback', `discovery_rpc_unavailable:${cause}`);
 
-/** Null means that the tables should be asked instead. */
+/** Returns null if the caller should read the tables instead. */
 export async function fetchEventsViaGetEventsForCityRpc(
   request: CityProcedureRequest,
 ): Promise<DiscoveryFetchResult | null> {

@@ -7,12 +7,12 @@ import { getMainFeedStartsAtFloor } from '@/domain/events/time/eventTimeStatus';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
-/** A row with its place and its match, as the feed procedures give it. */
+/** The columns of an event with its place and match, in the same form as in the feed procedures. */
 export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
   matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
 
-/** The rows and the order of the feed procedures, so that a page read either way continues the one before. */
+/** Returns the same rows in the same order as the feed procedures. So the next page can be read with either. */
 export function selectListedEventCards(client: BackendClient, columns: string = EVENT_CARD_SELECT) {
   return client
     .from('public_event_cards')

@@ -24,7 +24,7 @@ import { runEventRowStages } from './rowStages';
 type Hydration = { rows: WatchEventRow[]; error: PostgrestError | null };
 
 const MAX_EVENT_IDS = 250;
-// The ids travel in the request's address, whose length is limited.
+// The ids are part of the request's URL, whose length is limited.
 export const IDS_PER_REQUEST = 125;
 
 async function readByIds(
@@ -38,11 +38,13 @@ async function readByIds(
       : client.from(source).select<string, WatchEventRow>(EVENT_CARD_SELECT);
   const answers = await Promise.all(chunk(ids, IDS_PER_REQUEST).map((batch) => select().in('id', batch)));
   const error = answers.find((answer) => answer.error)?.error ?? null;
-  // Half a list must not pass for the whole.
+  // If one batch failed, return nothing, because an incomplete list would look complete.
   return { rows: error ? [] : answers.flatMap(({ data }) => data ?? []), error };
 }
 
-/** Public cards first; a member also gets those of the remaining rows that they may read. */
+/**
+ * Reads the public event cards first. For a signed-in member, also reads the remaining events that they have access to.
+ */
 export async function hydrateWatchEventRowsByIds(
   client: BackendClient,
   ids: readonly string[],
@@ -62,7 +64,7 @@ export async function hydrateWatchEventRowsByIds(
   };
 }
 
-/** In the order of the ids. With a city, only the events of its metro. */
+/** Returns the events in the order of the ids. With a city, only those in its metro area. */
 export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
   eventIds: readonly string[];
   city?: string | null;

@@ -6,7 +6,7 @@ import { fetchPublicMetroSportsEventsForDiscovery } from './metroSports';
 const app = setUpApp();
 const GAME = { event_category: 'sports', city_key: 'brooklyn', lat: 40.68, lng: -73.97 };
 
-test('a metro gives its own public sports events of the next thirty days', async () => {
+test('a metro returns its own public sports events for the next thirty days', async () => {
   await Promise.all(
     [
       { title: 'Borough derby' },

@@ -35,7 +35,7 @@ type NearbyEventsQuery = {
   endDate?: string | null;
 };
 
-/** Null when the procedure gave no answer. */
+/** Returns null if the procedure failed or isn't available. */
 export async function fetchEventIdsInBboxRpc(
   client: BackendClient,
   query: { bbox: BoundingBox; fromIso: string; toIso: string | null; limit: number; offset: number },
@@ -61,7 +61,7 @@ async function fetchEventsAtPlacesInBox(
   bounds: CalendarDateBounds | null,
 ): Promise<DiscoveryFetchResult> {
   const places = await fetchWatchPlaceIdsInBbox(client, bbox);
-  // An event need not have a place, so without the procedure a box with no places cannot be called empty.
+  // An event may have no place. So without the procedure, an area without places may still have events.
   if (places.ids.length === 0) return withoutEvents('fallback', 'geo_query_failed');
 
   const answers = await Promise.all(

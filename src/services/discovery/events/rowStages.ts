@@ -23,13 +23,16 @@ export function hasEmbeddedSocialCountProjection(rows: readonly WatchEventRow[])
 }
 
 async function readArtistIds(rows: readonly WatchEventRow[]): Promise<Map<unknown, string[]>> {
-  // The feed procedures name each event's artists.
+  // Rows from the feed procedures already include the artists.
   return rows.every((row) => 'credited_artist_ids' in row)
     ? new Map(rows.map((row) => [row.id, readStringList(row.credited_artist_ids)]))
     : fetchArtistEntityIdsByEventIds(rows.map(({ id }) => readString(id) ?? ''));
 }
 
-/** What every event read does with its rows: filter, count, map, and say how many survived each stage. */
+/**
+ * The processing that all event reads share: filters the rows, adds counts, maps them to events, and reports how many
+ * were left after each stage.
+ */
 export async function runEventRowStages(
   rows: readonly WatchEventRow[],
   { limit, surface, timeMode }: StageOptions,

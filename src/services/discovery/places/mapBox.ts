@@ -28,7 +28,7 @@ import { attachCanonicalPulseToRows } from '@/services/events/counts/canonicalPu
 
 import { readPlacesOrCards } from './placeQueries';
 
-// These reads feed the map's cache, which expects a failure to be thrown.
+// These functions throw on errors, as the map's cache expects.
 
 const DEFAULT_PLACE_LIMIT = 300;
 const MAX_PLACE_LIMIT = 500;
@@ -60,7 +60,10 @@ export async function fetchApprovedGeneralVenueMapRows(query: {
   };
 }
 
-/** Null when the backend lacks the procedure: page `fetchVerifiedPublicWatchPlacesInBbox` instead. */
+/**
+ * Returns null if the backend doesn't have the procedure. Then use `fetchVerifiedPublicWatchPlacesInBbox` page by page
+ * instead.
+ */
 export async function fetchMapEntitiesInBbox(query: {
   bbox: BoundingBox;
   zoom: number;
