@@ -12,13 +12,13 @@ export type SentDraft = { draft: CreateDraft; attempt: number };
 export type CreateFlow = {
   /** The draft that the create screens show. */
   draft: CreateDraft;
-  /** Unfinished drafts that another one has replaced, the latest first. The member can return to each. */
+  /** Other unfinished drafts, the latest first. The member can open each of them again. */
   waiting: CreateDraft[];
   /** Drafts that are being published or saved. Their forms are closed, and no screen continues them. */
   sending: SentDraft[];
 };
 
-/** Answers the fields that differ. */
+/** Returns only the fields that change. */
 type FlowChange = (flow: CreateFlow) => Partial<CreateFlow>;
 type Named = Pick<CreateDraft, 'clientPublishId'>;
 
@@ -35,7 +35,7 @@ const listUnfinished = (flow: CreateFlow) =>
 
 export const hasUnfinishedDraft = (flow: CreateFlow) => listUnfinished(flow).length > 0;
 
-/** The latest event that the editor can continue. Drafts of a tournament's own flow wait for that flow. */
+/** The latest event that the editor can continue. Drafts from a World Cup flow continue only in that flow. */
 export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
   return listUnfinished(flow).find(
     (draft) =>
@@ -43,7 +43,10 @@ export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined
   );
 }
 
-/** The event as it is stored now, with the latest edits that it lacks. The answer to a save may have been lost. */
+/**
+ * The stored event with the member's latest unsaved edits, or undefined if there are none. Compares each draft with the
+ * stored event, because a save may have succeeded although its response was lost.
+ */
 export const selectUnsavedEdits = (flow: CreateFlow, event: ManagedEvent, mode: CreateCanvasMode) =>
   listUnfinished(flow)
     .filter((draft) => draft.backendEventId === event.backendEventId && !isDraftBeingSent(flow, draft))
@@ -56,12 +59,12 @@ export const editDraft =
   (flow) =>
     isDraftBeingSent(flow, flow.draft) ? {} : { draft: { ...flow.draft, ...patch(flow.draft) } };
 
-/** Makes a draft the current one. The draft before it waits. */
+/** Makes a draft the current one. The previous draft moves to `waiting` if it is unfinished. */
 export const openDraft =
   (draft: CreateDraft): FlowChange =>
   (flow) => ({ draft, waiting: without(listUnfinished(flow), draft) });
 
-/** Removes a draft. `next` takes its place if it was the current one. */
+/** Removes a draft. If it was the current one, `next` replaces it. */
 export const dropDraft =
   (gone: Named, next = buildInitialDraft()): FlowChange =>
   ({ draft, waiting }) => ({
@@ -69,7 +72,7 @@ export const dropDraft =
     waiting: without(waiting, gone),
   });
 
-/** Lets a draft wait, unless the flow has it already. */
+/** Adds a draft to `waiting`, unless the flow already contains it. */
 export const keepDraft =
   (kept: CreateDraft): FlowChange =>
   ({ draft, waiting }) =>

@@ -44,7 +44,7 @@ test('an overnight draft becomes a row in its city’s time zone', () => {
   });
 });
 
-test('an event in Portland, Maine is not filed under the Portland in Oregon', () => {
+test('an event in Portland, Maine is not stored under the Portland in Oregon', () => {
   const where = {
     city: 'Portland',
     cityKey: 'portland-maine-united-states',

@@ -36,7 +36,7 @@ test('a time ends a run or comes before a pause, an avatar ends a run, and each 
   expect(pick(inGroup, 'isRead')).not.toContain(true);
 });
 
-test('names a day near today, across the end of a month too', () => {
+test('names today and yesterday, also across the end of a month', () => {
   const labels = { today: 'Today', yesterday: 'Yesterday' };
   const now = new Date(2026, 2, 1, 12).getTime();
   const nameOf = (...day: [number, number]) =>

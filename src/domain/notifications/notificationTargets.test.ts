@@ -83,7 +83,7 @@ test.each<[string, Partial<NotificationItem>, string[], object | null]>([
   expect(item && resolveNotificationDestination(item)).toEqual(destination);
 });
 
-test('delayed roundups and dismissed items are counted, but not shown', () => {
+test('roundups on editorial hold and dismissed items are counted, but not shown', () => {
   const held = notification({ metadata: { campaign: 'curated_roundup', curated_list_id: OTHER } });
   const { items, stats } = applyNotificationPipeline([held, notification({ status: 'dismissed' })]);
   expect(items).toEqual([]);

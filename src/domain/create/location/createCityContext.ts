@@ -48,7 +48,7 @@ export function formatCreateCityLocationLabel(
     : t('create.cityContext.locationOffUsing', { city });
 }
 
-/** Uses the device's location first, then the trip's city, then the city on screen. */
+/** Uses the city picked by hand, then the device's location, then the trip's city, then the city on screen. */
 function resolveCity(
   input: CreateLocationInput,
   discovery: { cityKey: string; cityName: string },

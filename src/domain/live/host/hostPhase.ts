@@ -1,4 +1,4 @@
-/** How far a host's live has come, from the composer's button to its end. */
+/** The phase of a host's live, from the composer's button to its end. */
 export type LiveHostPhase =
   | 'idle'
   /** Permissions are requested, and the backend is asked for a live that is still running. */
@@ -17,7 +17,7 @@ export type LiveHostPhase =
 
 const STEPS = {
   ask: { idle: 'asking' },
-  /** The live isn't possible now, or the host has turned to something else. */
+  /** The live isn't possible now, or the host has switched to another mode. */
   refuse: { asking: 'idle' },
   countDown: { asking: 'countdown' },
   cancelCountdown: { countdown: 'idle' },

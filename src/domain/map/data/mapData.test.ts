@@ -22,7 +22,7 @@ it('reuses cluster cells while they are fresh and the view stays near their midd
   ]).toEqual([true, true, true]);
 });
 
-it('puts the best-ranked places before the personal order', () => {
+it('puts the best-ranked places before those sorted by taste', () => {
   const places = [3, 30, 1, 0].map((rank) => ({ id: `rank-${rank}`, name: 'Bar', city_rank: rank }));
   const kept = preserveTopRankedMapPlaces(places, [...places].reverse(), {
     limit: 3,

@@ -66,7 +66,7 @@ it('ignores a camera report with a missing value', () => {
   expect(readCameraChange({ ...camera, outline: [[-75]] })).toBeNull();
 });
 
-it('keys a page by city and retry', () => {
+it('gives each city and each retry its own page key', () => {
   expect(buildCityMapWebViewKey('v', 2, ' St. Louis ')).toBe('mapbox-city-v-st-louis-2');
   expect(buildCityMapWebViewKey('v', 0, '')).toBe('mapbox-city-v-default-0');
 });

@@ -35,7 +35,7 @@ it.each([
     },
     [],
   ],
-])('grounds a row with %j', (overrides, texts) => {
+])('checks a row with %j against other records', (overrides, texts) => {
   const row = { id: 'a', activity_type: 'rsvp', actor_user_id: 'ana', event_id: 'salsa', ...overrides };
   expect(
     groundRsvpActivitiesFromPulseRows([row], context).activities.map((line) => line.activityText),

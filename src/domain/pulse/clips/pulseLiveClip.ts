@@ -40,7 +40,7 @@ export type PulseLiveClip = {
   sourceLabel: string;
   sourceType?: 'clip';
   isHighlight?: boolean;
-  /** A member's own upload, published to everyone and past review. */
+  /** A member's own upload that is public and has passed its review. */
   publicDiscoveryEligible?: boolean;
   derivedFromEvent?: boolean;
   /** True if people are going to the event that the tile shows. */

@@ -70,7 +70,7 @@ test('only an empty social tab shows nearby events, each once', () => {
   ]);
 });
 
-test('friends away from the trip’s city are listed apart, and several take a plural verb', () => {
+test('friends outside the trip’s city are listed separately, and several have a plural verb', () => {
   const plans = [
     buildPulseActivity('ana', 'here'),
     buildPulseActivity('ana', 'away', { city: 'Chicago' }),

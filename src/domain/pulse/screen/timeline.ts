@@ -15,7 +15,7 @@ const MAX_COUNTED_VIEWS = 1000;
 
 const NO_INTERACTIONS = { likeCount: 0, commentCount: 0, repostCount: 0, viewCount: 0, goingCount: 0 };
 
-/** An event, a clip or a post in one shape, so that one score can order them all. */
+/** The common form of an event, a clip or a post, so that they can be sorted by the same score. */
 export type PulseTimelineItem = {
   id: string;
   contentType: 'event' | 'live' | 'video_highlight' | 'photo_highlight' | 'post';
