@@ -33,7 +33,7 @@ async function create(entityType: PublicEntityType, name: string, canonicalId?: 
   return id;
 }
 
-test('one name makes one entity, which a later request cannot edit and a guest can only find', async () => {
+test('one name creates one entity, which later requests cannot edit and guests can only find', async () => {
   const ids = await Promise.all(['DJ Luna', ' dj  LUNA ', 'DJ Luna'].map((name) => create('artist', name)));
   const [id = ''] = ids;
   expect(new Set(ids).size).toBe(1);
@@ -52,7 +52,7 @@ test('one name makes one entity, which a later request cannot edit and a guest c
   expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Nobody Yet' })).toBeNull();
 });
 
-test('search finds a name that only a member gave once an event credits it', async () => {
+test('search finds an entity that a member created only after an event credits it', async () => {
   const id = await create('artist', 'Free phones');
   const search = async () =>
     (await service().rpc('search_scene', { p_query: 'free phones', p_filters: { result_types: ['artist'] } }))
@@ -79,7 +79,7 @@ test('a page says whether its owner takes messages from the reader', async () =>
   expect(await acceptsMessages()).toBe(false);
 });
 
-test('an entity that stands for a place takes the place’s name, not the caller’s', async () => {
+test('an entity for a place uses the place’s name, not the name in the request', async () => {
   const placeId = randomUUID();
   await service()
     .from('watch_places')
@@ -100,7 +100,7 @@ test('an entity that stands for a place takes the place’s name, not the caller
   expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
-test('a venue that hosts only named has on its page what is public there', async () => {
+test('a venue known only from events lists its public events on its page', async () => {
   const named = { venue_name: 'Pier 9 Lawn', city_name: 'Austin' };
   await insertEvent(app.backend, { ...named, title: 'Kite Evening' });
   await insertEvent(app.backend, { ...named, title: 'Family Table', visibility: 'private' });
@@ -111,7 +111,7 @@ test('a venue that hosts only named has on its page what is public there', async
   expect(await fetchUpcomingEventsForEntity(page?.id ?? '')).toMatchObject([{ title: 'Kite Evening' }]);
 });
 
-test('a shared link leads to its entity, brings none back that is gone, and an outage is no missing profile', async () => {
+test('a shared link opens its entity, never recreates a deleted one, and an outage does not look like a missing profile', async () => {
   const id = await create('artist', 'Zoë & the Tides');
   const gone = { entityType: 'organization', canonicalKey: randomUUID(), name: 'Nights by Zoë' } as const;
   expect(await fetchOrCreatePublicEntityByName(gone)).toBeNull();
@@ -126,7 +126,7 @@ test('a shared link leads to its entity, brings none back that is gone, and an o
   await expect(fetchUpcomingEventsForEntity(id)).rejects.toBeDefined();
 });
 
-test('a team is found by its code, and is connected to its scenes', async () => {
+test('a team is found by its code, and lists its scenes', async () => {
   const [teamId, sceneId] = [randomUUID(), randomUUID()];
   await service().from('teams').insert({ id: teamId, code: 'ATL', name: 'Atlantis' }).throwOnError();
   await service()
@@ -142,7 +142,7 @@ test('a team is found by its code, and is connected to its scenes', async () => 
   });
 });
 
-test('a profile lists public events with their billed artists, and who shares them', async () => {
+test('a profile lists public events with their billed artists, and the other entities credited for them', async () => {
   const [organizer, rival, opener, headliner] = await Promise.all([
     create('organizer', 'Night Shift'),
     create('organizer', 'Day Shift'),
@@ -186,7 +186,7 @@ test('a profile lists public events with their billed artists, and who shares th
   expect(connections.organizers).toEqual([]);
 });
 
-test('only approved categories become chips, genres first, under the registry’s labels', async () => {
+test('only approved categories are shown as chips, genres first, under the registry’s labels', async () => {
   const id = await create('artist', 'Casa Alta');
   await app.backend.sql(`insert into taxonomy_registry values ('music_genre', 'test_rnb', 'R&B')`);
   await app.backend.sql(
@@ -198,7 +198,7 @@ test('only approved categories become chips, genres first, under the registry’
   expect(await fetchPublicEntityById(id)).toMatchObject({ categories: ['R&B', 'Live Music'] });
 });
 
-test('a private follow counts without being shown, and nobody follows for another', async () => {
+test('a private follow is counted but not shown, and nobody can follow for another member', async () => {
   const id = await create('artist', 'Quiet Storm');
   const [fan, other] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
   await app.backend.sql(
@@ -221,11 +221,11 @@ test('a private follow counts without being shown, and nobody follows for anothe
   expect(await fetchEntityFollowerCount(id)).toBe(1);
 });
 
-test('an entity has its leading role first, and others of its kind in its city are similar', async () => {
+test('an entity’s main role is first, and entities of the same type in its city count as similar', async () => {
   const [entityId = '', neighbour] = await Promise.all(
     ['Quay', 'Dock', 'Pier'].map((name) => create('venue', name)),
   );
-  // Nobody vouches for the third.
+  // The third entity was only requested by a member, so it isn't suggested.
   await app.backend.sql(
     `update public_entities set city_name = 'Lisbon', source_name = case when id = $1 then null else source_name end
      where name in ('Quay', 'Dock', 'Pier')`,

@@ -13,7 +13,7 @@ const PUBLIC_ENTITY_SELECT =
   'id, entity_type, name, slug, avatar_url, cover_url, bio, city_name, region, country_code, categories, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description, is_claimed, claimed_by_user_id, is_verified, status';
 const SIMILAR_ENTITIES_LIMIT = 8;
 
-/** Also finds an inactive or merged entity. Its approved categories replace the row's own. */
+/** Loads an entity, even if it is inactive or was merged. Its approved categories replace those in its row. */
 export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | null> {
   return readOrReject(null, async (client) => {
     const [{ data }, labels] = await Promise.all([
@@ -30,7 +30,7 @@ export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | 
   });
 }
 
-/** Only active entities that were not merged into another. */
+/** Loads only active entities that weren't merged into another. */
 export async function fetchPublicEntitiesByIds(
   client: BackendClient,
   ids: string[],
@@ -71,8 +71,8 @@ export type EntityProfileRequest = {
 };
 
 /**
- * The entity behind a profile link. A name that the catalogue lacks becomes a new entity. Null only if there is none:
- * a read that fails rejects.
+ * Finds the entity behind a profile link. If the name is unknown, creates a new entity. Returns null only if there is
+ * no such entity. Rejects if a read fails.
  */
 export async function fetchOrCreatePublicEntityByName(
   request: EntityProfileRequest,
@@ -95,7 +95,10 @@ export async function fetchOrCreatePublicEntityByName(
   });
 }
 
-/** Others of the same type and city; only teams and scenes need no city. Throws when the query fails. */
+/**
+ * Other entities of the same type in the same city. For teams and scenes, the city is optional. Throws if the query
+ * fails.
+ */
 export async function fetchSimilarPublicEntities({
   entityId,
   entityType,
@@ -109,7 +112,7 @@ export async function fetchSimilarPublicEntities({
 }): Promise<PublicEntity[]> {
   const client = getSupabaseSafe();
   const city = cityName?.trim();
-  // A built-in team's id is no UUID, and the backend would refuse it.
+  // A built-in team's id isn't a UUID, so the backend would refuse it.
   if (!client || !isUuid(entityId) || (!city && entityType !== 'team' && entityType !== 'scene')) return [];
 
   const { data, error } = await client
@@ -123,7 +126,7 @@ export async function fetchSimilarPublicEntities({
   return data.flatMap((row) => mapPublicEntityRow(row) ?? []);
 }
 
-/** The primary role first. Throws when the query fails. */
+/** The entity's roles, with the main role first. Throws if the query fails. */
 export async function fetchEntityRoles(entityId: string): Promise<EntityRole[]> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(entityId)) return [];
@@ -138,7 +141,7 @@ export async function fetchEntityRoles(entityId: string): Promise<EntityRole[]> 
   return data.map((row) => ({ role: row.role, isPrimary: row.is_primary }));
 }
 
-/** The server's count. Counting follow rows would miss everyone who keeps their follows private. */
+/** Uses the server's count, because counting the visible rows would miss private follows. */
 export async function fetchEntityFollowerCount(entityId: string): Promise<number> {
   if (!isUuid(entityId)) return 0;
   return readOrReject(0, async (client) => {

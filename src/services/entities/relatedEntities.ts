@@ -13,7 +13,7 @@ import { readOrReject } from './readOrEmpty';
 
 const LIMIT_PER_ROLE = 12;
 
-/** Everyone else who is credited, in one of the roles, on an event of this entity. */
+/** The other entities credited for this entity's events in one of the given roles. */
 async function fetchSharedCredits(client: BackendClient, entityId: string, roles: readonly ConnectionRole[]) {
   if (roles.length === 0) return [];
 
@@ -50,7 +50,7 @@ async function fetchSceneIdsForTeamEntity(
   return data.map((link) => link.public_entity_id);
 }
 
-/** Each list is capped before it is read, so an inactive entity shortens it. */
+/** Each role's list is limited before the entities are read. So inactive entities make a list shorter. */
 export function fetchRelatedEntitiesForProfile(
   entityId: string,
   {

@@ -49,7 +49,7 @@ async function fetchVenueLists(client: BackendClient, watchPlaceId: string): Pro
     .map(({ list: { id, title, curator } }) => ({ id, title, curatorName: curator.name }));
 }
 
-/** Null for an entity that is no listed venue. Rejects when the read fails. */
+/** Returns null if the entity isn't a listed venue. Rejects if the read fails. */
 export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDiscoveryDetails | null> {
   return readOrReject(null, async (client) => {
     const { data: card } = await client
@@ -87,7 +87,7 @@ export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDisco
   });
 }
 
-/** Null when nothing that was asked is known of the venue. */
+/** Compares a venue with an event's requirements. Returns null if nothing relevant is known about the venue. */
 export async function calculateVenueFit(
   watchPlaceId: string,
   { genres, expectedAttendance, agePolicy, spaceType }: VenueFitCriteria,

@@ -30,7 +30,7 @@ const follow = (one: Member, other: Member) =>
     other.id,
   ]);
 
-test('a venue’s card tells its facts, what its public events say, and how an event would suit it', async () => {
+test('a venue’s card shows its facts, data from its public events, and how well an event would fit', async () => {
   const id = await createVenue();
   await app.backend.sql(
     `insert into venue_facts (watch_place_id, capacity, age_policy, genre_tags) values ($1, 200, '18_plus', '{hip_hop}')`,
@@ -56,7 +56,7 @@ test('a venue’s card tells its facts, what its public events say, and how an e
   expect(await fit([' '])).toMatchObject({ data: null });
 });
 
-test('a venue’s pulse names friends whom the viewer may see, and counts strangers from three on', async () => {
+test('a venue’s activity names friends whom the viewer may see, and counts other people if there are at least three', async () => {
   const id = await createVenue();
   const viewer = await app.signInNewMember();
   const members = await Promise.all(Array.from({ length: 4 }, () => app.backend.createMember()));

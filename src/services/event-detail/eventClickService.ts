@@ -9,7 +9,7 @@ interface EventClick {
   source?: string;
 }
 
-/** Returns at once. A failure is reported, and never shown. */
+/** Records a click without waiting. Errors are reported, but never shown. */
 export function recordEventClickAsync({
   eventId,
   userId,

@@ -13,10 +13,8 @@ const DETAIL_COLUMNS =
   '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng), matches(source_name, match_number)';
 
 /**
- * Null both for an unknown event and for one that is not the viewer's to see: the backend tells neither apart.
- *
- * A listing that was merged into another stands for that one, except to whom it still holds something: its hosts and
- * those who answered it.
+ * Null if the event doesn't exist or the viewer may not see it; the backend doesn't say which. A merged listing returns
+ * the event it was merged into, except for its own hosts and the people who answered it.
  */
 export async function fetchEventDetail(
   eventId: string,

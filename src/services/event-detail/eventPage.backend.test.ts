@@ -13,7 +13,7 @@ import { fetchMyPlansSnapshot } from './myPlansSnapshot';
 
 const app = setUpApp();
 
-test('attendance is for past events that the member may see, and can be taken back', async () => {
+test('attendance can be confirmed for past events that the member may see, and withdrawn', async () => {
   const member = await app.signInNewMember();
   const starts_at = hoursFromNow(-30);
   const past = await insertEvent(app.backend, { starts_at });
@@ -36,7 +36,7 @@ test('attendance is for past events that the member may see, and can be taken ba
   expect((await other.client.from('user_event_attendance').select()).data).toEqual([]);
 });
 
-test('a view counts once an hour, and a stranger learns and records nothing of a private event', async () => {
+test('a view counts once an hour, and strangers can neither see a private event nor record views of it', async () => {
   const [{ client }, other] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
   const open = await insertEvent(app.backend);
   const closed = await insertEvent(app.backend, { visibility: 'private' });
@@ -79,7 +79,7 @@ test("a pending invitation is listed with its event's title", async () => {
   );
 });
 
-test('a plan names a hidden place only to a guest who was let in, and knows an all-day event and its own clock', async () => {
+test('a plan shows a hidden place only to approved guests, and handles all-day events and time zones', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, {
     created_by: host.id,
@@ -112,7 +112,7 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
   expect(await canCheckIn()).toBe(true);
 });
 
-test('an event without a cover has the picture of its venue, among plans as in its room', async () => {
+test('an event without a cover shows its venue’s picture, in plans and in its room', async () => {
   const picture = 'https://pictures.example/tin-roof.jpg';
   const [venue] = await app.backend.sql<{ id: string }>(
     `insert into watch_places (name, city_key, image_url) values ('Tin Roof', 'austin', $1) returning id`,

@@ -13,13 +13,13 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 const MAX_PLANS = 500;
-// Row rules leave the event out of a save or an RSVP whose event the member may no longer see.
+// Row-level security removes events that the member may no longer see. Their save or RSVP then has no event.
 const EVENT =
   'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, source_name, event_category, vibe_tags, is_world_cup_event, venue_name, neighborhood, city_name, city_key, timezone, watch_place_id, is_all_day:source_payload->>isAllDay, watch_places(image_url, hero_image_url), event_exact_locations(venue_name))';
 
 function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): PlanEventSummary[] {
   if (!event || event.deleted_at) return [];
-  // A hidden place comes only to those who were let in.
+  // The backend returns a hidden place only to approved guests.
   const exact = asJsonObject(event.event_exact_locations);
   const summary = mapWatchEventRowToProfileSummary(
     { ...event, venue_name: exact?.venue_name ?? event.venue_name },
@@ -41,7 +41,7 @@ function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): Pl
   ];
 }
 
-/** Fails when either list does: half of someone's plans must not pass for all of them. */
+/** Fails if either list can't be read, because incomplete plans would look complete. */
 export async function fetchMyPlansSnapshot(
   userId: string,
   signal: AbortSignal,

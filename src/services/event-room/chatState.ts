@@ -47,7 +47,7 @@ export function markEventChatRead(eventId: string): Promise<BackendResult<boolea
   );
 }
 
-/** A member who never chose is muted. */
+/** Notifications are muted until the member turns them on. */
 export function getEventChatNotificationsMuted(eventId: string): Promise<BackendResult<boolean>> {
   return ask(
     beginMemberRead,

@@ -32,7 +32,7 @@ const going = (plusOnes = 0) => ({
   guestNames: [],
 });
 
-test('a plan reaches only its audience, and only its author removes it', async () => {
+test('a plan is visible only to its audience, and only its author can remove it', async () => {
   const eventId = await insertEvent(backend);
   const author = await app.signInNewMember();
   const [follower, stranger] = [await backend.createMember(), await backend.createMember()];
@@ -66,7 +66,7 @@ test('a plan reaches only its audience, and only its author removes it', async (
   expect((await stranger.client.from('event_room_plans').select().eq('event_id', eventId)).data).toEqual([]);
 });
 
-test('a plan posted again after a lost answer is there once, for whom it was last meant', async () => {
+test('a plan posted again after a lost response is stored once, with the latest audience', async () => {
   const eventId = await insertEvent(backend);
   const author = await app.signInNewMember();
   const plan = { id: randomUUID(), eventId, planType: 'other', title: 'Drinks first' } as const;
@@ -82,7 +82,7 @@ test('a plan posted again after a lost answer is there once, for whom it was las
   });
 });
 
-test('a private room refuses a stranger at the gate, in its plans and on its channel', async () => {
+test('a private room refuses strangers when entering, reading plans and joining its channel', async () => {
   const host = await backend.createMember();
   const eventId = await insertEvent(backend, { visibility: 'private', created_by: host.id });
   const stranger = await app.signInNewMember();
@@ -96,7 +96,7 @@ test('a private room refuses a stranger at the gate, in its plans and on its cha
   await join(host);
 });
 
-test('ten quick messages leave everybody present, and nobody typing', async () => {
+test('after ten quick messages, everybody still counts as present, and nobody as typing', async () => {
   const eventId = await insertEvent(backend);
   const watcher = await backend.createMember();
   const room = await joinChannel(
@@ -128,7 +128,7 @@ test('the creator of an unreleased event is told to wait', async () => {
   ).toBe('host_pending');
 });
 
-test('a full event waitlists a newcomer, and never a guest who holds a place', async () => {
+test('a full event adds new guests to the waitlist, but never one who already has a place', async () => {
   const eventId = await insertEvent(backend, { listed_capacity: 2, plus_ones_allowed: true });
   await app.signInNewMember();
   await saveGuestResponse(eventId, { ...going(1), guestNames: ['Iris'] });
@@ -145,23 +145,26 @@ test('a full event waitlists a newcomer, and never a guest who holds a place', a
   });
 });
 
-test.each(['before', 'at the same moment'])('an answer keeps what another device said %s', async (moment) => {
-  const eventId = await insertEvent(backend, { plus_ones_allowed: true });
-  await app.signInNewMember();
-  const answerElsewhere = () => saveGuestResponse(eventId, { ...going(2), guestNames: ['Iris', 'Max'] });
-  if (moment === 'before') await answerElsewhere();
-  else
-    device.interceptNextRequest('POST /rest/v1/event_rsvps', async (send) => {
-      await answerElsewhere();
-      return send();
+test.each(['before', 'at the same moment'])(
+  'an answer keeps changes that another device made %s',
+  async (moment) => {
+    const eventId = await insertEvent(backend, { plus_ones_allowed: true });
+    await app.signInNewMember();
+    const answerElsewhere = () => saveGuestResponse(eventId, { ...going(2), guestNames: ['Iris', 'Max'] });
+    if (moment === 'before') await answerElsewhere();
+    else
+      device.interceptNextRequest('POST /rest/v1/event_rsvps', async (send) => {
+        await answerElsewhere();
+        return send();
+      });
+    await saveGuestResponse(eventId, { visibility: 'private' });
+    expect(await fetchGuestHub(eventId)).toMatchObject({
+      data: { myRsvp: { status: 'going', visibility: 'private', guestNames: ['Iris', 'Max'] } },
     });
-  await saveGuestResponse(eventId, { visibility: 'private' });
-  expect(await fetchGuestHub(eventId)).toMatchObject({
-    data: { myRsvp: { status: 'going', visibility: 'private', guestNames: ['Iris', 'Max'] } },
-  });
-});
+  },
+);
 
-test('an answer whose reply got lost counts, and its guest is named', async () => {
+test('an answer whose response got lost is stored, including the guest’s name', async () => {
   const [full, eventId] = [
     await insertEvent(backend, { status: 'full' }),
     await insertEvent(backend, { plus_ones_allowed: true }),
@@ -200,7 +203,7 @@ test('only a host publishes an update, and sending it again stores one', async (
   expect(await fetchGuestHub(eventId)).toMatchObject({ data: { updates: [{ id }] } });
 });
 
-test('chat state waits for its switch, then keeps the read mark and the mute apart', async () => {
+test('chat state needs its feature flag, and then stores the read mark and the mute separately', async () => {
   const eventId = await insertEvent(backend);
   const other = await backend.createMember();
   await other.client

@@ -20,7 +20,7 @@ import {
 const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
-/** Any failed read fails the hub: a form filled from half of it would overwrite the other half. */
+/** Fails if any of its reads fails. Otherwise, a form filled with incomplete data would overwrite the rest. */
 export async function fetchGuestHub(eventId: string): Promise<BackendResult<GuestHub>> {
   const read = await beginGuestHub(beginMemberRead, eventId);
   if (!read.ok) return read;
@@ -40,7 +40,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
       .match({ event_id: eventId, user_id: userId, invite_status: 'accepted' })
       .maybeSingle(),
     readOwnGuestResponse(read.data, eventId),
-    // "pending" sorts last, so descending keeps the requests within the limit.
+    // Sort descending, so that pending requests come first and aren't cut off by the limit.
     client
       .from('event_rsvps')
       .select(GUEST_RESPONSE_COLUMNS)

@@ -15,7 +15,7 @@ import { beginGuestHub, failGuestHub, readOwnGuestResponse, toGuestHubFailure } 
 
 type AnswerColumns = Pick<TablesInsert<'event_rsvps'>, 'status' | 'visibility' | 'plus_one_count'>;
 
-/** Where only the reply got lost, the row tells that the answer is stored. */
+/** Stores the member's answer. If the response gets lost, reads the row to check whether it was stored. */
 async function storeOwnAnswer(
   operation: MemberOperation,
   eventId: string,
@@ -34,8 +34,8 @@ async function storeOwnAnswer(
 }
 
 /**
- * Lays what was edited over the answer as it is stored by now. Going to a full event joins its waitlist, unless that would
- * cost the guest the place that they hold.
+ * Applies the member's edits to the answer that is stored now. If the event is full, joins its waitlist, unless the
+ * guest already has a place that they would lose.
  */
 export async function saveGuestResponse(
   eventId: string,
@@ -60,7 +60,7 @@ export async function saveGuestResponse(
   const first = await answer(draft.status);
   const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
   const saved = mustWait ? await answer('waitlist') : first;
-  // Another device was faster, and what it has chosen stays.
+  // Another device has stored an answer first. Try again, so that its choices are kept.
   if (!held && isUniqueViolation(saved.error) && account.isCurrent())
     return saveGuestResponse(eventId, edits);
   if (saved.error) return toGuestHubFailure(write.data, saved.error);
@@ -78,8 +78,8 @@ export async function saveGuestResponse(
 }
 
 /**
- * For who was refused a place. What they chose earlier, such as who sees their answer, stays, and so does a place that they
- * got on another device.
+ * Adds a guest who was refused a place to the waitlist. Keeps their earlier choices, such as who can see the answer. If
+ * they got a place on another device, they keep it.
  */
 export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string; status: string }>> {
   const write = await beginGuestHub(beginWrite, eventId);
@@ -93,7 +93,10 @@ export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id:
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }
 
-/** The caller makes the id, so that sending again stores one update, in the words that were sent last. */
+/**
+ * Publishes an update from a host. The caller creates the id, so that a retry stores only one update, with the latest
+ * text.
+ */
 export async function publishHostUpdate(
   eventId: string,
   body: string,
@@ -127,7 +130,7 @@ export async function reviewGuestRequest(
   eventId: string,
   rsvpId: string,
   approve: boolean,
-  /** Beyond these, a party is not approved. */
+  /** The number of companions that the host saw. If there are more by now, the request isn't approved. */
   seenPlusOnes?: number,
 ): Promise<BackendResult<unknown>> {
   const write = await beginGuestHub(beginWrite, eventId);

@@ -3,8 +3,8 @@ import { createSharedChannels } from '@/core/realtime/sharedChannels';
 const subscribe = createSharedChannels<void>();
 
 /**
- * Reports whenever a part of a room should be read again: a row of it may be hidden by then, or not for this reader. Also
- * each time the channel starts listening, since a change may have been missed before.
+ * Calls `onChange` whenever a part of a room should be reloaded. The message contains no row, because the reader may
+ * not be allowed to see it. Also called each time the channel connects, because earlier changes may have been missed.
  */
 export function subscribeToRoomChanges(
   part: 'plans' | 'people',

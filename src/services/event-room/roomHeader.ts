@@ -15,12 +15,12 @@ export type EventRoomHeaderDetails = {
   cityKey: string | null;
   timeZone: string;
   isFestivalHub: boolean;
-  /** Whether the viewer knows the place, and so may check in there. */
+  /** Whether the viewer can see the event's location, which is needed to check in. */
   isPlaceKnown: boolean;
   timing: { startTime: string | null; endTime: string | null; status: string; isFestivalHub: boolean };
 };
 
-/** Null on any failure: a room works without its header. */
+/** Returns null after an error, because a room also works without its header. */
 export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoomHeaderDetails | null> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(id)) return null;

@@ -20,7 +20,7 @@ export type EventRoomMediaItem = {
   mediaType?: 'image' | 'video';
   authorName?: string;
   authorUserId?: string;
-  /** Behind a scene or a highlight. */
+  /** Set for scenes and highlights. */
   clip?: PulseLiveClip;
 };
 
@@ -37,7 +37,7 @@ function toItem(clip: PulseLiveClip): EventRoomMediaItem {
   };
 }
 
-/** Live sessions first, then the newest. Highlights stay, while a scene leaves when it expires. */
+/** Live sessions are first, and then the newest media. Highlights stay, but scenes disappear when they expire. */
 export async function fetchEventRoomMedia(eventId: string): Promise<BackendResult<EventRoomMediaItem[]>> {
   const read = beginRead({ feature: 'event_room', action: 'fetch_media' });
   if (!read.ok) return read;

@@ -73,7 +73,7 @@ function readWholeCounts(eventId: string) {
 const countUnnamed = (total: number | null | undefined, named: EventAttendee[]) =>
   Math.max(0, (total ?? 0) - named.length);
 
-/** The answer is "mixed" when only the hosts could not be read in full. */
+/** The status is "mixed" if only the hosts couldn't be loaded completely. */
 export async function fetchEventRoomPeople(eventId: string): Promise<BackendResult<EventRoomPeopleLists>> {
   const [going, interested, hereNow, hosts, counts] = await Promise.all([
     fetchEventAttendees(eventId, 'going'),
@@ -85,7 +85,7 @@ export async function fetchEventRoomPeople(eventId: string): Promise<BackendResu
   if (!going.ok) return going;
   if (!interested.ok) return interested;
   if (!hereNow.ok) return hereNow;
-  // To whom the event has closed, its lists read as empty.
+  // If the event is closed to the viewer, its lists are returned as empty, and only this shows the reason.
   if (!hosts.ok && hosts.error.code === 'NOT_FOUND') return hosts;
 
   return createBackendSuccess(

@@ -47,7 +47,10 @@ async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promi
   });
 }
 
-/** Newest first, of one festival set if given. Row rules decide which audiences the reader belongs to. */
+/**
+ * The plans of an event or of one festival set, newest first. Row-level security returns only plans for audiences that
+ * include the reader.
+ */
 export async function fetchEventRoomPlans(
   eventId: string,
   limit = 50,
@@ -82,7 +85,7 @@ export async function fetchEventRoomPlans(
   return createBackendSuccess(await withAuthors(client, plans));
 }
 
-/** Posting again under one `id` changes the plan that is stored already. The latest attempt counts. */
+/** Stores a plan. Posting again with the same `id` updates the stored plan, and the latest attempt counts. */
 export async function createEventRoomPlan({
   id,
   eventId,
@@ -120,7 +123,7 @@ export async function createEventRoomPlan({
       'event_room_plans_table_missing',
       final('outcomes.plansNotYet'),
     );
-  // The request may have arrived all the same.
+  // The plan may have been stored although the response got lost.
   if (isNetworkError(error)) {
     return fail.withCode(
       'NETWORK_ERROR',

@@ -21,12 +21,12 @@ export type PresenceControls = {
 const subscribe = createSharedChannels<EventRoomPresenceSnapshot>();
 let deviceSessionId: string | undefined;
 
-/** Never stored, so each start of the app has its own. */
+/** Never stored, so each start of the app gets a new id. */
 function getEventRoomDeviceSessionId(): string {
   return (deviceSessionId ??= createUuid());
 }
 
-/** A guest watches the room without being counted in it. */
+/** Joins the room's presence channel. Guests can see who is there, but aren't counted. */
 export function subscribeEventRoomPresence(
   eventId: string,
   userId: string | null,
@@ -63,7 +63,7 @@ export function subscribeEventRoomPresence(
     (status, channel, calls) => {
       presence = status === 'SUBSCRIBED' ? calls : undefined;
       onSync(presence ? readPresenceSnapshot(channel.presenceState()) : EMPTY_PRESENCE);
-      // A channel that is already open reports at once, before the caller could give a name.
+      // If the channel is already open, this is called before the caller could set a name. So announce a moment later.
       queueMicrotask(announce);
     },
   );
@@ -73,7 +73,7 @@ export function subscribeEventRoomPresence(
     setDisplayName: (name) => change({ ...announcement, displayName: toPresenceName(name) }),
     unsubscribe() {
       change({ ...announcement, typing: false });
-      // Leaving and joining again within one turn keeps the channel open.
+      // Wait a moment, so that leaving and rejoining immediately keeps the channel open.
       queueMicrotask(leave);
     },
   };

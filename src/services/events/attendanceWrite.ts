@@ -13,7 +13,7 @@ export type AttendedEvent = { eventId: string; backendEventId?: string | null };
 export type AttendanceWrite = Omit<MemberOperation, 'account'> & {
   /** The backend's id of the event. */
   eventId: string;
-  /** Also false while the session is recovering. Ask after every wait. */
+  /** Also false while the session is being restored. Check it after each `await`. */
   isCurrent: () => boolean;
   stale: () => BackendErrorResult;
 };
@@ -28,7 +28,7 @@ export function describePersona(): string {
   return formatAccountPersonaBadge(classifyAccountPersonaFromSession(session).persona, session);
 }
 
-/** What an RSVP and a check-in both need first: a live session, and an event that the backend knows. */
+/** The shared checks for RSVPs and check-ins: a valid session, and an event that exists in the backend. */
 export async function beginAttendanceWrite(
   kind: keyof typeof DISABLED_MESSAGES,
   { eventId, backendEventId }: AttendedEvent,

@@ -22,7 +22,7 @@ export function buildWatchEventLookupKeys(clientEventId: string): string[] {
   return unique([id, ...stripped]).filter(Boolean);
 }
 
-/** Throws when a query fails, since that says nothing about whether the event exists. */
+/** Throws if a query fails, because it is then unknown whether the event exists. */
 async function lookUp(client: BackendClient, clientEventId: string): Promise<string | null> {
   for (const key of buildWatchEventLookupKeys(clientEventId)) {
     for (const column of LOOKUP_COLUMNS) {
@@ -57,7 +57,7 @@ function answer(
   return createBackendSuccess(backendEventId);
 }
 
-/** The backend's id of an event that a screen knows by any id; null when the backend has no such event. */
+/** Returns the backend's id for any id that a screen uses for an event. Null if the backend has no such event. */
 export async function resolveBackendWatchEventId(
   clientEventId: string,
 ): Promise<BackendResult<string | null>> {
@@ -80,7 +80,7 @@ export async function resolveBackendWatchEventId(
   }
 }
 
-/** Forgets an id and every client id that resolved to it; without one, everything. */
+/** Clears the cached lookups of one event, or all if no id is given. */
 export function invalidateBackendWatchEventIdCache(eventId?: string): void {
   const id = eventId?.trim();
   for (const [clientId, { backendId }] of resolved) {

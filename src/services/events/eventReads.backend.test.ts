@@ -42,7 +42,7 @@ function failNext(request: string): void {
   );
 }
 
-test('a client id resolves through its prefix and is remembered, but a failed lookup is not', async () => {
+test('a client id with a prefix is resolved and cached, but a failed lookup is not', async () => {
   failNext('/watch_events');
   expect(await resolveBackendWatchEventId('wc_zone_zone-7')).toMatchObject({
     error: { message: 'watch_event_resolve_failed' },
@@ -79,7 +79,7 @@ test('a long page of rows gets its counts and pulse in order, in three calls of 
   expect(device.countRequests('get_event_pulse_v1')).toBe(3);
 });
 
-test('a failed read of the pulse or the counts leaves only its own columns out', async () => {
+test('a failed read of the pulse or the counts omits only its own columns', async () => {
   const counts = { going_count: 1, maybe_count: 0, here_now_count: 1 };
   failNext('get_event_pulse_v1');
   expect(await attachWatchEventSocialCountsToRows([{ id: eventId }])).toEqual([
@@ -91,20 +91,20 @@ test('a failed read of the pulse or the counts leaves only its own columns out',
   ]);
 });
 
-test('a forced refresh of the counts fails rather than answer from the cache', async () => {
+test('a forced refresh of the counts fails instead of using the cache', async () => {
   expect(await fetchCachedEventSocialCounts(eventId)).toMatchObject({ data: { goingCount: 1 } });
   failNext('/watch_events');
   await expect(fetchCachedEventSocialCounts(eventId, { forceRefresh: true })).rejects.toThrow('timeout');
 });
 
-test('people going and here are listed, with a stand-in name when they have none', async () => {
+test('people going and here are listed, with a default name if they have none', async () => {
   const person = { userId: member.id, displayName: 'Oravine member' };
   expect(await fetchEventAttendees(eventId)).toMatchObject({ data: [{ ...person, status: 'going' }] });
   expect(await fetchEventAttendees(eventId, 'maybe')).toMatchObject({ data: [] });
   expect(await fetchActiveEventCheckins(eventId)).toMatchObject({ data: [{ ...person, status: 'here' }] });
 });
 
-test('membership joins answered, hosted and followed events, and names the read that failed', async () => {
+test('membership combines answered, hosted and followed events, and reports which read failed', async () => {
   const [hosted, followed] = await Promise.all([
     insertEvent(app.backend, { created_by: member.id }),
     insertEvent(app.backend, { title: 'Brazil watch party' }),
@@ -126,7 +126,7 @@ test('membership joins answered, hosted and followed events, and names the read 
   expect(result.current.interactedEventCount).toBe(0);
 });
 
-test('a list longer than one answer of the backend comes whole', async () => {
+test('a list longer than one backend response is loaded completely', async () => {
   const collector = await app.signInNewMember();
   await app.backend.sql(
     `with events as (
@@ -141,7 +141,7 @@ test('a list longer than one answer of the backend comes whole', async () => {
   await app.signIn(member);
 });
 
-test("a member with onboarding's privacy is listed for members; signed out, only the counts tell of them", async () => {
+test("a member with onboarding's privacy is listed for members, while guests see only the counts", async () => {
   const { privacyMode } = buildDefaultOnboardingState();
   await member.client
     .rpc('update_my_privacy_patches', { p_profiles: { privacy_visibility: privacyMode } })

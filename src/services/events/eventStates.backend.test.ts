@@ -27,7 +27,10 @@ import { fetchLinkedWatchPartiesForSportsGame } from '@/services/sports/sportsGa
 
 import { findUnlistedEvents } from './unlistedEvents';
 
-/** Everyone's lists show what is "ahead", and some what is "over". Of a "guests" event only its people know. */
+/**
+ * Where an event is listed: "ahead" in everyone's lists, "over" only in some. A "guests" event is visible only to its
+ * guests and hosts.
+ */
 type Standing = 'ahead' | 'over' | 'guests' | 'off' | 'gone';
 type Titled = { title?: string | null };
 
@@ -155,7 +158,7 @@ test.each(Object.entries(EVERYONES))(
   },
 );
 
-test('open lists drop all but what is on or ahead', async () => {
+test('open lists keep only current and upcoming events', async () => {
   const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
   expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
     titled('over', 'guests', 'off', 'gone'),
@@ -169,11 +172,11 @@ test('the count of a list is the number of its events', async () => {
   expect(list?.count).toBe(titled('ahead').length);
 });
 
-test('what is over is past for an artist', async () => {
+test('events that have ended are an artist’s past events', async () => {
   expect(titlesOf(await fetchPastEventsForEntity(artistId))).toEqual(titled('over'));
 });
 
-test('a member’s own lists hold what they are let into, and say what was called off', async () => {
+test('a member’s own lists include events that they have access to, and mark cancelled ones', async () => {
   await app.signIn(guest);
   const follow = { subjectType: 'user', subjectKey: host.id, displayName: 'Harbour crew' } as const;
   const following = await loadFollowingEvents(
@@ -205,7 +208,7 @@ test('a member’s own lists hold what they are let into, and say what was calle
   expect(titlesOf(groupOwnEvents(profile.data).upcoming)).toEqual(titled('ahead', 'guests'));
 });
 
-test('a host’s studio holds all but what they took down', async () => {
+test('a host’s studio lists all events except those that they deleted', async () => {
   await app.signIn(host);
   const managed = await fetchMyManagedEventsLite();
   if (!managed.ok) throw new Error(managed.error.message);

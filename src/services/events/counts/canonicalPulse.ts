@@ -27,7 +27,7 @@ const MISSING_RPC_RETRY_MS = 5 * MINUTE_MS;
 
 let pausedUntil = 0;
 
-/** False for a row that was not asked for, came twice or has no usable score. */
+/** Stores one row's score. Returns false if the row wasn't requested, is a duplicate or has no valid score. */
 function recordPulse(value: unknown, askedIds: Set<string>, byEventId: PulseByEventId): boolean {
   const row = readRecord(value);
   const eventId = readString(row.event_id);
@@ -43,7 +43,7 @@ function recordPulse(value: unknown, askedIds: Set<string>, byEventId: PulseByEv
   return true;
 }
 
-/** All or nothing, since scores from half an answer would rank a page unfairly. */
+/** Returns all scores or none, because ranking with incomplete scores would be unfair. */
 export async function readCanonicalEventPulse(eventIds: readonly unknown[]): Promise<CanonicalPulseRead> {
   const client = getSupabaseSafe();
   if (!client) return { ok: false, reason: 'unconfigured' };
@@ -71,7 +71,7 @@ export async function fetchCanonicalEventPulse(eventIds: readonly unknown[]): Pr
 
 const lacksPulse = (row: WatchEventRow) => canonicalPulseScoreOf(row.pulse_score) == null;
 
-/** Fills the rows that lack a score. Never fails: a row whose score cannot be had stays as it is. */
+/** Adds missing scores to the rows. Never throws. A row whose score can't be loaded stays unchanged. */
 export async function attachCanonicalPulseToRows(rows: readonly WatchEventRow[]): Promise<WatchEventRow[]> {
   const byEventId = await fetchCanonicalEventPulse(rows.filter(lacksPulse).map((row) => row.id));
 

@@ -12,13 +12,13 @@ import { readProfileCards } from '@/services/profile/profileCards';
 
 type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
 
-/** An event may have more people in a list than this. */
+/** Lists at most this many people. An event may have more. */
 const LISTED_PEOPLE_LIMIT = 100;
 const SHOWN_VISIBILITIES = ['public', 'event_only'];
 
 const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
 
-/** A failed read of the cards leaves the people nameless rather than absent. */
+/** Adds names and pictures. If they can't be read, the people are still listed, but without names. */
 async function withProfileCards(client: BackendClient, people: Attendance[]): Promise<EventAttendee[]> {
   if (people.length === 0) return [];
   const { data } = await readProfileCards(
@@ -95,7 +95,9 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
   });
 }
 
-/** How many RSVPs came through the signed-in promoter's link; 0 for anyone else's, and on any failure. */
+/**
+ * The number of RSVPs through the signed-in promoter's link. Returns 0 for other people's links, and after an error.
+ */
 export async function fetchPromoterReferralCount(eventId: string, promoterUserId: string): Promise<number> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId) || !isCurrentSessionOwner(promoterUserId)) return 0;

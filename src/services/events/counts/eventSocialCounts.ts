@@ -76,13 +76,13 @@ async function loadThroughCache(eventId: string, forceRefresh: boolean) {
     { ttlMs: CACHE_TTL.events, staleTtlMs: 2 * CACHE_TTL.events, forceRefresh },
   );
 
-  // The cache answers a failed load with its old value, which is not what a refresh asked for.
+  // If a load fails, the cache returns the old value. A forced refresh must fail instead.
   if (forceRefresh && loadError) throw loadError;
   requireSameViewer();
   return answer;
 }
 
-/** Rejects when the load fails or the viewer changes. */
+/** Rejects if the load fails or the viewer changes. */
 export async function fetchCachedEventSocialCounts(eventId: string, { forceRefresh = false } = {}) {
   const trace = startPerfTrace('event_social_counts_load', { source: 'social_counts' });
   try {

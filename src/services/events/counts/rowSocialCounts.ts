@@ -7,7 +7,7 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 
 import { attachCanonicalPulseToRows } from './canonicalPulse';
 
-// The ids travel in the request's address, whose length is limited.
+// The ids are part of the request's URL, whose length is limited.
 const ROWS_PER_REQUEST = 300;
 
 async function readCounts(client: BackendClient, eventIds: readonly string[]) {
@@ -22,7 +22,7 @@ async function readCounts(client: BackendClient, eventIds: readonly string[]) {
   return new Map(data?.map(({ watch_event_id: id, ...counts }) => [id, counts]));
 }
 
-/** Cards with the counts of this moment. Those that cannot be read stay as they are. */
+/** Returns the cards with current counts. A card whose counts can't be loaded stays unchanged. */
 export async function recountPulseCards(cards: readonly PulseCard[]): Promise<PulseCard[]> {
   const client = getSupabaseSafe();
   const pages = chunk(cards, ROWS_PER_REQUEST).map(async (page) => {
@@ -47,7 +47,7 @@ export async function recountPulseCards(cards: readonly PulseCard[]): Promise<Pu
   return (await Promise.all(pages)).flat();
 }
 
-/** For each row, the count columns to lay over it. */
+/** Returns the count columns for each row, to be merged into it. */
 async function readCountColumns(client: BackendClient, rows: WatchEventRow[]): Promise<WatchEventRow[]> {
   const countsById = await readCounts(
     client,
@@ -60,7 +60,10 @@ async function readCountColumns(client: BackendClient, rows: WatchEventRow[]): P
   });
 }
 
-/** Adds going, maybe and here-now counts and the pulse score to a page of rows. What cannot be read is left out. */
+/**
+ * Adds the pulse score and the going, maybe and here-now counts to a page of rows. Leaves out data that can't be
+ * loaded.
+ */
 export async function attachWatchEventSocialCountsToRows(
   rows: readonly WatchEventRow[],
 ): Promise<WatchEventRow[]> {

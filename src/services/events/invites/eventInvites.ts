@@ -41,8 +41,8 @@ const refuse = (message: string) => fail('VALIDATION_ERROR', message, { recovera
 const inviteSessionChanged = () => fail('AUTH_SESSION_MISSING', 'event_invite_session_changed');
 
 /**
- * Calls an invite procedure as the member who is signed in now, and only answers if they still are. Each may be called again:
- * an invite is sent, and answered, once.
+ * Calls an invite procedure as the signed-in member. Ignores the result if the account has changed meanwhile. Retries
+ * are safe, because an invite is sent and answered only once.
  */
 async function callAsMember(
   ids: string[],
@@ -129,7 +129,7 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
     const userMessage = 'outcomes.invitesUnavailable';
     return fail('SCHEMA_UNAVAILABLE', 'atomic_invite_rpc_not_installed', { cause, userMessage });
   }
-  // As after an event turned private, to whom no host had invited.
+  // For example, the event has turned private since, and the invite wasn't from a host.
   if (code === '42501') return fail('RLS_DENIED', message, { ...final, userMessage: 'outcomes.inviteGone' });
   if (code === 'P0002' || message.includes('invite_not_available')) {
     return fail('NOT_FOUND', message, { ...final, userMessage: 'outcomes.inviteGone' });
@@ -141,7 +141,7 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
   return fail('SUPABASE_ERROR', message, { cause });
 }
 
-/** Accepting also stores the RSVP, in the same transaction. */
+/** If the invite is accepted, the RSVP is stored in the same transaction. */
 export async function respondToEventInvite({
   inviteId,
   eventId,

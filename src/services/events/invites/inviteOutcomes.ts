@@ -33,7 +33,7 @@ export function resolveEventInviteUiOutcome(
   return { kind: 'failed', message: userMessage, retryable: recoverable, isUnanswered };
 }
 
-/** Where an accepted invite left the member; null unless the backend confirmed an acceptance. */
+/** Returns the text for the member's status after accepting an invite. Null unless the backend confirmed it. */
 export function resolveAcceptedInviteStatusKey(
   result: BackendResult<EventInviteAnswer>,
 ): TranslationKey | null {

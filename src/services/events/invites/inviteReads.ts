@@ -45,7 +45,7 @@ export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<P
   );
 }
 
-/** One summary a person, from their newest invitation. */
+/** The people whom the member invited, each once with their newest invitation. */
 async function fetchInvitees(query: {
   eventId?: string;
   rows: number;

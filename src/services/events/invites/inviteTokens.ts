@@ -5,7 +5,7 @@ import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { isInviteToken } from '@/domain/events/social/inviteLinks';
 
-/** A new link token for an unlisted event that the member hosts; null on any failure. */
+/** Creates a link token for an unlisted event that the member hosts. Returns null after an error. */
 export async function issueUnlistedEventInvite(eventId: string): Promise<string | null> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId)) return null;
@@ -17,7 +17,7 @@ export async function issueUnlistedEventInvite(eventId: string): Promise<string 
   return isInviteToken(data) ? data : null;
 }
 
-/** Null when no answer came, which is no refusal. */
+/** Redeems a token. Null means that the backend didn't respond, not that the token was refused. */
 async function redeem(
   procedure: 'redeem_unlisted_event_link' | 'redeem_recipient_event_email_invite',
   eventId: string,

@@ -77,7 +77,7 @@ test.each([
   ['any later', 'a', 12 * HOUR_MS + 1, null],
   ['before it was kept', 'a', -1, null],
   ['for another event', 'b', 0, null],
-])('a kept token taken %s is gone afterwards', async (_, eventId, elapsedMs, taken) => {
+])('a stored token used %s is deleted afterwards', async (_, eventId, elapsedMs, taken) => {
   const keptAt = Date.now();
   const clock = jest.spyOn(Date, 'now').mockReturnValue(keptAt);
   await storePendingUnlistedInviteSecret('a', WRONG_TOKEN);
@@ -88,7 +88,7 @@ test.each([
   expect(await takePendingUnlistedInviteSecret('a')).toBeNull();
 });
 
-test('an e-mailed token works for its recipient alone', async () => {
+test('an e-mailed token works only for its recipient', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
   const { data: token } = await host.client
     .rpc('issue_recipient_event_email_invite', { p_event_id: eventId, p_email: guest.email.toUpperCase() })
@@ -103,7 +103,7 @@ test('an e-mailed token works for its recipient alone', async () => {
   expect(await canOpen(eventId)).toBe(true);
 });
 
-test('a removed host does not come back through a token of their own', async () => {
+test('a removed host cannot return with their own token', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
   await host.client
     .from('event_hosts')
@@ -120,7 +120,7 @@ test('a removed host does not come back through a token of their own', async () 
   expect(await canOpen(eventId)).toBe(false);
 });
 
-test('an invite to a private event notifies in the database’s words, and only its invitee answers', async () => {
+test('an invite to a private event sends the database’s text, and only its invitee can answer', async () => {
   await app.backend.sql(
     `insert into profiles (id, display_name) values ($1, 'Maya'), ($2, 'Diego')
      on conflict (id) do update set display_name = excluded.display_name`,
@@ -131,7 +131,7 @@ test('an invite to a private event notifies in the database’s words, and only 
   const inviteId = await inviteGuest(eventId);
   const accept = () => respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
 
-  // Its invitee is told once.
+  // Inviting the same person again sends no second notification.
   expect(await inviteGuest(eventId)).toBe(inviteId);
   expect(await accept()).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect(
