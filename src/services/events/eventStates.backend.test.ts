@@ -152,7 +152,7 @@ const EVERYONES: Record<string, () => Promise<readonly Titled[]>> = {
 };
 
 test.each(Object.entries(EVERYONES))(
-  '%s shows everyone what is on or ahead, and nothing else',
+  '%s shows everyone only current and upcoming events',
   async (_, read) => {
     expect(titlesOf(await read())).toEqual(titled('ahead'));
   },

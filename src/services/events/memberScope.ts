@@ -6,7 +6,9 @@ import {
   type AuthAccountGeneration,
 } from '@/core/session/sessionStore';
 
-/** This member has been signed in since that generation, and the backend has confirmed the session. */
+/**
+ * Whether this member is still signed in, with the same account generation, and the backend has confirmed the session.
+ */
 export function isCurrentMembershipSession(userId: string, generation: AuthAccountGeneration): boolean {
   const session = getAuthSession();
   return (
@@ -22,7 +24,10 @@ export function captureMemberScope(userId: string): () => boolean {
   return () => isCurrentMembershipSession(userId, generation);
 }
 
-/** The client changes its session a moment before the store hears of it, so both are asked. */
+/**
+ * Whether the client still uses this member's session. The client changes its session a moment before the store does,
+ * so this checks both.
+ */
 export async function clientActsFor(
   client: BackendClient,
   userId: string,

@@ -18,7 +18,7 @@ async function insertSet({ id, parentEventId }: { id: string; parentEventId: str
   );
 }
 
-test('a set saved twice is saved, offline too, and for that member only', async () => {
+test('a set saved twice stays saved, even offline, and only for that member', async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId, saved: false };
   await insertSet(set);
@@ -44,7 +44,7 @@ test('a set saved twice is saved, offline too, and for that member only', async 
   expect(await read(other.id)).toMatchObject({ sessions: [{ saved: false }] });
 });
 
-test.each(['cancelled', 'postponed'])('a festival that is %s takes its sets along', async (status) => {
+test.each(['cancelled', 'postponed'])('when a festival is %s, so are its sets', async (status) => {
   const parentEventId = await insertEvent(app.backend, { status });
   await insertSet({ id: randomUUID(), parentEventId });
   const { id: userId } = await app.signInNewMember();
@@ -53,7 +53,7 @@ test.each(['cancelled', 'postponed'])('a festival that is %s takes its sets alon
   });
 });
 
-test("newer plans for the rest of the festival don't push out those of a set", async () => {
+test("newer plans for the rest of the festival don't hide those of a set", async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId };
   await insertSet(set);

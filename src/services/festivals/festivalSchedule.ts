@@ -11,7 +11,7 @@ import { type FestivalSession, mapFestivalSessionRow, withSaved } from '@/domain
 
 import { festivalScheduleCacheKey, readScheduleCopy, writeScheduleCopy } from './scheduleCopy';
 
-/** With an error, the sessions are the device's copy, if it has one. */
+/** If there is an error, the sessions come from the device's copy, if it has one. */
 export type FestivalScheduleResult = { sessions: FestivalSession[]; fromCache: boolean; error?: string };
 
 type SaveChange = { key: string; sessionId: string; saved: boolean };
@@ -25,7 +25,7 @@ const saveChanges = createEmitter<SaveChange>();
 
 export const onFestivalSessionSaved = saveChanges.subscribe;
 
-/** Row rules leave only the viewer's own saves. A guest may not read that table at all. */
+/** Row-level security returns only the viewer's own saves. Guests may not read that table at all. */
 async function queryProgramme({
   parentEventId,
   userId,
@@ -60,7 +60,7 @@ async function queryProgramme({
 }
 
 async function readFestivalSchedule(key: string, request: ScheduleRequest): Promise<FestivalScheduleResult> {
-  // A save that lands during the read is newer than what the read saw.
+  // Changes made during the read are newer than its result, so apply them afterwards.
   const overtaking: SaveChange[] = [];
   const stopWatching = saveChanges.subscribe((change) => change.key === key && void overtaking.push(change));
   const answer = await queryProgramme(request);

@@ -4,7 +4,7 @@ import { readRecord } from '@/core/values/read';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// Each viewer's last read of a programme. It never expires, since a festival ground often has no signal.
+// Stores each viewer's last loaded programme. It never expires, because festivals often have no signal.
 
 const KEY_PREFIX = 'festival_schedule_v2:';
 
@@ -26,7 +26,7 @@ export function writeScheduleCopy(key: string, sessions: readonly FestivalSessio
     .catch(() => undefined);
 }
 
-/** A member's copies tell which sets they saved. A guest's stay. */
+/** Deletes the members' copies, because they show which sets were saved. Guests' copies stay. */
 export async function clearMemberScheduleCopies(): Promise<void> {
   const keys = await keyValueStorage.getAllKeys();
   await keyValueStorage.multiRemove(

@@ -27,7 +27,7 @@ beforeAll(async () => {
   await app.signInNewMember();
 });
 
-test('finds the posts of the last of many follows, cut to a line, and flags a failed read', async () => {
+test('finds the posts of every followed person, shortened to one line, and reports a failed read', async () => {
   await backend
     .service()
     .from('pulse_posts')
@@ -50,7 +50,7 @@ test('finds the posts of the last of many follows, cut to a line, and flags a fa
   expect(await fetchFollowingPulseActivity({ follows })).toEqual({ items: [], queryFailed: true });
 });
 
-test.each([true, false])('a cancelled RSVP gives no line (strict: %s)', async (strictFollowOnly) => {
+test.each([true, false])('a cancelled RSVP is not shown (strict: %s)', async (strictFollowOnly) => {
   const eventId = await insertEvent(backend);
   const metadata = { action: 'cancelled', status: 'maybe' };
   const readActions = async () => {
@@ -99,7 +99,7 @@ async function postScene(columns: Partial<TablesInsert<'pulse_clips'>>) {
   return { clip, open };
 }
 
-test('a scene opens for its author before its review, and for nobody else', async () => {
+test('before its review, a scene can be opened only by its author', async () => {
   const { clip, open } = await postScene({ status: 'under_review', moderation_status: 'pending_review' });
   await app.signIn(ana);
   expect(await open()).toBe(clip.id);
@@ -108,7 +108,7 @@ test('a scene opens for its author before its review, and for nobody else', asyn
   expect(await open()).toBeUndefined();
 });
 
-test('a scene for followers opens for them and its author, and is shared by nobody', async () => {
+test('a scene for followers can be opened only by them and its author, and nobody can share it', async () => {
   const { clip, open } = await postScene({ visibility: 'followers_only' });
   const stranger = await app.signInNewMember();
   expect(await open()).toBeUndefined();

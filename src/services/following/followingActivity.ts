@@ -34,7 +34,7 @@ export interface FollowingActivityRequest extends ActivityAudience {
   cityKey?: string;
   travelCity?: string;
   limit?: number;
-  /** Only those followed, in any city, and never the city's activity in their place. */
+  /** Returns only activity of followed people, in any city. Never uses the city's activity instead. */
   strictFollowOnly?: boolean;
 }
 
@@ -42,7 +42,7 @@ export type FollowingActivityResult = { items: FollowingActivityItem[]; queryFai
 
 const DEFAULT_LIMIT = 20;
 const MAX_POSTS = 40;
-/** Many rows give no line, so more are read than are shown. */
+/** Many rows aren't shown, so read more rows than needed. */
 const ROWS_PER_LINE = 4;
 
 async function fetchFollowingPublishedPosts(
@@ -101,7 +101,7 @@ function toRsvpItems(lines: readonly PulseRsvpActivityItem[], rows: readonly Row
   );
 }
 
-/** RSVPs and check-ins count only while they stand, and only in the city on show. */
+/** Returns only RSVPs and check-ins that are still valid and belong to the current city. */
 async function mapLocalRows(rows: Row[], { cityName, cityKey, travelCity }: FollowingActivityRequest) {
   const context = await buildRsvpActivityJoinContext(rows);
   const anchor = { cityName: travelCity ?? cityName, backendCityKey: cityKey };
@@ -140,7 +140,10 @@ async function readActivity(
   return toRsvpItems(groundRsvpActivitiesFromPulseRows(cityRows, context).activities, cityRows);
 }
 
-/** What those followed have done and posted, newest first. Never rejects: a failed read gives what is left, flagged. */
+/**
+ * Recent activity and posts of followed people, newest first. Never rejects. If a read fails, returns the rest with
+ * `queryFailed`.
+ */
 export async function fetchFollowingPulseActivity(
   request: FollowingActivityRequest,
 ): Promise<FollowingActivityResult> {

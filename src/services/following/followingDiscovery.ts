@@ -28,7 +28,7 @@ const FETCH_FAILED = 'following_discovery_fetch_failed';
 const TERMS_PER_REQUEST = 30;
 const limit = DISCOVERY_EVENTS_LIMIT_FOLLOWING;
 
-/** Teams and artists have no column: their events are recognised among the city's. */
+/** There are no columns for teams and artists. Their events are found among the city's events instead. */
 function toFilterTerms({ subjectType, subjectKey, displayName }: FollowSubject): string[] {
   const byId = (column: string) => (isUuid(subjectKey) ? [`${column}.eq.${subjectKey}`] : []);
   if (subjectType === 'venue') return byId('watch_place_id');
@@ -60,8 +60,8 @@ async function readFollowedEvents(
 }
 
 /**
- * The city's next events, and those of followed venues, organizers and members, which in a busy city lie far beyond
- * its first page. Rejects when either cannot be read.
+ * The city's next events, together with those of followed venues, organizers and members. In a busy city, the followed
+ * ones may be far beyond the first page. Rejects if either can't be read.
  */
 export async function fetchFollowingDiscoveryWithFallback(
   request: FollowingDiscoveryRequest,

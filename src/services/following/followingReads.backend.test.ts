@@ -4,7 +4,7 @@ import { loadFollowingActivity, loadFollowingEvents, loadFollowingStoryRows } fr
 
 const app = setUpApp();
 
-test('offline, the last answer still shows, but asking for a fresh one fails', async () => {
+test('offline, the last result is still returned, but a forced refresh fails', async () => {
   const { id: viewerUserId } = await app.signInNewMember();
   const scope = {
     viewerUserId,

@@ -13,7 +13,7 @@ import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipR
 import { fetchFollowingPulseActivity, type FollowingActivityResult } from './followingActivity';
 import { fetchFollowingDiscoveryWithFallback } from './followingDiscovery';
 
-// The feed's three reads, through the cache that the view and its full-screen lists share.
+// The three reads of the Following feed. The view and its full-screen lists share their cache.
 
 export interface FollowingScope {
   viewerUserId: string;
@@ -27,7 +27,7 @@ export interface FollowingScope {
 
 export type ReadOptions<Data> = Pick<CacheOptions<Data>, 'forceRefresh' | 'onBackgroundRefresh'>;
 
-/** The cache stands in for a fetch that fails, but whoever asked for a fresh answer must learn that there is none. */
+/** If a fetch fails, returns the cached value. A forced refresh fails instead. */
 async function readThroughCache<Data>(key: string, fetch: () => Promise<Data>, options: CacheOptions<Data>) {
   const result = await getOrFetch(key, fetch, options);
   if (options.forceRefresh && result.cacheHit) throw new Error('following_refresh_failed');
@@ -100,7 +100,7 @@ export async function loadFollowingActivity(
         travelCity,
         limit,
       });
-      // Rejecting leaves the lines on screen as they are.
+      // Reject, so that the activity on screen stays.
       if (result.queryFailed && result.items.length === 0) throw new Error('following_activity_query_failed');
       return result;
     },

@@ -35,14 +35,14 @@ test.each([
   expect(await result).toEqual({ status, coordinates: null });
 });
 
-test('neither reading the position nor a final refusal prompts', async () => {
+test('reading the position never prompts, and neither does asking again after a final refusal', async () => {
   expect((await getCurrentDeviceLocation()).status).toBe('permission_denied');
   deviceLocation.permission = { status: 'denied', canAskAgain: false, accuracy: 'unknown' };
   expect(await requestForegroundLocationForOnboarding()).toEqual({ status: 'denied', canAskAgain: false });
   expect(deviceLocation.promptCount).toBe(0);
 });
 
-test('a check-in takes neither a cached nor an approximate position', async () => {
+test('a check-in does not accept a cached or approximate position', async () => {
   placeDeviceAt(HERE);
   deviceLocation.lastKnownFix = buildFix(EARLIER);
   expect(await getCheckInDeviceCoordinates()).toMatchObject(HERE);

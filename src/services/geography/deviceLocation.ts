@@ -28,7 +28,7 @@ export function classifyLocationError(error: unknown): LocationFailure {
     : 'transient_error';
 }
 
-/** A time in the future is a wrong clock, not a fresh position. */
+/** A time in the future means that the clock is wrong, so it doesn't count as recent. */
 export function isFreshFixTime(
   observedAt: number | null,
   now = Date.now(),
@@ -57,7 +57,7 @@ function requestFixInTime(accuracy: FixAccuracy): Promise<LocationFix> {
   );
 }
 
-/** A recent position when the device has one, else a new one. Never prompts. */
+/** Returns the device's last position if it is recent, and otherwise requests a new one. Never prompts. */
 export async function getCurrentDeviceLocation(): Promise<DeviceLocationResult> {
   if ((await getForegroundPermissionStatus()) !== 'granted')
     return { status: 'permission_denied', coordinates: null };
@@ -78,7 +78,10 @@ export async function getCurrentDeviceCoordinates(): Promise<DeviceCoordinates |
   return (await getCurrentDeviceLocation()).coordinates;
 }
 
-/** A check-in proves presence, so neither a cached nor an approximate position will do. */
+/**
+ * Requests a precise, new position. A check-in proves that the member is there, so a cached or approximate position
+ * isn't enough.
+ */
 export async function getCheckInDeviceCoordinates(): Promise<DeviceCoordinates | null> {
   const isAllowed =
     (await getForegroundPermissionStatus()) === 'granted' ||

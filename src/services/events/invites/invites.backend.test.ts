@@ -184,7 +184,7 @@ test.each([
 });
 
 test.each(['going', 'not_going'])(
-  'answering "%s" on the event’s page settles the invites to it, and leaves the event open',
+  'answering "%s" on the event’s page closes the invites to it, and the event can still be opened',
   async (status) => {
     const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
     const inviteId = await inviteGuest(eventId);
@@ -202,7 +202,7 @@ test.each(['going', 'not_going'])(
   },
 );
 
-test('an invite by another guest is gone once its event turns private', async () => {
+test('an invite by another guest disappears once its event turns private', async () => {
   const eventId = await insertEvent(app.backend);
   const inviteId = await inviteGuest(eventId);
   await app.backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);
@@ -213,7 +213,7 @@ test('an invite by another guest is gone once its event turns private', async ()
   ).toMatchObject({ error: { userMessage: 'This invitation is no longer available.' } });
 });
 
-test('an invite that was dismissed on one device stays away on the others', async () => {
+test('an invite that was dismissed on one device stays hidden on the others', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id });
   await app.backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [guest.id]);
   await inviteGuest(eventId);
@@ -223,7 +223,7 @@ test('an invite that was dismissed on one device stays away on the others', asyn
   expect(await fetchPendingEventInvitesForUser()).toMatchObject({ data: [] });
 });
 
-test('no invite crosses a block', async () => {
+test('nobody can invite a person who has blocked them', async () => {
   await guest.client.from('user_blocks').insert({ blocker_id: guest.id, blocked_id: host.id }).throwOnError();
   const outcome = resolveEventInviteUiOutcome(await invite(await insertEvent(app.backend), guest.id));
   expect(outcome).toMatchObject({ kind: 'failed', retryable: false });

@@ -5,9 +5,9 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 
 const KEPT_FOR_MS = 12 * HOUR_MS;
 
-/** Keeps one token across sign-in, for one reading. */
+/** Stores one token during a sign-in. Reading the token deletes it. */
 function createTokenSlot(name: string) {
-  // The keychain refuses a key with a colon.
+  // The keychain doesn't allow colons in keys.
   const key = name.replaceAll(':', '.');
 
   return {
@@ -41,6 +41,6 @@ export const { store: storePendingRecipientEmailInviteSecret, take: takePendingR
   createTokenSlot('oravine:auth:pending-recipient-email-invite:v1');
 
 export async function clearPendingInviteSecrets(): Promise<void> {
-  // Taking a token deletes it, whichever event is asked for.
+  // Taking a token deletes it, even if the given event doesn't match.
   await Promise.all([takePendingUnlistedInviteSecret(''), takePendingRecipientEmailInviteSecret('')]);
 }

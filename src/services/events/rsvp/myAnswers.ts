@@ -3,9 +3,9 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { readWholeList } from '@/core/backend/wholeList';
 
 export type MyEventAnswers = {
-  /** Whatever the answer was, a refused or waiting one included. */
+  /** Events with any answer, including refused and pending requests. */
   answeredIds: readonly string[];
-  /** Where the member goes, and was let in. */
+  /** Events that the member is going to. Excludes requests that the host hasn't approved. */
   goingIds: readonly string[];
 };
 

@@ -3,7 +3,10 @@ import { isUuid } from '@/core/text/uuid';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 export type RsvpKey = { eventId: string; userId: string };
-/** `referredByUserId` is as an address says it. Some sites add a name of their own to each link. */
+/**
+ * `referredByUserId` comes from the link's address and may be invalid, because some sites add a parameter with the same
+ * name.
+ */
 export type RsvpAnswer = RsvpKey & { intent: RsvpIntent; referredByUserId?: string };
 
 const rowOf = ({ eventId, userId }: RsvpKey) => ({ event_id: eventId, user_id: userId });
@@ -13,7 +16,7 @@ const referralOf = ({ referredByUserId }: RsvpAnswer) =>
 export const findRsvpRow = (client: BackendClient, key: RsvpKey) =>
   client.from('event_rsvps').select('id,status').match(rowOf(key)).maybeSingle();
 
-/** Each change asks for its row back, as proof. */
+/** Each write selects its row, to prove that it was stored. */
 export const insertRsvpRow = (client: BackendClient, answer: RsvpAnswer) =>
   client
     .from('event_rsvps')

@@ -18,7 +18,7 @@ import {
   updateRsvpRow,
 } from './rsvpRows';
 
-/** `isCurrent` answers false once the account that the caller captured is no longer signed in. */
+/** `isCurrent` returns false once the account has changed. */
 type Scoped = { isCurrent?: () => boolean };
 export type RsvpWriteRequest = RsvpAnswer & Scoped;
 export type RsvpDeleteRequest = RsvpKey & Scoped;
@@ -44,7 +44,7 @@ function queryFailure(error: PostgrestError, change: 'write' | 'delete'): Backen
       userMessage: 'outcomes.rsvpUnconfirmed',
     });
   }
-  // The client answers a lost connection instead of throwing it, and that is worth a retry.
+  // The client returns a lost connection as an error instead of throwing it. The member can retry then.
   if (isNetworkError(error)) return fail.withCode('NETWORK_ERROR', `rsvp_${change}_failed`, options);
   return fail.withCode('SUPABASE_ERROR', error.message, { ...options, recoverable: false });
 }
@@ -59,12 +59,12 @@ async function storeAnswer(client: BackendClient, request: RsvpWriteRequest, sto
   if (storedId) return updateRsvpRow(client, storedId, request);
   const inserted = await insertRsvpRow(client, request);
   if (!isUniqueViolation(inserted.error)) return inserted;
-  // Another device was faster, or an earlier try that was given up.
+  // Another device, or an earlier attempt that timed out, has already stored an answer. Update that one.
   const { data: first } = await findRsvpRow(client, request);
   return first ? updateRsvpRow(client, first.id, request) : inserted;
 }
 
-/** The backend mirrors the answer, and counts it. */
+/** Stores the answer. The backend updates the copies and the counts. */
 export async function writeRsvpWithFallback(
   client: BackendClient,
   request: RsvpWriteRequest,
@@ -79,7 +79,7 @@ export async function writeRsvpWithFallback(
   const { data, error } = await storeAnswer(client, request, existing.data?.id);
   if (!isCurrent()) return staleRsvp();
   if (error) {
-    // It may be stored although no reply came.
+    // The response may have been lost, so check whether the answer was stored.
     const stored = isNetworkError(error) ? await findRsvpRow(client, request) : null;
     if (!isCurrent()) return staleRsvp();
     return stored?.data?.status === request.intent ? accepted() : queryFailure(error, 'write');
@@ -89,7 +89,7 @@ export async function writeRsvpWithFallback(
     : unproved('rsvp_receipt_invalid');
 }
 
-/** Cancelling an RSVP that does not exist succeeds. */
+/** Deletes an RSVP. Succeeds if there is none. */
 export async function deleteRsvpWithFallback(
   client: BackendClient,
   request: RsvpDeleteRequest,
@@ -102,7 +102,8 @@ export async function deleteRsvpWithFallback(
   if (error && !isNetworkError(error)) return queryFailure(error, 'delete');
   if (data) return isRowOf(data, request) ? accepted() : unproved('rsvp_receipt_invalid');
 
-  // No row came back: there was none, row rules kept it, or the reply got lost.
+  // No row was returned. Either there was none, row-level security refused, or the response got lost. Read it to find
+  // out.
   if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
   const left = await findRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();

@@ -13,7 +13,7 @@ import { logEventSaveFailure } from './saveFailures';
 
 export type EventSaveResult = BackendResult<{ saved: boolean }>;
 
-// Quick taps on one bookmark reach the backend in the order in which they were made.
+// Send quick taps on one bookmark to the backend in their original order.
 const writes = createKeyedQueue();
 
 async function storeSave(
@@ -50,7 +50,7 @@ export async function setEventSaved(
   saved: boolean,
   userId: string,
 ): Promise<EventSaveResult> {
-  // Begun before the wait for a turn, so that the write belongs to whoever tapped.
+  // Start this before waiting in the queue, so that the write belongs to the member who tapped.
   const begun = beginWrite({
     feature: 'event-save',
     action: 'saveEvent',

@@ -9,7 +9,7 @@ import { logEventSaveFailure } from './saveFailures';
 
 const reads = createInFlight<ReadonlySet<string>>();
 
-/** Throws on failure, so that a caller cannot mistake it for "nothing saved". */
+/** Throws after an error, so that callers can't mistake it for an empty list. */
 export async function fetchSavedEventIdsForUser(userId: string): Promise<ReadonlySet<string>> {
   if (!isUuid(userId)) return new Set();
   const client = getSupabaseSafe();
