@@ -37,8 +37,9 @@ export function selectCommentsForContent(comments: readonly Comment[], target: C
 }
 
 /**
- * Replaces an item's comments with a newly loaded page. Keeps comments that the page can't contain: those that are
- * still being sent, and those that arrived after `heldBefore` was taken, while the page was loading.
+ * Replaces an item's comments with a newly loaded page. Keeps two kinds of comments that the page can't contain:
+ * - comments that are still being sent
+ * - comments that arrived while the page was loading, so that they aren't in `heldBefore`
  */
 export function mergeCommentPage(
   comments: readonly Comment[],

@@ -35,9 +35,11 @@ function withValidTrip(profile: Profile): Profile {
 }
 
 /**
- * Merges a newly loaded profile (`next`) into the current one. Keeps what only the device knows: a trip or teams that
- * the backend hasn't stored yet, privacy settings changed since `next` was requested, and the lists that are loaded
- * separately. A trip that has ended is switched off.
+ * Merges a newly loaded profile (`next`) into the current one. A trip that has ended is switched off. Keeps the data that
+ * only the device has:
+ * - a trip or teams that the backend hasn't stored yet
+ * - privacy settings that changed after `next` was requested
+ * - the lists that are loaded separately
  */
 export function withRetainedLocalState(
   next: Profile,

@@ -149,8 +149,13 @@ function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
 }
 
 /**
- * The city that discovery shows. The first of these that exists: the trip's city, the explored city, the city picked by
- * hand in onboarding, the home city, any other onboarding city, the default city.
+ * The city that discovery shows. Uses the first of these that exists:
+ * 1. the trip's city
+ * 2. the city that the member is exploring
+ * 3. the city picked by hand in onboarding
+ * 4. the home city
+ * 5. any other onboarding city
+ * 6. the default city
  */
 export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveDiscoveryContext {
   const { travelMode: trip } = input;
