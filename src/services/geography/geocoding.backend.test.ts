@@ -44,7 +44,7 @@ it('finds addresses', async () => {
   ]);
 });
 
-it('rejects when the provider refuses, and answers no places without a token', async () => {
+it('rejects when the provider refuses, and returns no places without a token', async () => {
   mapSettings.mapboxApiUrl += '/elsewhere';
   await expect(forwardGeocodePlaces({ query: 'Miami' })).rejects.toThrow('geocoding_refused');
 

@@ -17,7 +17,7 @@ type PlaceLookup = LookupOptions &
   Proximity & {
     query: string;
     includeNeighborhoods?: boolean;
-    /** The provider's terms allow only the results of a permanent lookup to be stored. */
+    /** Set this if the result will be stored. The provider allows that only for permanent lookups. */
     permanent?: boolean;
     signal?: AbortSignal;
   };
@@ -26,7 +26,7 @@ function formatProximity({ proximityLng, proximityLat }: Proximity): string | un
   return isPresent(proximityLng) && isPresent(proximityLat) ? `${proximityLng},${proximityLat}` : undefined;
 }
 
-/** Rejects when the provider could not be asked, or refused to answer. */
+/** Rejects if the provider can't be reached or refuses the request. */
 async function requestPlaces(
   parameters: Record<string, string | number | undefined>,
   signal?: AbortSignal,

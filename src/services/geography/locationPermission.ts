@@ -32,7 +32,7 @@ export async function requestForegroundLocationPermission(): Promise<'granted' |
   return status;
 }
 
-/** Prompts only where the system still would, and says whether it ever will again. */
+/** Prompts only if the system still shows its dialog. Also returns whether it will show the dialog again. */
 export async function requestForegroundLocationForOnboarding(): Promise<OnboardingLocationPermissionResult> {
   try {
     const current = await readLocationPermission();

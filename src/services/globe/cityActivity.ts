@@ -12,7 +12,7 @@ type VerifiedCityActivity = { rows: GlobeCityActivityMap; fetchedAt: number };
 
 export const GLOBE_CITY_ACTIVITY_REQUEST_TIMEOUT_MS = 15_000;
 
-/** The backend does not offer the counts at all. */
+/** Thrown if this backend doesn't provide the counts at all. */
 export class GlobeCityActivityUnavailableError extends Error {
   override name = 'GlobeCityActivityUnavailableError';
 }
@@ -22,7 +22,7 @@ let known: { lastResult: VerifiedCityActivity | null; isMissing: boolean } = {
   isMissing: false,
 };
 
-/** Shared by every screen, for as long as the app runs. */
+/** The last counts. All screens share them until the app closes. */
 export const getKnownCityActivity = () => known;
 
 export async function fetchGlobeCityActivity(): Promise<GlobeCityActivityMap> {
@@ -38,7 +38,7 @@ export async function fetchGlobeCityActivity(): Promise<GlobeCityActivityMap> {
   return parseGlobeCityActivityRows(data);
 }
 
-/** One request for all who ask meanwhile. Answers whether it brought new counts. */
+/** Reloads the counts, with one request for all concurrent callers. Returns whether there are new counts. */
 export const refreshGlobeCityActivity = singleFlight(async () => {
   try {
     const rows = await withTimeout(

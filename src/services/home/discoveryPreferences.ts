@@ -4,17 +4,17 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { type DiscoveryPreferences, parseDiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// A key for each member: presets outlast a sign-out, and nobody else on the device meets them.
+// Each member has their own key. So their presets survive a sign-out, and nobody else on the device sees them.
 const storageKey = (ownerId: MaybeText) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
 const enqueue = createQueue();
 
-/** Never fails: whatever cannot be read counts as no preference. */
+/** Never throws. Preferences that can't be read count as not set. */
 export async function readDiscoveryPreferences(ownerId: MaybeText): Promise<DiscoveryPreferences> {
   const context = { feature: 'home', source: 'readDiscoveryPreferences' };
   return parseDiscoveryPreferences(await readStoredJson(storageKey(ownerId), context));
 }
 
-/** Answers what is stored afterwards. Rejects when the device cannot store it. */
+/** Returns the preferences after the change. Rejects if the device can't store them. */
 export function updateDiscoveryPreferences(
   ownerId: MaybeText,
   change: (current: DiscoveryPreferences) => Partial<DiscoveryPreferences>,

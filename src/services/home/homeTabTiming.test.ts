@@ -1,6 +1,6 @@
 import * as timing from './homeTabTiming';
 
-test("only a view's time in sight counts, and a slow one is reported once", () => {
+test('only the time during which a view is visible counts, and a slow view is reported once', () => {
   const messages: string[] = [];
   timing.setHomeTabTimingReporter(({ message }) => messages.push(message));
 

@@ -7,7 +7,7 @@ export const HOME_TAB_SLOW_CONTENT_MS = 3000;
 export const HOME_TAB_WARM_MOUNT_DELAY_MS = 1500;
 export const HOME_MAP_DATA_WARM_DELAY_MS = 2500;
 
-// How long each view kept someone looking at it before its first content. Time out of sight does not count.
+// How long people waited for each view's first content. Counts only the time during which the view was visible.
 const waitedMs = new Map<HomeView, number>();
 const readyViews = new Set<HomeView>();
 const readyMarks = createEmitter<HomeView>();
@@ -18,7 +18,7 @@ let screen: Screen = { view: null, isFocused: true, isAppActive: true };
 let unchangedSince = 0;
 let reporter: ((envelope: RuntimeError) => void) | undefined;
 
-/** Books the time up to now on the view that was in sight, then applies the change. */
+/** Adds the time since the last change to the view that was visible, and then applies the change. */
 function advance(now: number, change?: Partial<Screen>): void {
   const { view, isFocused, isAppActive } = screen;
   if (view && isFocused && isAppActive) {
@@ -40,7 +40,7 @@ export function markHomeTabActivated(view: HomeView, now = Date.now()): void {
   advance(now, { view });
 }
 
-/** Only a view's first mark counts, and only one that comes with content can be reported as slow. */
+/** Call this when a view is ready. Only the first call counts, and a view without content is never reported as slow. */
 export function markHomeTabContentReady(view: HomeView, now = Date.now(), hasContent = true): void {
   if (readyViews.has(view)) return;
   readyViews.add(view);
@@ -73,7 +73,10 @@ export function buildHomeTabSlowEnvelope({ view, waitMs }: { view: HomeView; wai
   };
 }
 
-/** Holds background work until the feed is up, the thread is idle and the delay has passed. Answers a cancel. */
+/**
+ * Runs background work once the feed is ready, the app is idle and the delay has passed. Returns a function that
+ * cancels it.
+ */
 export function runAfterEventsReady(delayMs: number, work: () => void): () => void {
   let cancelStage: () => void;
 

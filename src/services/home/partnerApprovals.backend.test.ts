@@ -32,7 +32,7 @@ async function insertPartner(name: string, changes = {}) {
   return id;
 }
 
-test('only approvals in force count, and no member can grant one', async () => {
+test('only current approvals count, and no member can grant one', async () => {
   const partner = await insertPartner('Casa Luz');
   const early = await insertPartner('Too Early', { approved_at: hoursFromNow(1) });
   await insertPartner('Plain Link', { spotlight_image_url: 'http://x.test/a.jpg' });

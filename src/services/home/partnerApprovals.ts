@@ -26,7 +26,7 @@ function canRequestPartnerTable(table: string): boolean {
   return Date.now() >= (pausedUntil.get(table) ?? 0);
 }
 
-/** No client while the table is known to be missing. */
+/** Returns null while the table is known to be missing. */
 function clientFor(table: string) {
   return canRequestPartnerTable(table) ? getSupabaseSafe() : null;
 }
@@ -42,7 +42,7 @@ function isInForce(approval: { approval_status: string; approved_at: string | nu
   );
 }
 
-/** Partners are an extra: here and below, any failure answers as if there were none. */
+/** Partners are optional. So this function and those below return an empty result after an error. */
 export async function fetchApprovedCityPartners(city: string): Promise<ApprovedCityPartner[]> {
   const cityKey = city.trim().toLowerCase();
   const client = clientFor(ENTITY_APPROVALS);

@@ -12,13 +12,13 @@ function buildCityListingsCacheKey(viewerId: string | null, cityKey: string): st
   return `events:hospitality:${JSON.stringify([viewerId, cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
 }
 
-/** From memory and at once, for a screen's first frame. */
+/** Returns the listings in memory at once, for a screen's first render. */
 export function peekCityListings(viewerId: string | null, cityKey: string): HospitalityEvent[] | null {
   const listings = getCached<CityListings>(buildCityListingsCacheKey(viewerId, cityKey));
   return listings?.ok ? listings.data : null;
 }
 
-/** The first page of a city's listings, through the cache. */
+/** The first page of a city's listings, loaded through the cache. */
 export async function getCityListings(
   viewerId: string | null,
   cityKey: string,

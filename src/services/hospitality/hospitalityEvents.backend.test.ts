@@ -9,7 +9,7 @@ import { readHospitalityRpc } from './procedureVersions';
 
 const app = setUpApp();
 
-test('only a published listing is listed, found and has a room', async () => {
+test('only a published listing appears in lists and searches, and has a room', async () => {
   const [published, hidden] = await app.backend.sql<{ id: string }>(
     `with owner as (insert into hospitality_groups (name) values ('Palma') returning id)
      insert into hospitality_events (source_group_id, is_published, title, starts_at, city_key, display_image_url)
@@ -35,7 +35,7 @@ test.each([
   ['the newer version is missing', ['_v2'], ['_v2', '', '']],
   ['both are missing', ['_v2', ''], ['_v2', '']],
   ['neither is missing', [], ['_v2', '_v2']],
-])('when %s, a second read asks only what exists', async (_, missing: string[], expected) => {
+])('when %s, a second read calls only existing procedures', async (_, missing: string[], expected) => {
   const asked: string[] = [];
   const call = async (version: string) => {
     asked.push(version);

@@ -24,7 +24,7 @@ const invalidResponse = () => fail.withCode('SUPABASE_ERROR', 'hospitality_inval
 
 type Listings = BackendResult<HospitalityEvent[]>;
 
-/** One bad or repeated row rejects the whole answer. */
+/** Rejects the whole response if any row is invalid or a duplicate. */
 function toListings(
   { data, error }: { data: unknown; error: unknown },
   kind: keyof typeof FAILURES,
@@ -71,7 +71,7 @@ export async function fetchHospitalityEventsForCity({
   return fail.withCode('NETWORK_ERROR', 'hospitality_events_timeout', FALLBACK);
 }
 
-/** Succeeds with null when there is no such listing. */
+/** Returns null as a success if there is no such listing. */
 export async function fetchHospitalityEventById(
   id: string,
   { forceRefresh = false } = {},

@@ -18,7 +18,7 @@ export function isMissingHospitalityRpc(error: unknown): boolean {
   return isMissingProcedureError(error) || isMissingTableError(error);
 }
 
-/** Calls the newest version that the backend has. A version found missing is not asked again for a while. */
+/** Calls the newest version of the procedure that the backend has. Skips a missing version for a while. */
 export async function readHospitalityRpc(
   client: BackendClient,
   kind: Kind,

@@ -6,7 +6,7 @@ import { hydrateFallbackMediaCatalog } from './fallbackMediaCatalog';
 
 const app = setUpApp();
 
-test('a tagged row replaces a city’s picture, also after a load that failed', async () => {
+test('a tagged row replaces a city’s picture, even after a failed load', async () => {
   await app.backend.sql(
     `insert into event_images (slug, public_url, tags) values
      ('city-france', 'https://art.example/paris.jpg', '{fallback_catalog}'),

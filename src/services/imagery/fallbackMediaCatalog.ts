@@ -17,7 +17,10 @@ async function loadOverrides(): Promise<number> {
   return rows.length;
 }
 
-/** Loads the operators' replacements for catalog pictures, once a run unless it fails. Answers their number. */
+/**
+ * Loads the operators' replacements for built-in pictures, and returns their number. Loads them once for each start of
+ * the app, but retries after an error.
+ */
 export function hydrateFallbackMediaCatalog(): Promise<number> {
   load ??= loadOverrides().catch((error: unknown) => {
     load = undefined;

@@ -9,7 +9,7 @@ export type LiveViewerErrorCode =
   | 'live_streaming_not_configured'
   | 'live_streaming_session_missing'
   | 'live_streaming_sign_in_required'
-  /** The broadcast has ended, or is hidden from this member. */
+  /** The broadcast has ended, or this member may not watch it. */
   | 'live_streaming_refused'
   | 'live_streaming_livekit_sdk_missing'
   | 'live_streaming_livekit_connect_failed';
@@ -36,7 +36,7 @@ export async function joinLiveSessionAsViewer(subject: LiveRoomSubject): Promise
   const token = await getLiveJoinToken({ sessionId, roomName: buildLiveKitRoomName(subject) });
   if (!token.ok) {
     const reason = readLiveJoinTokenErrorCode(token.error.message);
-    // Without a reason of the server's, it was not reached.
+    // Without an error code from the server, the server wasn't reached.
     if (!reason) return fail('live_streaming_livekit_connect_failed');
     return fail(REFUSALS[reason] ?? 'live_streaming_not_configured');
   }

@@ -11,7 +11,10 @@ const LABEL = { feature: 'pulse_live', action: 'end_session' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures(LABEL, 'write');
 
-/** Ending a session that is over succeeds. Of two devices that end one at once, only the first announces it. */
+/**
+ * Ends a session. Also succeeds if it has already ended. If two devices end it at the same time, only the first
+ * announces it.
+ */
 export async function endPulseLiveSession(id: string): Promise<BackendResult<{ session: PulseLiveSession }>> {
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });

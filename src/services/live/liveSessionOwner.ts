@@ -9,7 +9,10 @@ import { fetchLiveSessionById } from './liveSessionReads';
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures({ feature: 'pulse_live', action: 'read_own' });
 
-/** A member's own session, or why they may not change it. A read that failed does not say that there is none. */
+/**
+ * Returns the member's own session, or the reason why they may not change it. A failed read isn't treated as a missing
+ * session.
+ */
 export async function readOwnSession(
   id: string,
   userId: string,

@@ -20,7 +20,7 @@ import { resolveUserActiveLiveSession, type UserActiveLiveSession } from '@/doma
 
 export type ActiveLiveSessionsQuery = {
   cityKey?: string;
-  /** Overrules `cityKey`, even when empty. */
+  /** Overrides `cityKey`, even if the list is empty. */
   cityKeys?: readonly string[];
   eventId?: string;
   placeId?: string;
@@ -61,7 +61,7 @@ function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQu
 export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
   const client = getSupabaseSafe();
   if (!client) return createBackendSuccess({ sessions: [] }, 'disabled');
-  // Dropping a malformed id would widen the read to every session.
+  // Refuse invalid ids. Ignoring them would return all sessions.
   if ([scope.eventId, scope.placeId, scope.matchId].some((id) => id !== undefined && !isUuid(id)))
     return fail.invalid('live_session_scope_invalid', { ...FALLBACK, recoverable: false });
 
@@ -93,7 +93,7 @@ export async function fetchLiveSessionById(
   return createBackendSuccess({ session: data && mapLiveSessionRow(data) });
 }
 
-/** Of every status, newest first. */
+/** The member's own sessions with any status, newest first. */
 export async function fetchMyLiveSessions(limit = 50): Promise<SessionList> {
   if (!isGoLiveAvailable()) return createBackendSuccess({ sessions: [] }, 'disabled');
   const read = await beginMemberRead({ feature: 'pulse_live', action: 'readMine' });
@@ -123,7 +123,7 @@ export async function fetchUserActiveLiveSession(): Promise<
   );
 }
 
-/** Its host finds a clip here at once, while the server still looks at it. */
+/** The latest clip of a session. Its host can see the clip at once, while the server is still processing it. */
 export async function fetchLatestLiveSessionClip(
   sessionId: string,
 ): Promise<BackendResult<{ clip: LiveClipPreview | null }>> {

@@ -36,7 +36,7 @@ export type StartLiveSessionInput = Links & {
   visibility?: LiveVisibility;
 };
 
-/** What is absent or blank stays as it is. A link that is null goes. */
+/** Missing or blank fields stay the same. Links set to null are removed. */
 export type LiveSessionDetailsUpdate = Links & {
   sessionId: string;
   title?: string;
@@ -68,8 +68,8 @@ function toFailure(
 }
 
 /**
- * Lists the member as live. The broadcast itself is the host controller's. An attempt that was withdrawn lists nothing,
- * even if it arrives only then.
+ * Lists the member as live. The host controller starts the broadcast itself. If the attempt was withdrawn, nothing is
+ * listed, even if the request arrives later.
  */
 export async function startPulseLiveSession(
   input: StartLiveSessionInput,
@@ -138,7 +138,7 @@ export async function startPulseLiveSession(
   return createBackendSuccess({ session: mapLiveSessionRow(data) });
 }
 
-/** Tells of a broadcast once it is on the air: in the city's activity, and to followers unless it is private. */
+/** Announces a broadcast once it has started: in the city's activity, and to followers unless it is private. */
 export async function announceLiveSession(session: PulseLiveSession): Promise<void> {
   void createPulseActivityForLiveSession({ session, activityType: 'live_started' });
   if (session.visibility === 'private') return;
@@ -146,7 +146,7 @@ export async function announceLiveSession(session: PulseLiveSession): Promise<vo
   if (write.ok) await write.data.client.rpc('notify_go_live_started', { p_session_id: session.id });
 }
 
-/** Keeps the session listed. No session under "backend" means that it is no longer live. */
+/** Keeps the session listed. If the status is "backend" and there is no session, it is no longer live. */
 export async function touchPulseLiveSessionHeartbeat(
   id: string,
 ): Promise<BackendResult<{ session: PulseLiveSession | null }>> {
@@ -213,7 +213,7 @@ export async function updatePulseLiveSessionDetails(
     : readOwnSession(id, userId, 'outcomes.liveEditOwnOnly');
 }
 
-/** Takes a live away with its clips. The server removes their files. */
+/** Deletes a live session with its clips. The server deletes their files. */
 export async function removePulseLiveSession(id: string): Promise<BackendResult<{ sessionId: string }>> {
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });

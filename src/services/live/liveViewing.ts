@@ -23,10 +23,10 @@ const JOIN_FAILURES: Partial<Record<LiveViewerErrorCode, TranslationKey>> = {
   live_streaming_provider_unavailable: 'outcomes.liveViewingOff',
 };
 
-/** How joining fails, among other reasons, when the host has just ended the broadcast. */
+/** Joining can fail with these errors if the host has just ended the broadcast. */
 const REFUSED_ONCE_OVER = ['live_streaming_refused', 'live_streaming_livekit_connect_failed'] as const;
 
-/** A host who lost their connection comes back, or ends. */
+/** How often to check a broadcast whose host lost the connection. The host may return, or the broadcast may end. */
 const LOOK_AGAIN_MS = 10_000;
 
 export type LiveView = {
@@ -39,7 +39,7 @@ export type LiveView = {
   needsSignIn: boolean;
   errorMessage: string | null;
   remoteTrackCount: number;
-  /** Whether the browser plays no sound before a tap. */
+  /** The browser needs a tap before it plays any sound. */
   isSilent: boolean;
   reactions: LiveStreamReaction[];
 };
@@ -69,7 +69,7 @@ const listReceived = (room: Room) =>
 
 export const countRemoteMediaTracks = (room: Room) => listReceived(room).length;
 
-/** Of a host who came back, the connection that began last. */
+/** If the host has reconnected, there may be two connections. Uses the picture of the latest. */
 function findPicture(room: Room): RemoteVideoTrack | null {
   const [latest = null] = listReceived(room)
     .filter(({ isMuted }) => !isMuted)
@@ -85,7 +85,7 @@ export type LiveViewing = {
   startSound: () => void;
 };
 
-/** Watches one broadcast until it is closed. Nothing is written to the backend. */
+/** Watches one broadcast until it is closed. Writes nothing to the backend. */
 export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>) => void): LiveViewing {
   let isOpen = true;
   let release = () => undefined as void;
@@ -97,7 +97,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
   };
   const stop = (patch: Partial<LiveView>) => change({ isConnecting: false, ...patch });
 
-  /** Answers whether the broadcast goes on. */
+  /** Returns the session if it is still live, and otherwise null. */
   async function readSession(): Promise<PulseLiveSession | null> {
     const read = await fetchLiveSessionById(id);
     if (!read.ok) stop({ errorMessage: read.error.userMessage });
@@ -111,7 +111,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
     return null;
   }
 
-  /** While it is on the air, a read that fails changes nothing. */
+  /** Checks whether the broadcast is still live. Ignores a failed read. */
   async function checkSession() {
     const read = await fetchLiveSessionById(id);
     if (!isOpen || !read.ok || read.data.session?.status === 'live') return;

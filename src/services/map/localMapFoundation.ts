@@ -50,7 +50,10 @@ export async function fetchLocalMapEvents(
   return answer;
 }
 
-/** An empty answer is more often a hiccup than an empty city: it is asked for again, and held places stand in. */
+/**
+ * Loads the city's places. An empty result is more often an error than an empty city. So it is requested again, and the
+ * last known places are used meanwhile.
+ */
 export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPlace[]> {
   const query = toMapSpotsQuery(scope);
   if (getCached<WatchPlace[]>(buildMapSpotsCacheKey(query))?.length === 0)
@@ -61,7 +64,7 @@ export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPla
   return data.length > 0 ? data : held;
 }
 
-/** Fails when either read does. */
+/** Fails if either read fails. */
 export async function fetchLocalMapFoundationData(scope: LocalMapScope) {
   const [foundation, spots] = await Promise.all([
     fetchLocalMapEvents(scope),
@@ -75,7 +78,7 @@ export async function fetchLocalMapFoundationData(scope: LocalMapScope) {
   };
 }
 
-/** Fills the caches that the map will read. A failure is left for the map's own load to meet. */
+/** Loads the data that the map will need into the cache. Ignores errors, because the map loads it again. */
 export function warmLocalMapFoundationCache(scope: LocalMapScope): void {
   fetchLocalMapFoundationData(scope).catch(() => undefined);
 }

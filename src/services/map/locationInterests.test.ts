@@ -13,7 +13,7 @@ beforeEach(async () => {
   setSignedInUser(ANA_ID);
 });
 
-it('keeps one interest for a country under any of its names, for its owner alone', async () => {
+it('keeps one interest for a country under any of its names, only for its owner', async () => {
   await Promise.all(
     ['Mexico', 'USA', ' us '].map((name) => toggleMapLocationInterest('notify_country', name)),
   );
@@ -25,7 +25,7 @@ it('keeps one interest for a country under any of its names, for its owner alone
   expect(await isMapLocationInterested('notify_country', 'mx')).toBe(true);
 });
 
-it('stores nothing when the member signs out in the middle of a change', async () => {
+it('stores nothing when the member signs out during a change', async () => {
   const change = toggleMapLocationInterest('follow_city', 'miami');
   setSignedInUser(null);
   await expect(change).rejects.toThrow('map_location_interest_owner_changed');

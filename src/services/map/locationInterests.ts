@@ -6,7 +6,8 @@ import { isRecord } from '@/core/values/read';
 import { canonicalCountryKey } from '@/domain/globe/countries/countryNames';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// The countries and cities that a member keeps an eye on. They stay on this device: nothing sends a notice.
+// The countries and cities that a member is interested in. Stored only on this device, and no notifications are sent
+// for them.
 
 export type MapLocationInterestKind = 'notify_country' | 'follow_city';
 
@@ -15,7 +16,7 @@ type Owner = string | null;
 
 const STORAGE_KEY = 'mapLocationInterest:v1';
 
-/** A guest's interests live here alone. */
+/** Guests' interests are kept only here, in memory. */
 let cache: { owner: Owner; interests: Interest[] } | null = null;
 const queueChange = createQueue();
 
@@ -43,7 +44,7 @@ async function readInterests(): Promise<Interest[]> {
     source: 'mapLocationInterestStore.readAll',
   });
   if (currentSessionOwnerId() !== owner) return [];
-  // A change that finished during the read is newer than what was read.
+  // If a change finished during the read, the cache is newer.
   if (cache?.owner !== owner) cache = { owner, interests };
   return cache.interests;
 }
@@ -79,7 +80,7 @@ export async function isMapLocationInterested(kind: MapLocationInterestKind, key
   return (await listMapLocationInterests(kind)).includes(normalizeKey(kind, key));
 }
 
-/** Answers whether the interest is now held. */
+/** Returns whether the interest is now set. */
 export function toggleMapLocationInterest(kind: MapLocationInterestKind, key: string): Promise<boolean> {
   return changeInterest(kind, key, (isHeld) => !isHeld);
 }

@@ -30,7 +30,7 @@ export type MapSpotsQuery = {
   cityKey?: string | null;
   city?: string | null;
   limit: number;
-  /** Asks for the places around a point, in place of a city's. */
+  /** If set, loads the places around a point instead of a city's. */
   area?: MapArea | null;
 };
 
@@ -62,7 +62,7 @@ export function fetchCachedMapSpots(query: MapSpotsQuery): Promise<CacheResult<W
   );
 }
 
-/** The places last held for the query, however they got there. */
+/** The last known places for the query, from memory or from the device. */
 export async function readHeldMapSpots(query: MapSpotsQuery): Promise<WatchPlace[]> {
   const key = buildMapSpotsCacheKey(query);
   const inMemory = readStaleMemoryCache<WatchPlace[]>(key, 4 * CACHE_TTL.map);

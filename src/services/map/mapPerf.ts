@@ -13,10 +13,10 @@ type MapPerfMarker =
 const latest = new Map<MapPerfMarker, number>();
 let isWebViewWarm = false;
 
-/** Whether a map page has been ready since the app started. */
+/** Whether a map page has finished loading since the app started. */
 export const isMapWebViewSessionWarm = () => isWebViewWarm;
 
-/** A focus mark starts a new measurement. */
+/** Records a time. `map_screen_focus_at` starts a new measurement. */
 export function markMapPerf(marker: MapPerfMarker, meta?: { pins: number }): void {
   const at = Date.now();
   if (marker === 'map_screen_focus_at') latest.clear();

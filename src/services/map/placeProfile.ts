@@ -11,7 +11,7 @@ import {
   type PlaceSocialSummary,
 } from '@/domain/map/sheets/placeActivity';
 
-// These reads only add colour to a sheet, so one that fails counts as empty. Row rules hide what is private.
+// These reads are optional details of a sheet, so a failed one counts as empty. Row-level security hides private data.
 
 const MAX_FRIENDS = 5;
 const MAX_EVENTS = 40;
@@ -35,7 +35,7 @@ function selectPublicActivity(client: BackendClient, placeId: string) {
     .order('created_at', { ascending: false });
 }
 
-/** The last week's public activity at a place, newest first. */
+/** The public activity at a place during the last week, newest first. */
 export async function fetchPlacePulseActivity(
   placeId: string,
   nowMs = currentTime(),
@@ -49,13 +49,13 @@ export async function fetchPlacePulseActivity(
   return data ?? [];
 }
 
-/** The latest summaries, however old. */
+/** The latest activity texts, of any age. */
 async function readLatestSummaries(client: BackendClient, placeId: string): Promise<string[]> {
   const { data } = await selectPublicActivity(client, placeId).limit(6);
   return unique(listActivitySummaries(data ?? [])).slice(0, MAX_SUMMARIES);
 }
 
-/** A venue is followed through its public entity, or directly by older follows. */
+/** A venue is followed through its public entity. Older follows refer to the place directly. */
 async function readFollowerIds(
   client: BackendClient,
   placeId: string,

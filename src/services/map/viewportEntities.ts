@@ -47,8 +47,8 @@ async function fetchViewportVerifiedVenues({
 }
 
 /**
- * What lies in the visible area. Places are handed over page by page; a backend without the entities
- * procedure gives only its verified venues. Answers null once cancelled.
+ * Loads the places and events in the visible area, and passes on the places page by page. If the backend doesn't have
+ * the procedure for this, returns only verified venues. Returns null if cancelled.
  */
 export async function fetchViewportMapEntities(
   request: ViewportRequest & { zoom: number },
@@ -62,7 +62,7 @@ export async function fetchViewportMapEntities(
   return { events, summary: { source: 'entities_rpc', pages: 1, totals, truncated } };
 }
 
-/** Null when the server answered with rows in place of cells. */
+/** Returns null if the server returned rows instead of cells. */
 export async function fetchViewportClusterCells({
   scope,
   zoomBucket,

@@ -21,7 +21,7 @@ const readSessions = () =>
     'select title, visibility, status from pulse_live_sessions order by created_at desc limit 1',
   );
 
-test('only a start that comes up in time leaves a live session', async () => {
+test('a failed or cancelled start leaves no running live session', async () => {
   await app.signInNewMember();
 
   // There is no media server.
@@ -45,7 +45,7 @@ test('only a start that comes up in time leaves a live session', async () => {
   expect(started.ok && (await endLiveHostBroadcast(started.session.id))).toEqual({ ok: true });
 });
 
-test('a start of which nobody heard ends once it is withdrawn, and is never listed if it arrives later', async () => {
+test('a start whose response got lost ends when withdrawn, and is never listed if it arrives later', async () => {
   await app.signInNewMember();
   const attempt = beginPublicationAttempt();
   device.loseReplies('start_pulse_live_session', 2);
@@ -57,11 +57,11 @@ test('a start of which nobody heard ends once it is withdrawn, and is never list
   expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
 });
 
-test('a broadcast goes on for the audience that was chosen, or else for the one that it had', async () => {
+test('a resumed broadcast uses the newly chosen audience, or else its previous one', async () => {
   await app.signInNewMember();
   const started = await startPulseLiveSession({ title: 'From the roof', cityKey: 'austin' });
   if (!started.ok) throw new Error(started.error.message);
-  // There is no media server, so it comes no further.
+  // There is no media server in this test, so only the first steps work.
   await resumeLiveHostSession(started.data.session);
   expect(await readSessions()).toMatchObject([{ visibility: 'public' }]);
   await resumeLiveHostSession(started.data.session, undefined, 'unlisted');

@@ -23,7 +23,10 @@ import type { LivePublishState } from './streamingService';
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
 export type LiveHostResult<Data> = ({ ok: true } & Data) | { ok: false; errorMessage: string };
 
-/** A start that was given up must be over before the next one, which uses the same camera. */
+/**
+ * Runs one start or end at a time. A cancelled start must be finished before the next one, because both use the same
+ * camera.
+ */
 const enqueue = createQueue();
 
 export function readLiveHostPublishSnapshot(): LiveHostSnapshot {
@@ -35,7 +38,7 @@ export function isLiveHostBroadcastReady(snapshot: LiveHostSnapshot): boolean {
   return snapshot.connectionState === 'connected' && snapshot.cameraPublished && snapshot.microphonePublished;
 }
 
-/** A few words for the host. */
+/** A short error message for the host. */
 export function resolveLiveStartUserMessage({
   code,
   message,
@@ -80,18 +83,18 @@ async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
   return end.ok ? { ok: true } : { ok: false, errorMessage: t('create.liveHost.endUnconfirmed') };
 }
 
-/** The broadcast stops at once, also when its record cannot be reached. */
+/** Stops the broadcast at once, even if the backend can't be reached to update its record. */
 export const endLiveHostBroadcast = (id: string) => enqueue(() => stopBroadcast(id));
 
-// A member may sign out in mid-broadcast.
+// End the broadcast if the member signs out while it is running.
 beforeSigningOut(async () => {
   const sessionId = getLiveStreamingService().getSessionId();
   if (sessionId) await endLiveHostBroadcast(sessionId);
 });
 
 /**
- * A start that is given up, or that does not get picture and sound on the air, leaves no session behind. One whose answer
- * got lost may: withdraw the attempt then.
+ * Starts a broadcast. If the start is cancelled, or picture and sound can't be sent, ends the session again. If the
+ * response got lost, a session may still exist, so withdraw the attempt.
  */
 export function startLiveHostFromDraft(
   draft: CreateDraft,
@@ -119,8 +122,8 @@ export function startLiveHostFromDraft(
 }
 
 /**
- * Goes on with a broadcast after a reload or a lost connection, for another audience if one was chosen. One that fails can
- * be tried again.
+ * Resumes a broadcast after a reload or a lost connection. Changes its audience if one was chosen. If this fails, it
+ * can be retried.
  */
 export function resumeLiveHostSession(
   session: PulseLiveSession,

@@ -23,7 +23,10 @@ import {
 const ignore = (): void => undefined;
 const USER = 'broadcast';
 
-/** Keeps the broadcast in which the host muted themselves, for one that goes on after the app was closed. */
+/**
+ * Stores the broadcast in which the host muted themselves, so that they stay muted if it resumes after the app was
+ * closed.
+ */
 const MUTED_SESSION_KEY = 'oravine:muted_live:v1';
 
 const readMutedSession = () =>
@@ -48,7 +51,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private localAudioTrack: LocalAudioTrack | null = null;
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
-  /** A host who muted themselves stays muted when the broadcast comes back. */
+  /** Remembered so that the host stays muted when the broadcast resumes. */
   private isMuted = false;
 
   readonly subscribe = this.changes.subscribe;
@@ -136,14 +139,14 @@ export class LiveKitStreamingService implements LiveStreamingService {
       this.changes.emit();
     };
     room
-      // LiveKit has closed the microphone by then.
+      // LiveKit has already closed the microphone at this point.
       .on('disconnected', () => room === this.room && giveBackMicrophone(USER))
       .on('disconnected', follow('disconnected', 'room disconnected'))
       .on('reconnecting', follow('reconnecting', 'reconnect started'))
       .on('reconnected', follow('connected', 'reconnect complete'));
   }
 
-  /** The picture stops while the app is in the background. The sound goes on, except on Android. */
+  /** Pauses the camera while the app is in the background. The sound continues, except on Android. */
   private handleAppStateChange(state: AppStateName) {
     const isAway = state === 'background' || state === 'inactive';
     if (isAway) this.log('app background → interrupted', 'heartbeat', { state });

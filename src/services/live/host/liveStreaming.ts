@@ -9,7 +9,7 @@ const refuse = async (): Promise<never> => {
   throw new Error('live_streaming_provider_unavailable');
 };
 
-/** For a build without live streaming. Members still go live, and are listed without a broadcast. */
+/** Used in builds without live streaming. Members can still be listed as live, but without a broadcast. */
 const UNAVAILABLE: LiveStreamingService = {
   providerId: 'unavailable',
   createSession: refuse,
@@ -42,7 +42,7 @@ export function isLiveStreamingProviderReady(): boolean {
 
 export type LiveBroadcastResult = { ok: true } | { ok: false; errorCode: string };
 
-/** Puts the member on the air, or leaves nothing running. Going on with a broadcast is the same. */
+/** Starts or resumes the member's broadcast. If any step fails, stops everything. */
 export async function startLiveBroadcastForSession(subject: LiveRoomSubject): Promise<LiveBroadcastResult> {
   const provider = getLiveStreamingService();
   try {

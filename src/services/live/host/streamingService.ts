@@ -4,7 +4,7 @@ import type { LocalVideoTrack, Room } from '@/platform/live/liveKitTypes';
 
 export type LiveCameraFacing = 'user' | 'environment';
 
-/** Replaced at each change, so that a reader's copy stays as it was. */
+/** A new object is created for each change, so an earlier copy never changes. */
 export type LivePublishState = {
   readonly cameraPublished: boolean;
   readonly microphonePublished: boolean;
@@ -17,7 +17,7 @@ export const NOTHING_PUBLISHED: LivePublishState = {
   microphoneEnabled: true,
 };
 
-/** What sends the member's camera and microphone. Its failures carry a code as their message. */
+/** Sends the member's camera and microphone. The message of an error is a code. */
 export interface LiveStreamingService {
   readonly providerId: 'livekit' | 'unavailable';
   createSession(subject: LiveRoomSubject): Promise<{ sessionId: string; roomName: string }>;
@@ -33,9 +33,9 @@ export interface LiveStreamingService {
   getPublishState(): LivePublishState;
   getLocalVideoTrack(): LocalVideoTrack | null;
   getRoom(): Room | null;
-  /** Whose broadcast the room carries. */
+  /** The id of the session that is being broadcast. */
   getSessionId(): string | null;
-  /** Hears of every change, and reads what it needs. */
+  /** Called after each change, without data. Listeners read what they need. */
   subscribe(listener: () => void): () => void;
   disconnect(): Promise<void>;
 }

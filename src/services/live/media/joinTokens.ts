@@ -8,13 +8,13 @@ import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 
-/** Leave to join one media room. */
+/** Permission to join one media room. */
 export type LiveJoinToken = {
-  /** Never logged or shown. */
+  /** Secret. Never log or show it. */
   token: string;
   url: string;
   roomName: string;
-  /** "subscriber" may only receive. */
+  /** A "subscriber" may watch and listen, but not send anything. */
   role?: string;
   participantRole?: string;
 };
@@ -99,7 +99,7 @@ export function getAudioRoomJoinToken(roomId: string): Promise<BackendResult<Liv
   return requestToken({ roomId }, 'outcomes.audioRoomNotAvailable');
 }
 
-/** The server's own code in the message of a failed request. */
+/** Returns the server's error code from the message of a failed request. */
 export function readLiveJoinTokenErrorCode(message: string | null | undefined): string | undefined {
   const code = trimToEmpty(message?.split(':')[0]);
   return code in CODES ? code : undefined;

@@ -10,7 +10,7 @@ export const isLiveKitClientConfigured = () => liveSettings.livekitUrl !== '';
 
 let loaded: LiveKitSdk | null = null;
 
-/** Loads the LiveKit client when a room is first joined. After a download that failed, the next call tries again. */
+/** Loads the LiveKit client when a room is first joined. If the download fails, the next call retries. */
 export const loadLiveKitSdk = singleFlight(async (): Promise<LiveKitSdk | null> => {
   loaded ??= await importLiveKit().catch(() => null);
   return loaded;
@@ -24,6 +24,6 @@ export function registerLiveKitGlobalsOnce(): void {
   try {
     loaded?.registerGlobals?.();
   } catch {
-    // Joining a room then fails, and says so.
+    // Joining a room then fails with an error, so ignore this one.
   }
 }

@@ -11,7 +11,7 @@ const PRUNE_PERIOD_MS = 500;
 
 export type LiveStreamReactionSubscription = {
   unsubscribe: () => void;
-  /** Answers whether it was sent. */
+  /** Returns whether the reaction was sent. */
   sendReaction: (emoji: string, displayName: string) => Promise<boolean>;
 };
 
@@ -23,7 +23,7 @@ function readPacket(packet: Uint8Array): unknown {
   }
 }
 
-/** The reactions that float over a broadcast. They travel through its media room and are stored nowhere. */
+/** The reactions shown over a broadcast. They are sent through its media room, and are never stored. */
 export function subscribeLiveStreamReactions(
   room: Room,
   onChange: (reactions: LiveStreamReaction[]) => void,

@@ -6,14 +6,14 @@ import {
   takeMicrophone,
 } from '@/platform/media/microphone';
 
-/** Lets go of the microphone, where muting only silences it. */
+/** Releases the microphone. Muting only silences it. */
 export async function releaseRoomMicrophone(user: MicrophoneUser, { localParticipant }: Room): Promise<void> {
   for (const { track } of Array.from(localParticipant.audioTrackPublications.values()))
     if (track) await localParticipant.unpublishTrack(track, true);
   giveBackMicrophone(user);
 }
 
-/** Runs `open`, which opens the microphone for a room. `turnOff` is called when something else needs the phone's sound. */
+/** Runs `open`, which opens the microphone for a room. Calls `turnOff` if something else needs the phone's sound. */
 export async function openRoomMicrophone(
   user: MicrophoneUser,
   open: () => Promise<unknown>,
@@ -28,7 +28,10 @@ export async function openRoomMicrophone(
   }
 }
 
-/** A muted microphone stays open, so an iPhone, which plays nothing meanwhile, lets go of it. */
+/**
+ * Mutes the microphone. A muted microphone stays open, and an iPhone then plays no other sound. So on an iPhone, this
+ * releases it.
+ */
 export async function muteRoomMicrophone(user: MicrophoneUser, room: Room): Promise<void> {
   if (isSoundShared) await releaseRoomMicrophone(user, room);
   else await room.localParticipant.setMicrophoneEnabled(false);
