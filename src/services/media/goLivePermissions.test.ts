@@ -14,7 +14,7 @@ jest.mock('@/platform/media/camera/capturePermissions', () => {
   };
 });
 
-test('whoever has just refused the microphone is not sent to the settings, but the next time they are', async () => {
+test('a member who has just refused the microphone is not sent to the settings, but is the next time', async () => {
   const refusal = { ok: false, reason: 'microphone_denied' };
   expect(await ensureGoLiveMediaPermissions()).toEqual({ ...refusal, isFinal: false });
   expect(await ensureGoLiveMediaPermissions()).toEqual({ ...refusal, isFinal: true });

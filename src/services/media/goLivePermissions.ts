@@ -6,7 +6,7 @@ export type GoLivePermissions =
   | {
       ok: false;
       reason: 'camera_denied' | 'microphone_denied';
-      /** The system asks no more, so that only its settings help. */
+      /** The system won't ask again, so the member must change the permission in its settings. */
       isFinal: boolean;
     };
 
@@ -18,7 +18,7 @@ async function ask(device: keyof CapturePermissions): Promise<GoLivePermissions>
     : { ok: false, reason: `${device}_denied`, isFinal: !known.canAskAgain };
 }
 
-/** Asks for what is missing. Without a camera, the microphone is not asked for. */
+/** Asks for missing permissions. If the camera is refused, doesn't ask for the microphone. */
 export async function ensureGoLiveMediaPermissions(): Promise<GoLivePermissions> {
   const camera = await ask('camera');
   return camera.ok ? ask('microphone') : camera;

@@ -16,9 +16,9 @@ import { readLocalMediaUploadBody } from './uploadBody';
 
 type LocalMedia = {
   uri: string;
-  /** As the picker tells it. */
+  /** The type reported by the picker. */
   mimeType?: string;
-  /** Where the file goes, below the folder that the member has for its kind. */
+  /** The folder for the file, inside the member's own folder for this kind of media. */
   folder: string;
 };
 
@@ -52,7 +52,7 @@ async function submitForReview(
   });
 }
 
-/** Reads a file on this device, checks it by the rules of its kind, stores it and submits it for review. */
+/** Reads a local file, checks it against the rules for its kind, stores it and submits it for review. */
 export async function uploadMedia(
   write: MemberOperation,
   kind: MediaUploadKind,
@@ -75,7 +75,8 @@ export async function uploadMedia(
 
   const { objectPath, contentType } = resolvePath(userId, folder, uri, mimeType ?? file.mimeType);
   if (!isAllowedMediaMimeForSurface(surface, contentType)) return refuse('mime_not_allowed', texts.wrongType);
-  // A phone writes into a video where it was taken. Nothing cleans what goes straight to a conversation.
+  // Phones store the location in a video's metadata. Remove it here, because files sent to a conversation aren't
+  // processed later.
   if (contentType.startsWith('video/') && !blankVideoMetadata(new Uint8Array(file.bytes)))
     return refuse('video_unreadable', texts.wrongType);
 

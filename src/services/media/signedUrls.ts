@@ -8,7 +8,7 @@ import { keepNewest } from '@/core/values/memory';
 import type { StorageRef } from '@/domain/media/mediaBuckets';
 
 const SIGNED_FOR_MS = 60 * MINUTE_MS;
-/** Less than the signature's life, so that an address never expires just as it is handed out. */
+/** Reuse an address for only a part of its lifetime, so that it doesn't expire right after it is returned. */
 const REUSED_FOR = 5 / 6;
 const MAX_KEPT = 500;
 
@@ -16,7 +16,10 @@ const signedUrls = new Map<string, { url: string; expiresAt: number }>();
 const signing = createInFlight<string | null>();
 subscribeToAccountChange(() => signedUrls.clear());
 
-/** An address that opens a private file for a while, or null when the viewer may not read it. Throws when no answer came. */
+/**
+ * Returns a temporary address for a private file. Null if the viewer may not read it. Throws if the backend doesn't
+ * respond.
+ */
 export async function signStorageUrl(
   { bucket, objectPath }: StorageRef,
   validForMs = SIGNED_FOR_MS,

@@ -8,7 +8,7 @@ import {
   UGC_QUARANTINE_BUCKET,
 } from '@/domain/media/mediaBuckets';
 
-/** An object that is already gone, or cannot be removed, is no failure. */
+/** Deletes a file. Never throws, even if the file doesn't exist or can't be deleted. */
 export async function removeStorageObjectBestEffort(bucket: string, objectPath: string): Promise<void> {
   if (!bucket.trim() || !objectPath.trim()) return;
   await getSupabaseSafe()
@@ -17,7 +17,7 @@ export async function removeStorageObjectBestEffort(bucket: string, objectPath: 
     .catch(() => undefined);
 }
 
-/** Removes every copy of a piece of media that can be named from its address and its path. */
+/** Deletes every copy of a media file that can be found from its address and path. */
 export async function removeOwnedMediaBestEffort(media: {
   mediaUrl?: string | null;
   objectPath?: string | null;

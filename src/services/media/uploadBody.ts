@@ -4,7 +4,7 @@ import { getLocalFileSize, readLocalFile } from '@/platform/storage/localFiles';
 
 export type UploadBody = {
   bytes: ArrayBuffer;
-  /** Known for a browser's file, whose address has no extension to tell it by. */
+  /** Set for files in a browser, whose addresses have no file extension. */
   mimeType?: string;
 };
 
@@ -20,7 +20,7 @@ async function loadByUrl(uri: string): Promise<UploadBody | null> {
   return { bytes, mimeType: (hasOwnType(uri) && response.headers.get('content-type')) || undefined };
 }
 
-/** The type that a browser knows a file by. Elsewhere its address tells. */
+/** Returns a file's type if its address has no file extension, as in a browser. Otherwise undefined. */
 export async function readLocalMediaType(reference: string): Promise<string | undefined> {
   const uri = normalizeLocalMediaUri(reference);
   if (!hasOwnType(uri)) return undefined;
@@ -39,7 +39,7 @@ async function readOnce(uri: string, label: string): Promise<UploadBody> {
   return { bytes };
 }
 
-/** A file that a camera has only just written may not be readable yet. */
+/** Retries, because a file that a camera has just written may not be readable yet. */
 async function readWithRetries(
   uri: string,
   label: string,
@@ -54,7 +54,10 @@ async function readWithRetries(
   }
 }
 
-/** Fails with "<label>_" and one of "read_missing_uri", "read_failed", "read_empty" or "file_too_large". */
+/**
+ * Reads a local file. The message of an error is the label followed by "read_missing_uri", "read_failed", "read_empty"
+ * or "file_too_large".
+ */
 export async function readLocalMediaUploadBody(
   reference: string,
   maxBytes: number,
@@ -69,7 +72,9 @@ export async function readLocalMediaUploadBody(
   return body;
 }
 
-/** Whether the file is still there. Those of a browser end with their page, and a phone may clear what was picked. */
+/**
+ * Whether the file still exists. A browser's files disappear when the page closes, and a phone may delete picked files.
+ */
 export async function isLocalMediaReadable(reference: string): Promise<boolean> {
   const uri = normalizeLocalMediaUri(reference);
   if (uri.startsWith('data:')) return true;

@@ -6,7 +6,7 @@ export function isDmsFeatureEnabled(): boolean {
   return featureFlags.enableDms;
 }
 
-/** The build has direct messages, and a member is signed in. */
+/** Whether direct messages are enabled and a member is signed in. */
 export function canUseRealDms(): boolean {
   return isDmsFeatureEnabled() && confirmedMemberId() !== null;
 }

@@ -5,7 +5,7 @@ import { blockUser, checkIsMuted, muteUser, unblockUser, unmuteUser } from './co
 
 const app = setUpApp();
 
-test('a member mutes someone, changes what of them is hidden, and unmutes them', async () => {
+test('a member mutes someone, changes which of their posts are hidden, and unmutes them', async () => {
   const me = await app.signInNewMember();
   const other = await app.backend.createMember();
   expect(await muteUser(me.id)).toMatchObject({ error: { message: 'invalid_mute_target' } });
@@ -21,7 +21,7 @@ test('a member mutes someone, changes what of them is hidden, and unmutes them',
   expect(await checkIsMuted(other.id)).toBeNull();
 });
 
-test('a block and its end are certain although the first answer gets lost', async () => {
+test('blocking and unblocking work even if the first response gets lost', async () => {
   await app.signInNewMember();
   const other = await app.backend.createMember();
   const countBlocks = async () => (await app.backend.sql('select from user_blocks')).length;

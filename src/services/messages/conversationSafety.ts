@@ -10,13 +10,16 @@ import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 
 const begin = (action: string) => beginWrite({ feature: 'dm', action, kind: 'dm' });
 
-/** Whoever blocks or mutes wants to be sure, and doing it twice does no harm: so an answer that got lost is asked for again. */
+/**
+ * Retries once if the response got lost. The member needs to know that a block or mute worked, and repeating it is
+ * harmless.
+ */
 async function beSure<Answer extends { error: unknown }>(write: () => PromiseLike<Answer>): Promise<Answer> {
   const answer = await write();
   return answer.error && isNetworkError(answer.error) ? write() : answer;
 }
 
-/** A block closes the conversation to both, and ends their follows. */
+/** Blocks a member. This closes the conversation for both, and deletes their follows. */
 export const blockUser = neverThrowing(
   { feature: 'dm', message: 'dm_block_failed' },
   async (otherUserId: string): Promise<BackendResult<{ blocked: true }>> => {
@@ -51,7 +54,7 @@ export const unblockUser = neverThrowing(
   },
 );
 
-/** Leaves someone's scenes and highlights out of the member's feeds. Muting again replaces the choice. */
+/** Hides a person's scenes and highlights from the member's feeds. Muting again replaces the earlier choice. */
 export const muteUser = neverThrowing(
   { feature: 'dm', message: 'dm_mute_failed' },
   async (

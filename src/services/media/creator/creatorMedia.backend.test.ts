@@ -74,7 +74,7 @@ const review = (assetId: string, decision: 'approved' | 'rejected') =>
     decision,
   ]);
 
-/** Uploads, posts and publishes a capture. */
+/** Uploads a capture, posts it as a clip and publishes it. */
 async function publish(localUri: string, changes?: Partial<TablesInsert<'pulse_clips'>>) {
   const prepared = await upload(capture(localUri));
   const clipId = await postClip(prepared.assetId, changes);
@@ -105,23 +105,23 @@ beforeEach(async () => {
   ana = await app.signInNewMember();
 });
 
-test('a video is its maker’s alone until it is approved, and then shows with a poster and without its place', async () => {
+test('a video is visible only to its author until approved, and is then shown with a poster and without its location', async () => {
   device.videoFrames = [await pickPhoto()];
   const statuses: string[] = [];
   const prepared = await upload(capture(pickVideo(), { mediaType: 'video' }));
   const hasJoined = jest.fn();
   const leave = subscribeToCreatorMediaStatus(prepared.assetId, (status) => statuses.push(status), hasJoined);
-  // What happens before is never told.
+  // Statuses from before joining are never sent.
   await eventually(() => expect(hasJoined).toHaveBeenCalled());
   const clipId = await postClip(prepared.assetId);
   expect(await confirm(prepared)).toMatchObject({ data: { status: 'queued' } });
 
   invokeProcessCreatorMediaAssets(prepared.assetId);
   await eventually(() => expect(statuses).toContain('human_review'));
-  // The run ends a moment after it has said so, and until then no other takes the file.
+  // The run ends a moment after this status. Until then, no other run can process the file.
   await Promise.allSettled(device.responses);
   expect(await readClip(clipId)).toBeNull();
-  // Staff find both files that they decide about in the row.
+  // The review record refers to both files that staff decide about.
   const waiting = await backend.sql(
     `select storage.filename(metadata ->> 'media_path') as media, storage.filename(metadata ->> 'poster_path') as poster
      from media_upload_moderation_events where target_id = $1`,
@@ -155,7 +155,7 @@ test.each([
   ['half a photo', async () => (await takePhoto()).subarray(0, 400)],
   ['a song', () => recordVideo({ handler: 'soun' })],
   ['a GIF', () => takePhoto('gif')],
-])('%s that claims to be a photo is refused, and its maker told', async (_, write) => {
+])('%s that claims to be a photo is refused, and its author is told', async (_, write) => {
   const prepared = await upload(capture(pick('image/jpeg', await write())));
   const clipId = await postClip(prepared.assetId);
   await confirm(prepared);
@@ -169,7 +169,7 @@ test.each([
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('a file follows the audience of its clip, and a public address dies with the publicity', async () => {
+test('a file has the same audience as its clip, and its public address stops working once it is private', async () => {
   const ben = await backend.createMember();
   const { assetId, clipId } = await publish(await pickPhoto());
   const publicUrl = (await readClip(clipId))?.media_url ?? '';
@@ -201,7 +201,7 @@ test('a file follows the audience of its clip, and a public address dies with th
   expect(await download(ben)).toBe(true);
 });
 
-test('nobody names another’s file, replaces a confirmed one, or stores what was not registered', async () => {
+test('nobody can use another member’s file, replace a confirmed one, or store an unregistered one', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   const ben = await backend.createMember();
   const theft = { creator_id: ben.id, media_url: 'x', creator_media_asset_id: prepared.assetId };
@@ -217,7 +217,7 @@ test('nobody names another’s file, replaces a confirmed one, or stores what wa
   expect(await store(prepared.quarantinePath)).toBe(true);
   expect(await store(`${ana.id}/${createUuid()}/source.jpg`)).toBe(true);
 
-  // As a link that was signed before could.
+  // This simulates an upload through a link that was signed earlier.
   await backend
     .service()
     .storage.from('ugc-quarantine')
@@ -226,7 +226,7 @@ test('nobody names another’s file, replaces a confirmed one, or stores what wa
   expect(await resolveCreatorMediaPlayback(prepared.assetId)).toMatchObject({ status: 'rejected' });
 });
 
-test('two clips of one file lose it with the last of them, and a moderator hides both', async () => {
+test('a file used by two clips is deleted with the last one, and a moderator hides both', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   const story = await postClip(prepared.assetId);
   const highlight = await postClip(prepared.assetId, { content_kind: 'clip', is_highlight: true });
@@ -250,7 +250,7 @@ test('two clips of one file lose it with the last of them, and a moderator hides
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('what staff removed is seen and posted by nobody until they restore it, a day later too', async () => {
+test('nobody can see or post media that staff removed until they restore it, even a day later', async () => {
   const { assetId, clipId } = await publish(await pickPhoto());
   const post = { creator_id: ana.id, content_text: 'Look', creator_media_asset_id: assetId };
   const { data } = await ana.client.from('pulse_posts').insert(post).select('id').single().throwOnError();
@@ -278,7 +278,7 @@ test('what staff removed is seen and posted by nobody until they restore it, a d
   expect((await fetch((await readClip(clipId))?.media_url ?? '')).ok).toBe(true);
 });
 
-test('a reported file outlives its clip, for staff alone, until they have decided', async () => {
+test('a reported file is kept after its clip is deleted, only for staff, until they have decided', async () => {
   const { assetId, clipId } = await publish(await pickPhoto());
   const address = (await readClip(clipId))?.media_url ?? '';
   const ben = await backend.createMember();
@@ -296,7 +296,7 @@ test('a reported file outlives its clip, for staff alone, until they have decide
   expect(await listFiles(assetId)).toEqual([]);
 });
 
-test('a clip of a broadcast that others see is out at once, until a moderator objects, and the rest waits', async () => {
+test('a clip of a broadcast visible to others is published at once, unless a moderator removes it, and others wait', async () => {
   const goLive = async (visibility: string) => {
     const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
     return (await ana.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
@@ -325,7 +325,7 @@ test('a clip of a broadcast that others see is out at once, until a moderator ob
   expect((await fetch(clip?.media_url ?? '')).ok).toBe(false);
 });
 
-test('a retry publishes once, and a replaced photo in place of the first', async () => {
+test('a retry publishes only once, and a replaced photo replaces the first', async () => {
   const request = capture(await pickPhoto());
   device.setOnline(false);
   startCreatorMediaUploadWarmup(request);
@@ -343,7 +343,7 @@ test('a retry publishes once, and a replaced photo in place of the first', async
   expect(replaced.ok && first.ok && replaced.data.assetId !== first.data.assetId).toBe(true);
 });
 
-test('a cancelled upload leaves no file, and can be begun again', async () => {
+test('a cancelled upload leaves no file, and can be started again', async () => {
   const request = capture(pickVideo(), { mediaType: 'video' });
   const readUpload = () =>
     backend.sql(
@@ -361,7 +361,7 @@ test('a cancelled upload leaves no file, and can be begun again', async () => {
   expect((await finishCreatorMediaUpload(request)).ok).toBe(true);
 });
 
-test('a run that keeps failing gives up, and what was left behind is removed', async () => {
+test('processing that keeps failing is stopped, and its leftover files are deleted', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   await confirm(prepared);
   await runJob();
@@ -387,7 +387,7 @@ test('a run that keeps failing gives up, and what was left behind is removed', a
   expect(await listFiles(forgotten.assetId)).toEqual([]);
 });
 
-test('a photo waits for as long as storage resizes nothing, and is published afterwards', async () => {
+test('a photo waits while storage cannot resize images, and is published afterwards', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   await backend.refuse({ resizing: 402 });
   await confirm(prepared);
@@ -406,7 +406,7 @@ test('a photo waits for as long as storage resizes nothing, and is published aft
   expect(await readStatus()).toBe('published');
 });
 
-test('an account takes its files with it', async () => {
+test('deleting an account deletes its files', async () => {
   const { assetId } = await publish(await pickPhoto());
   expect(await listFiles(assetId)).toHaveLength(1);
   await backend.service().auth.admin.deleteUser(ana.id);

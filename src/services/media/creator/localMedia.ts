@@ -21,7 +21,9 @@ async function isAnimated(uri: string): Promise<boolean> {
   return /\.(gif|apng)($|\?)/i.test(uri) || /gif|apng/.test((await readLocalMediaType(uri)) ?? '');
 }
 
-/** A smaller copy of a photo, or the photo itself when it is small, may move, or cannot be read. */
+/**
+ * Returns a smaller copy of a photo. Returns the original if it is already small, may be animated, or can't be read.
+ */
 export async function compressImageForUpload(reference: string): Promise<string> {
   const uri = trimToEmpty(reference);
   if (!uri || isRemoteMediaUri(uri) || (await isAnimated(uri))) return reference;
@@ -32,7 +34,7 @@ export async function compressImageForUpload(reference: string): Promise<string>
   return smaller.trim() || reference;
 }
 
-/** Still pictures of a video, for moderation and its poster. None when the device cannot make them. */
+/** Extracts still pictures from a video, for moderation and as its poster. Empty if the device can't do this. */
 export async function extractLocalVideoScanFrameUris(reference: string): Promise<string[]> {
   const uri = trimToEmpty(reference);
   if (!uri) return [];

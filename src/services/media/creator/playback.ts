@@ -25,7 +25,10 @@ export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<Cre
   return parseCreatorMediaAssetStatus(data?.status);
 }
 
-/** Where published media can be opened by the viewer. Private media get an address that lasts an hour. */
+/**
+ * Returns the address at which the viewer can open published media. For private media, the address is valid for an
+ * hour.
+ */
 export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(assetId)) return unplayable('failed');
@@ -66,11 +69,11 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
     captureAccount().isCurrent,
   );
   if (!asset) return playback;
-  // Its files have moved meanwhile.
+  // The media was published meanwhile, so its files have moved.
   if (isCreatorMediaPublished(asset.status)) return resolveCreatorMediaPlayback(assetId);
 
   const status = trimToEmpty(asset.status) || playback.status;
-  // A photo is its own frame.
+  // A photo has no separate poster.
   const still = asset.poster_path ?? asset.scan_frame_paths.find((path) => path !== asset.quarantine_path);
   const sign = (objectPath: string) =>
     signStorageUrl({ bucket: asset.quarantine_bucket, objectPath }, PREVIEW_LINK_MS);
@@ -81,7 +84,9 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   return { status, displayUrl, posterUrl };
 }
 
-/** Spares a list the look-up, and a blank tile, each time that it draws the same media again. */
+/**
+ * Caches addresses, so that a list doesn't load them again, and doesn't briefly show blank tiles, each time it renders.
+ */
 const previews = new Map<string, { playback: CreatorMediaPlayback; expiresAt: number }>();
 subscribeToAccountChange(() => previews.clear());
 
@@ -90,7 +95,7 @@ export function peekCreatorMediaPreview(assetId: string | null): CreatorMediaPla
   return kept && kept.expiresAt > Date.now() ? kept.playback : null;
 }
 
-/** The same as `resolveCreatorMediaPlayback`, and the member's own media before anyone else sees them. */
+/** Like `resolveCreatorMediaPlayback`, but also returns the member's own media before it is published. */
 export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const account = captureAccount();
   const playback = await readPreview(assetId);

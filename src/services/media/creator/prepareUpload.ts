@@ -14,12 +14,13 @@ import { cancelCreatorMediaUploadIntent, createCreatorMediaUploadIntent } from '
 
 type Registration = { uploadId: string; file: string | null };
 
-/** The registration that each publish last used, and for which file. An aborted one is used no more. */
+/** The last registration for each publish, and the file that it was for. Cancelled registrations aren't reused. */
 const registrations = new Map<string, Registration>();
 
 /**
- * A retry goes on with the same registration. Another file or destination needs its own, or the file that was stored
- * first would be published in its place. So does whatever is sent after a restart, which knows no longer what that was.
+ * Returns the registration's id. A retry uses the same registration. A different file or destination needs a new one,
+ * because otherwise the file stored first would be published. After a restart, the earlier file is unknown, so a new
+ * registration is needed too.
  */
 function resolveUploadId({
   clientUploadId,
@@ -49,7 +50,7 @@ async function storeFrames(
   };
 }
 
-/** Registers a photo or video and stores it in quarantine. It is published only once it is confirmed. */
+/** Registers a photo or video, and stores it in quarantine. It is published only after it is confirmed. */
 export async function prepareCreatorMediaUpload(
   request: CreatorMediaUploadRequest,
 ): Promise<BackendResult<PreparedCreatorMediaUpload>> {
@@ -72,7 +73,7 @@ export async function prepareCreatorMediaUpload(
 
   const { assetId, quarantineBucket: bucket, quarantinePath: path, status } = intent.data;
   const prepared = { assetId, quarantineBucket: bucket, quarantinePath: path, contentType };
-  // An earlier attempt was confirmed, though its answer was lost.
+  // An earlier attempt was already confirmed, but its response got lost.
   if (status !== 'upload_registered')
     return createBackendSuccess({ ...prepared, byteSize: 0, scanFramePaths: [] });
 
@@ -88,7 +89,7 @@ export async function prepareCreatorMediaUpload(
   ]);
   if (abortSignal?.aborted) return abandon();
   if (upload.ok) return createBackendSuccess({ ...prepared, ...frames, byteSize: upload.data.byteSize });
-  // A retry may go on with it, until the signal says that none will.
+  // Keep the registration for a retry. If the publish is cancelled, cancel the registration too.
   abortSignal?.addEventListener('abort', () => void abandon(), { once: true });
   return upload;
 }

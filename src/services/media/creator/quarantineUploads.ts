@@ -32,7 +32,7 @@ function uploadFailed(error: unknown): BackendErrorResult {
   });
 }
 
-/** Stores a file under the name that its registration gave it. One that is there already counts as stored. */
+/** Stores a file under its registered name. If the file already exists, this counts as a success. */
 export async function uploadBytesToCreatorMediaPath(file: {
   localUri: string;
   bucket: string;
@@ -65,7 +65,7 @@ export async function uploadBytesToCreatorMediaPath(file: {
   }
 }
 
-/** Answers the paths of the frames that were stored, in their order. */
+/** Returns the paths of the stored frames, in their original order. */
 export async function uploadCreatorMediaScanFrames(
   frameUris: readonly string[],
   bucket: string,

@@ -10,8 +10,8 @@ import {
 const joinChannel = createSharedChannels<CreatorMediaAssetStatus>();
 
 /**
- * Tells each status that the server gives to an asset, and when it begins to: a small photo may be out by then. Answers
- * the way to leave.
+ * Reports each new status of an asset. Also calls `onListening` once connected: read the status then, because a small
+ * photo may already be published. Returns a function that unsubscribes.
  */
 export function subscribeToCreatorMediaStatus(
   assetId: string,

@@ -37,7 +37,7 @@ const VISIBILITIES = ['public', 'unlisted', 'private'];
 
 const labelOf = (action: string): OperationLabel => ({ feature: 'creator_media', action });
 
-/** Says what a refusal of one of the procedures means for the member. */
+/** Converts an error of one of the procedures into a message for the member. */
 export function mapRpcError(action: string, error: { message: string }): BackendErrorResult {
   const fail = createFailures(labelOf(action));
   const text = error.message.toLowerCase();
@@ -76,7 +76,7 @@ function isSourcePath(path: string, userId: string): boolean {
   return owner === userId && isUuid(id) && SOURCE_FILE.test(file) && rest.length === 0;
 }
 
-/** Registers an upload. A repeated call names the same one, until it has failed or was cancelled. */
+/** Registers an upload. Repeated calls return the same registration, unless it failed or was cancelled. */
 export async function createCreatorMediaUploadIntent(upload: {
   clientUploadId: string;
   mediaKind: 'image' | 'video';
@@ -118,7 +118,7 @@ export async function createCreatorMediaUploadIntent(upload: {
   });
 }
 
-/** Says that the file is complete. From then on it cannot be replaced, and the server goes to work on it. */
+/** Confirms that the file is complete. After this, it can't be replaced, and the server starts processing it. */
 export async function confirmCreatorMediaUpload(
   assetId: string,
   byteSize: number,
@@ -142,7 +142,7 @@ export async function confirmCreatorMediaUpload(
   return createBackendSuccess({ id, status, visibility, published_bucket, published_path });
 }
 
-/** Asks the server to look at the asset now. It would do so by itself, only later. */
+/** Asks the server to process the asset now. Otherwise, it would do so later. */
 export function invokeProcessCreatorMediaAssets(assetId: string | null | undefined): void {
   const client = getSupabaseSafe();
   if (!client) return;
@@ -164,7 +164,7 @@ export function invokeProcessCreatorMediaAssets(assetId: string | null | undefin
     );
 }
 
-/** `cancelled` is false for an upload that has come too far. */
+/** `cancelled` is false if processing has already started and the upload can't be cancelled any more. */
 export async function cancelCreatorMediaUploadIntent(
   assetId: string,
 ): Promise<BackendResult<{ cancelled: boolean }>> {
@@ -181,7 +181,7 @@ export async function cancelCreatorMediaUploadIntent(
     : write.data.fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
 }
 
-/** Ends a clip of the member's. Its file goes with the last clip, post or event that shows it. */
+/** Deletes one of the member's clips. Its file is deleted once no clip, post or event uses it. */
 export async function releasePulseClipMedia(
   clipId: string,
 ): Promise<BackendResult<{ assetRetained: boolean }>> {

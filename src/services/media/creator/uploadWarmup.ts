@@ -12,7 +12,7 @@ type CreatorMediaUploadWarmup = {
   preparation: Preparation;
 };
 
-/** Uploads that run while the member still edits, by their `clientUploadId`. */
+/** Uploads that started while the member is still editing, by their `clientUploadId`. */
 const warmups = new Map<string, CreatorMediaUploadWarmup>();
 
 const MATCHED = ['localUri', 'publishedBucket', 'mediaType', 'surface'] as const;
@@ -37,7 +37,9 @@ export function startCreatorMediaUploadWarmup(request: CreatorMediaUploadRequest
   warmups.set(request.clientUploadId, { request, controller, preparation });
 }
 
-/** The running or finished upload of exactly this file, once; null when there is none. */
+/**
+ * Returns the upload of exactly this file, running or finished, and removes it from the list. Null if there is none.
+ */
 export function takeCreatorMediaUploadWarmup(request: CreatorMediaUploadRequest): Preparation | null {
   const warmup = findWarmup(request);
   if (!warmup) return null;
@@ -50,7 +52,7 @@ export function cancelCreatorMediaUploadWarmup(clientUploadId: string): void {
   const warmup = warmups.get(clientUploadId);
   warmups.delete(clientUploadId);
   warmup?.controller.abort();
-  // One that had already finished takes no notice of that.
+  // If the upload had already finished, the abort has no effect, so cancel its registration.
   void warmup?.preparation.then(async (upload) => {
     if (upload.ok) await cancelCreatorMediaUploadIntent(upload.data.assetId);
   });
@@ -61,7 +63,10 @@ function resetCreatorMediaUploadWarmups(): void {
 }
 subscribeToAccountChange(resetCreatorMediaUploadWarmups);
 
-/** What a publish calls: goes on with the warm-up, or uploads anew when there is none or it has failed. */
+/**
+ * Call this when publishing. Uses the upload that started during editing. If there is none, or it failed, uploads the
+ * file now.
+ */
 export async function finishCreatorMediaUpload(
   request: CreatorMediaUploadRequest,
 ): Promise<BackendResult<PreparedCreatorMediaUpload>> {
