@@ -14,7 +14,7 @@ import {
   shortenCityName,
 } from './createCityContext';
 
-/** A live's location comes from its host's position or from their event, never from travel plans. */
+/** The location of a live. It never comes from the host's travel plans. */
 export type GoLiveLocationContext = {
   cityKey: string;
   cityName: string;
