@@ -93,7 +93,7 @@ export const unmuteUser = neverThrowing(
   },
 );
 
-/** Null when it cannot be read. */
+/** Returns null if this can't be read. */
 export async function checkIsMuted(otherUserId: string): Promise<boolean | null> {
   const read = await beginMemberRead({ feature: 'dm', action: 'checkIsMuted' });
   if (!read.ok) return null;
@@ -105,7 +105,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean | null>
   return count === null ? null : count === 1;
 }
 
-/** Reports a conversation, or one message of it. A report that still waits is not made twice. */
+/** Reports a conversation, or one message in it. Reporting again while the first report is pending adds nothing. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (
@@ -130,7 +130,10 @@ export const reportConversation = neverThrowing(
   },
 );
 
-/** Also removes the message's file. One that is someone else's, or already deleted, is left as it is. */
+/**
+ * Deletes one of the member's own messages, with its file. Ignores other people's messages, and those that are already
+ * deleted.
+ */
 export const deleteOwnMessage = neverThrowing(
   { feature: 'dm', message: 'dm_delete_message_failed' },
   async (messageId: string): Promise<BackendResult<{ deleted: true }>> => {

@@ -23,10 +23,10 @@ export type MessageThread = {
   conversation: Conversation;
   /** Oldest first. */
   messages: DmMessage[];
-  /** The newest message's time, to mark the thread as read up to there. */
+  /** The time of the newest message. Pass it on to mark the thread as read up to there. */
   readThroughAt?: string;
   hasOlder: boolean;
-  /** False when the people's cards could not be read, so that the answer calls everyone by a stand-in. */
+  /** False if the people's names couldn't be loaded, so that the thread contains default names. */
   hasNames: boolean;
 };
 
@@ -106,7 +106,7 @@ async function readThread(
   });
 }
 
-/** A conversation with its newest messages. One that a block has closed is not found. */
+/** A conversation with its newest messages. Returns "not found" if a block has closed it. */
 export const getConversation = neverThrowing(
   { feature: 'dm', message: 'dm_conversation_fetch_failed', userMessage: NOT_LOADED },
   async (conversationId: string): Promise<BackendResult<MessageThread>> => {
@@ -121,7 +121,7 @@ export const getConversation = neverThrowing(
   },
 );
 
-/** The messages before the oldest one that is shown. */
+/** Loads the messages before the oldest one that is shown. */
 export const fetchOlderMessages = neverThrowing(
   { feature: 'dm', message: 'dm_messages_fetch_failed', userMessage: NOT_LOADED },
   async (
@@ -146,7 +146,10 @@ export const fetchOlderMessages = neverThrowing(
   },
 );
 
-/** The backend decides who may be messaged, and keeps one conversation for each pair. */
+/**
+ * Opens the conversation with someone. The backend checks who may be messaged, and keeps only one conversation for each
+ * pair.
+ */
 async function openDirectConversation(
   { client, fail }: MemberOperation,
   otherUserId: string,

@@ -16,13 +16,13 @@ const app = setUpApp();
 beforeEach(() => void jest.replaceProperty(featureFlags, 'enableCrewMessaging', true));
 afterEach(() => jest.restoreAllMocks());
 
-test('a build without crews refuses, but names a wrong input first', async () => {
+test('a build without crews refuses, but reports invalid input first', async () => {
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
   expect(await crews.listPendingCrewInvites()).toMatchObject({ error: { message: 'crew_feature_disabled' } });
   expect(await crews.createCrew(' ab ')).toMatchObject({ error: { message: 'invalid_crew_input' } });
 });
 
-test('whoever accepts an invitation is in the crew, and an answered one is refused', async () => {
+test('a member who accepts an invitation joins the crew, and an invitation cannot be answered twice', async () => {
   const invitee = await app.backend.createMember();
   await app.backend
     .service()
@@ -49,7 +49,7 @@ test('whoever accepts an invitation is in the crew, and an answered one is refus
       members: [{ isAdmin: true }, { userId: invitee.id, isAdmin: false }],
     },
   });
-  // A build without crews still shows their chat, so it has to let them go.
+  // A build without crews still shows their chats, so members must be able to leave.
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
@@ -81,7 +81,7 @@ test('an approved request opens the chat of a plan', async () => {
   expect(await meetups.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
 });
 
-test('a message is told with the name that somebody gave its group, and not with a stand-in', async () => {
+test('a message notification uses a group’s chosen name, but not a default name', async () => {
   const guest = await app.backend.createMember();
   await app.backend.service().from('profiles').upsert({ id: guest.id }).throwOnError();
   await app.signInNewMember();

@@ -17,7 +17,7 @@ export type CrewInvite = {
   id: string;
   conversationId: string;
   invitedBy: string;
-  /** Null for a crew, or a member, without a name. */
+  /** Null if the crew or the inviter has no name. */
   crewName: string | null;
   inviterName: string | null;
 };
@@ -26,14 +26,14 @@ export type CrewMember = { userId: string; name: string | null; avatarUrl: strin
 
 export type CrewDetails = {
   name: string | null;
-  /** The plan whose meetup this is. A crew has none. */
+  /** The plan of a meetup's chat. Null for a crew. */
   planId: string | null;
   isMuted: boolean;
-  /** Those who joined first come first. */
+  /** In the order in which they joined. */
   members: CrewMember[];
 };
 
-/** Answers the new crew's conversation. Creating again under one `crewId` answers the crew that is there already. */
+/** Creates a crew, and returns its conversation. A repeated call with the same `crewId` returns the existing crew. */
 export const createCrew = groupService((name: string, crewId?: string) =>
   askOfCrews(beginWrite, isCrewName(name), ({ client }) =>
     client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
@@ -46,14 +46,14 @@ export const inviteCrewMember = groupService((conversationId: string, userId: st
   ),
 );
 
-/** Answers the crew that was joined, or null after a refusal. */
+/** Returns the conversation of the joined crew, or null after declining. */
 export const respondCrewInvite = groupService((inviteId: string, accept: boolean) =>
   askOfCrews<string | null>(beginWrite, isUuid(inviteId), ({ client }) =>
     client.rpc('respond_crew_invite', { p_invite_id: inviteId, p_accept: accept }),
   ),
 );
 
-/** Admins do this to others. To leave, a member removes themselves. */
+/** Admins can do this to other members. Members can remove themselves to leave. */
 export const manageCrewMember = groupService(
   (conversationId: string, userId: string, action: 'promote' | 'demote' | 'remove') =>
     askOfGroup(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
@@ -85,7 +85,7 @@ export const listPendingCrewInvites = groupService(async (): Promise<BackendResu
   );
 });
 
-/** A crew or a meetup's chat, to one of its members. */
+/** Loads a crew or a meetup's chat. Only its members have access. */
 export const fetchCrew = groupService(async (conversationId: string): Promise<BackendResult<CrewDetails>> => {
   const [group, muted] = await Promise.all([
     askOfGroup(beginMemberRead, isUuid(conversationId), ({ client }) =>

@@ -23,7 +23,7 @@ const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_no
 
 type Query<Answer> = (operation: MemberOperation) => PromiseLike<PostgrestSingleResponse<Answer>>;
 
-/** The input is judged first, and then whether this build has crews at all. */
+/** Checks the input first, and then whether crews are enabled in this build. */
 export async function askOfCrews<Answer>(
   begin: typeof beginWrite,
   isValid: boolean,
@@ -35,7 +35,10 @@ export async function askOfCrews<Answer>(
   return askOfGroup(begin, isValid, query);
 }
 
-/** Any build shows the chats of a member's groups, so they can leave, mute and tend those in any build too. */
+/**
+ * For actions on existing groups. All builds show the chats of a member's groups, so leaving, muting and managing them
+ * must work in all builds.
+ */
 export async function askOfGroup<Answer>(
   begin: typeof beginWrite,
   isValid: boolean,

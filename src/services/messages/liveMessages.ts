@@ -10,7 +10,7 @@ import { mapMessageRow, readArrivedMessage } from './messageReads';
 
 export type ThreadNews = {
   message?: DmMessage;
-  /** How far another member has read. */
+  /** How far another member has read the conversation. */
   readThrough?: { userId: string; timestamp: string };
   /** Somebody has joined the group. */
   hasNewMember?: true;
@@ -19,7 +19,10 @@ export type ThreadNews = {
 const subscribeToThread = createSharedChannels<ThreadNews>();
 const subscribeToInbox = createSharedChannels<void>();
 
-/** `onListening` is called each time the feed is live: whatever came before it has to be read. */
+/**
+ * `onListening` is called each time the feed connects. Reload the messages then, because earlier ones may have been
+ * missed.
+ */
 export function subscribeToMessages(
   conversationId: string,
   onNews: (news: ThreadNews) => void,
@@ -59,13 +62,13 @@ export function subscribeToMessages(
 }
 
 /**
- * Tells of new conversations and messages, and of what the member's other devices have read. What comes before
- * `onListening` may be missed.
+ * Reports new conversations and messages, and what the member has read on other devices. `onListening` is called when
+ * the feed connects. Earlier changes may have been missed.
  */
 export function subscribeToInboxUpdates(onUpdate: () => void, onListening: () => void): () => void {
   const memberId = confirmedMemberId();
   if (!memberId) return () => undefined;
-  // The member's own row in each conversation changes with every message.
+  // Each new message also updates the member's own row in that conversation, so it is enough to watch those rows.
   const feed = {
     event: '*',
     schema: 'public',

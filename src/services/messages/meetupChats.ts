@@ -7,10 +7,10 @@ import { isCrewName } from '@/domain/messages/crewName';
 import { askOfCrews, askOfGroup, groupService, nameOnCard, readGroupCards } from './groupRequests';
 
 export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
-/** Without a name when the requester has no public card. */
+/** `name` is null if the person has no public profile. */
 export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
 
-/** The chat's conversation. Only the plan's author creates it. */
+/** Returns the chat's conversation. Creates it if the plan's author calls this. */
 export const openMeetupChat = groupService((planId: string) =>
   askOfCrews(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('open_meetup_chat', { p_plan_id: planId }),
@@ -45,7 +45,10 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
   ),
 );
 
-/** Makes a crew of the meetup, and invites everyone in its chat, once for each `crewId`. It may have no name. */
+/**
+ * Creates a crew from the meetup, and invites everyone in its chat. A repeated call with the same `crewId` has no
+ * effect. The name is optional.
+ */
 export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
   askOfCrews(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
     client.rpc('offer_meetup_crew', {
@@ -56,7 +59,7 @@ export const offerMeetupCrew = groupService((planId: string, groupName: string |
   ),
 );
 
-/** Those who wait for the plan's author, newest first. */
+/** The pending requests to join, for the plan's author. Newest first. */
 export const listMeetupJoinRequests = groupService(
   async (planId: string): Promise<BackendResult<MeetupJoinRequest[]>> => {
     const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
@@ -79,7 +82,7 @@ export const listMeetupJoinRequests = groupService(
   },
 );
 
-/** Null unless the viewer is in the chat. */
+/** Returns the chat's conversation, or null if the viewer isn't in it. */
 export const findMeetupChat = groupService(async (planId: string): Promise<BackendResult<string | null>> => {
   const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
     client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),

@@ -12,7 +12,7 @@ export const indexCards = (
   cards: readonly (ProfileCard & { id: string })[],
 ): ReadonlyMap<string, ProfileCard> => new Map(cards.map((card) => [card.id, card]));
 
-/** People without a card are missing from the answer, and so is everyone when the read fails. */
+/** Returns profile cards by user id. People without a card are missing. After an error, the result is empty. */
 export async function fetchProfilesByIds(
   client: BackendClient,
   userIds: readonly unknown[],
@@ -21,7 +21,7 @@ export async function fetchProfilesByIds(
   return indexCards(data);
 }
 
-/** Oldest first. Times rise within a conversation, so the first message's leads to the page before it. */
+/** Returns messages in chronological order. To load the previous page, pass the first message's time as `before`. */
 export async function readMessagePage(
   client: BackendClient,
   conversationId: string,
@@ -53,7 +53,7 @@ export async function mapMessageRow(
   return senderId ? mapDmMessageSafely(row, await fetchProfilesByIds(client, [senderId])) : null;
 }
 
-/** A live feed tells a row without what it shares, which is read then. */
+/** The live feed sends a row without its shared content, so this loads that content. */
 export async function readArrivedMessage(
   client: BackendClient,
   row: Record<string, unknown>,
@@ -64,7 +64,7 @@ export async function readArrivedMessage(
   return data ?? row;
 }
 
-/** The message that an earlier attempt stored under this name, if any. */
+/** Finds the message that an earlier attempt stored with the same mutation id. */
 export function findSentMessage({ client, userId }: MemberOperation, clientMutationId: string) {
   return client
     .from('dm_messages')

@@ -11,7 +11,7 @@ export type MutualFollowContact = {
   isVerified: boolean;
 };
 
-/** The members who follow each other with the viewer, by name. */
+/** People who follow the viewer and whom the viewer follows, sorted by name. */
 export const fetchMutualFollowContacts = neverThrowing(
   { feature: 'dm', message: 'mutual_follow_read_failed' },
   async (): Promise<BackendResult<MutualFollowContact[]>> => {

@@ -16,7 +16,7 @@ import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { findSentMessage } from './messageReads';
 import { confirmStoredMessage, sendMessage } from './sendMessage';
 
-/** A file on this device, as the camera, the library or the recorder tells of it. */
+/** A local file from the camera, the library or the voice recorder. */
 export type OutgoingMedia = {
   type: 'image' | 'voice' | 'video';
   localUri: string;
@@ -48,14 +48,17 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** A photo tells where it was taken, until it is drawn anew. A GIF holds no position. */
+/** Removes the location from a photo by encoding it again. GIFs contain no location. */
 async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
   return type === 'image' && !isGif(uri, mimeType)
     ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
     : { uri, mimeType };
 }
 
-/** A file can go while its message waits: a browser's ends with its page. Then only another choice helps. */
+/**
+ * Uploads the file. If the file no longer exists, the error asks the member to choose another, because a retry can't
+ * help. In a browser, files disappear when the page closes.
+ */
 async function upload(
   write: MemberOperation,
   media: OutgoingMedia,
@@ -73,7 +76,9 @@ async function upload(
   });
 }
 
-/** Uploads the file and sends it. A repeat finds a message that was stored already, and uploads nothing. */
+/**
+ * Uploads the file and sends it. If an earlier attempt already stored the message, returns that and uploads nothing.
+ */
 export const sendMediaMessage = neverThrowing(
   { feature: 'dm', message: 'dm_send_failed', userMessage: 'outcomes.uploadFailed' },
   async (
@@ -102,7 +107,7 @@ export const sendMediaMessage = neverThrowing(
       ...options,
       attachmentMetadata: describeFile(media, file.data),
     });
-    // The sender has to change what they say, so nobody will ask for the file.
+    // The text was refused. The sender must write a new message, so this file isn't needed any more.
     if (!sent.ok && sent.error.message === 'blocked_by_policy')
       void removeStorageObjectBestEffort(file.data.bucket, file.data.objectPath);
     return sent;

@@ -15,7 +15,7 @@ import type { DmAttachmentDetails, DmMessageType, PulseContentKind } from '@/dom
 import { findSentMessage, mapMessageRow, MESSAGE_COLUMNS } from './messageReads';
 
 export type DmSendOptions = {
-  /** Names the message, which is then stored once however often it is sent. */
+  /** Identifies the message, so that retries store it only once. */
   clientMutationId?: string;
   messageType?: DmMessageType;
   attachmentType?: string;
@@ -55,13 +55,13 @@ async function storeMessage(write: MemberOperation, row: { client_mutation_id: s
   return isUniqueViolation(inserted.error) ? findSentMessage(write, row.client_mutation_id) : inserted;
 }
 
-/** Answers the stored row as a message, if it is the one that was meant. */
+/** Returns the stored row as a message, after checking that it is the expected one. */
 export async function confirmStoredMessage(
   { client, account, fail }: MemberOperation,
   row: (MessageInsert & { sender_id: string; deleted_at: string | null }) | null,
   expected: { conversationId: string; body: string },
 ): Promise<BackendResult<DmMessage>> {
-  // A retry that reused an id for something else finds the first message.
+  // If an id was reused for a different message, this is the first message's row, so refuse.
   if (row?.conversation_id !== expected.conversationId || row.body !== expected.body || row.deleted_at)
     return fail.withCode('SUPABASE_ERROR', 'dm_receipt_mismatch', { recoverable: false });
 
@@ -70,7 +70,7 @@ export async function confirmStoredMessage(
   return message ? createBackendSuccess(message) : fail.withCode('SUPABASE_ERROR', 'message_map_failed');
 }
 
-/** Answers the stored message. Safe to repeat with one `clientMutationId`. */
+/** Sends a message and returns the stored one. Retrying with the same `clientMutationId` is safe. */
 export const sendMessage = neverThrowing(
   { feature: 'dm', message: 'dm_send_failed' },
   async (
@@ -123,7 +123,7 @@ export const sendMessage = neverThrowing(
 
 export type SharedEvent = { eventId: string };
 
-/** The message only points at the event, and each reader sees what it says of itself. */
+/** The message contains only the event's id. Each reader sees the event's current data. */
 export function sendEventShareMessage(
   conversationId: string,
   { eventId }: SharedEvent,
@@ -137,7 +137,7 @@ export function sendEventShareMessage(
   });
 }
 
-/** `reply` is what the sender says to it. */
+/** `reply` is the sender's text about the clip. */
 export type SharedClip = { clipId: string; contentKind: PulseContentKind; reply?: string };
 
 export function sendPulseClipShareMessage(

@@ -8,12 +8,15 @@ import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 export interface SharedEventNow {
   title: string;
   venue?: string;
-  /** On the venue's own clock. */
+  /** In the venue's time zone. */
   startsAt?: string;
   lifecycle: EventLifecycle;
 }
 
-/** A shared event as it stands now: a thread that is open keeps what held when it was read. Null when the member can't open it. */
+/**
+ * Loads the current state of a shared event, because the data in an open thread may be outdated. Returns null if the
+ * member can't open the event.
+ */
 export async function fetchSharedEvent(eventId: string): Promise<BackendResult<SharedEventNow | null>> {
   const read = beginRead({ feature: 'messages', action: 'fetchSharedEvent' });
   if (!read.ok) return read;

@@ -1,8 +1,8 @@
 let pauseActive: (() => void) | undefined;
 
 /**
- * Only one voice message or video plays, or one voice message is recorded, at a time in the whole app: the one before is
- * paused. On an iPhone a video ends a recording also without sound.
+ * Registers what is playing or recording now, and pauses the previous one. Only one voice message, video or recording
+ * may run at a time in the whole app. On an iPhone, even a silent video stops a recording.
  */
 export function registerActiveVoicePlayback(pause: () => void): void {
   if (pauseActive !== pause) pauseActive?.();
@@ -13,7 +13,7 @@ export function unregisterActiveVoicePlayback(pause: () => void): void {
   if (pauseActive === pause) pauseActive = undefined;
 }
 
-/** For whatever needs silence, such as a recording. */
+/** Call this before anything that needs silence, such as a recording. */
 export function pauseVoiceMessagePlayback(): void {
   pauseActive?.();
 }

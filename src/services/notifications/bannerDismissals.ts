@@ -11,7 +11,7 @@ const COOLDOWN_KEY = 'notifications_heating_up_cooldown';
 
 const dismissalKey = (kind: LiveBannerKind) => `notifications_banner_dismissed_until_${kind}`;
 
-/** A banner that was dismissed stays away for an hour. */
+/** A dismissed banner stays hidden for an hour. */
 export async function isBannerDismissed(kind: LiveBannerKind): Promise<boolean> {
   const until = Number(await keyValueStorage.getItem(dismissalKey(kind)).catch(() => null));
   return until > Date.now();
@@ -30,12 +30,12 @@ async function readCooldowns(): Promise<UnknownRecord> {
   );
 }
 
-/** The events whose banner the member has dismissed lately. */
+/** The events whose banner the member has dismissed recently. */
 export async function readCooledEventIds(): Promise<ReadonlySet<string>> {
   return new Set(Object.keys(await readCooldowns()));
 }
 
-/** The same events don't bring the banner back for six hours. */
+/** Hides the banner. The given events can't show it again for six hours. */
 export async function dismissBanner(kind: LiveBannerKind, eventIds: readonly string[] = []): Promise<void> {
   await keyValueStorage.setItem(dismissalKey(kind), String(Date.now() + DISMISSAL_MS));
   if (eventIds.length === 0) return;

@@ -24,7 +24,7 @@ const TITLE_KEYS: Record<string, string | undefined> = {
 };
 const ACTIVITY_TYPES = [...Object.keys(TITLE_KEYS), 'venue_update', 'creator_update'];
 
-/** Those still to come first, the nearest ahead of the rest. */
+/** Selects the events to read. Upcoming events are first, starting with the nearest. */
 async function pickEvents(client: BackendClient, eventIds: string[]): Promise<string[]> {
   if (eventIds.length <= MAX_EVENTS) return eventIds;
   const now = nowIso();
@@ -46,7 +46,9 @@ async function pickEvents(client: BackendClient, eventIds: string[]): Promise<st
   return unique([...nearest, ...eventIds]).slice(0, MAX_EVENTS);
 }
 
-/** What others did lately at the member's events. Hosts are told of answers to theirs by the backend. */
+/**
+ * Other people's recent activity at the member's events. The backend itself notifies hosts of answers to their events.
+ */
 export async function fetchEventPulseActivity(
   { allInteractedEventIds, hostedEventIds }: UserEventMembership,
   limit = MAX_ITEMS,
@@ -56,7 +58,7 @@ export async function fetchEventPulseActivity(
   const eventIds = [...allInteractedEventIds].filter(isUuid);
   if (!client || !userId || eventIds.length === 0) return [];
 
-  // The latest of each event, since a crowded one may have thousands.
+  // Limit the activity of each event, because a busy event may have thousands of rows.
   const { data } = await client
     .from('watch_events')
     .select(

@@ -18,7 +18,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('measures the way of one viewer to one event, once', () => {
+test('measures one viewer’s navigation to one event, once', () => {
   const token = beginNotificationEventJourney('gig');
   bindNotificationEventJourney(token, 'gig');
   jest.advanceTimersByTime(200);

@@ -2,7 +2,10 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { SECOND_MS } from '@/core/time/durations';
 
-/** How long the way takes from a notification to its event: to the route, to the title, and to the picture. */
+/**
+ * Measures the time from tapping a notification until its event is open: until the route, the title and the picture are
+ * shown.
+ */
 type Journey = {
   token: number;
   sourceEventId: string;
@@ -33,7 +36,10 @@ function log(step: 'route_dispatch' | Milestone, { startedAt }: Journey): void {
   });
 }
 
-/** Only the latest tap is measured. A second tap on the same event goes on with the first one's journey. */
+/**
+ * Starts a measurement. Only the latest tap is measured. A second tap on the same event continues the first
+ * measurement.
+ */
 export function beginNotificationEventJourney(sourceEventId: string): number {
   const viewerId = currentSessionOwnerId();
   const current = readLiveJourney();
@@ -54,7 +60,7 @@ export function cancelNotificationEventJourney(token: number): void {
   if (journey?.token === token) journey = null;
 }
 
-/** For the event's page. Counts once, and only for the event and the viewer that the journey began with. */
+/** Called by the event's page. Counts only once, and only for the same event and viewer. */
 export function recordNotificationEventMilestone(milestone: Milestone, routeEventId: string): void {
   const current = readLiveJourney();
   if (current?.routeEventId !== routeEventId || current.viewerId !== currentSessionOwnerId()) return;

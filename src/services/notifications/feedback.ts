@@ -6,10 +6,10 @@ import { getBuildInfo } from '@/core/build/buildInfo';
 import { sanitizeFeedbackInput } from '@/domain/notifications/feedback';
 import { getPlatformName } from '@/platform/app/appInfo';
 
-/** The refusals that the app has words for. */
+/** The errors for which the app has texts. */
 const REFUSALS = ['auth_required', 'feedback_required', 'feedback_too_long', 'feedback_rate_limited'];
 
-/** A retry passes the id of its first attempt, and is stored once, as last written. */
+/** Sends feedback. A retry must pass the id of the first attempt. It is then stored once, with the latest text. */
 export const submitUserFeedback = neverThrowing(
   { feature: 'feedback', message: 'feedback_submit_failed', code: 'NETWORK_ERROR' },
   async (feedback: string, feedbackId?: string): Promise<BackendResult<{ feedbackId: string }>> => {

@@ -14,7 +14,7 @@ const titlesOf = async (userId: string) =>
     )
   ).map(({ title }) => title);
 
-test('a member gets one welcome, and each release that is newer than their build once', async () => {
+test('a member gets one welcome message, and one notification for each newer release', async () => {
   const ana = await app.signInNewMember();
   await runInboxUpkeep();
   expect(await titlesOf(ana.id)).toEqual([]);
@@ -34,7 +34,7 @@ test('a member gets one welcome, and each release that is newer than their build
   expect(await titlesOf(ana.id)).toEqual([]);
 });
 
-test('feedback names the real platform, and a refusal is told in words that the app has', async () => {
+test('feedback includes the real platform, and a refusal shows one of the app’s texts', async () => {
   await app.signInNewMember();
   device.platform = 'web';
   expect(await submitUserFeedback(' Nice\n\n map ')).toMatchObject({ ok: true });

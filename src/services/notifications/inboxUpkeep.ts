@@ -20,7 +20,7 @@ import { ensureUserEventStartReminders, ensureUserTeamMatchReminders } from './s
 const WELCOME_STORAGE_KEY = '@lumaroo/welcome_notification_v1';
 const UPKEEP_INTERVAL_MS = 5 * MINUTE_MS;
 
-/** Gives the member their welcome, once. It fails while they have no profile, and then the next call tries again. */
+/** Creates the member's welcome message once. Fails while they have no profile, and the next call retries. */
 async function ensureWelcome(userId: string): Promise<void> {
   const wasEnsured = await readOwnedAsyncJson({
     key: WELCOME_STORAGE_KEY,
@@ -37,11 +37,11 @@ async function ensureWelcome(userId: string): Promise<void> {
   };
   const welcome = await ensureWelcomeNotification(copy, userId);
   if (!welcome.ok) return;
-  // Forgotten on a full device, the welcome is asked for again, and the backend gives each member only one.
+  // If the device can't store this, the message is requested again, but the backend creates only one for each member.
   await writeOwnedAsyncJson(WELCOME_STORAGE_KEY, true, { expectedOwnerId: userId }).catch(() => undefined);
 }
 
-/** Tells the member of a release that is newer than this build. The backend tells them of each only once. */
+/** Notifies the member of a release that is newer than this build. The backend sends each only once. */
 export const announceNewRelease = neverThrowing(
   { feature: 'notifications', message: 'app_releases_fetch_failed' },
   async (expectedUserId?: string): Promise<BackendResult<{ releaseId: string | null }>> => {
@@ -69,11 +69,11 @@ export const announceNewRelease = neverThrowing(
   },
 );
 
-/** A start asks for it from several places at once. */
+/** Shares one request, because several parts of the app call this at start-up. */
 const welcoming = createInFlight<void>();
 let lastUpkeep = { userId: '', at: -Infinity };
 
-/** Has the backend write what is due in the inbox. The inbox hears of new rows by itself. */
+/** Asks the backend to create notifications that are due. The inbox receives new rows through its live feed. */
 export async function runInboxUpkeep(): Promise<void> {
   const userId = resolveAuthSessionUserIdFromStore();
   if (!userId) return;

@@ -3,7 +3,7 @@ import { trimToUndefined } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import type { NotificationEventFacts } from '@/domain/notifications/eventFacts';
 
-/** What cards show of the events that they are about. An event that the member may not see is missing. */
+/** The details that notification cards show about their events. Events that the member may not see are missing. */
 export async function fetchNotificationEventFacts(
   eventIds: readonly (string | undefined)[],
 ): Promise<ReadonlyMap<string, NotificationEventFacts>> {

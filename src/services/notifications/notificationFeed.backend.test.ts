@@ -14,7 +14,7 @@ async function notify(userId: string) {
   return row?.id;
 }
 
-test('a member hears of their own notifications, and of nobody else’s', async () => {
+test('a member receives only their own notifications', async () => {
   const [ana, ben] = [await app.signInNewMember(), await app.backend.createMember()];
   const heard: NotificationChange[] = [];
   let leave = () => {};

@@ -9,8 +9,9 @@ export type NotificationChange = { eventType: 'INSERT' | 'UPDATE' | 'DELETE'; id
 const subscribe = createSharedChannels<NotificationChange>();
 
 /**
- * All listeners share one channel, which falls silent when its member signs out. Answers how to leave. A notification
- * that comes before `onListening` may be missed, so read them again then.
+ * Reports changes to the member's notifications. All listeners share one channel, which stops when the member signs
+ * out. Returns a function that unsubscribes. Reload the notifications when `onListening` is called, because earlier
+ * changes may have been missed.
  */
 export function subscribeToUserNotifications(
   userId: string,

@@ -47,7 +47,7 @@ test('reads, counts, marks and dismisses the member’s own inbox', async () => 
     ],
   });
 
-  // Another device still shows what was dismissed here.
+  // Another device may still show notifications that were dismissed here.
   await markNotificationsReadBulk([old]);
   expect(await fetchUserNotifications()).toMatchObject({ data: [{ id: badge }, { id: message }] });
 
@@ -84,7 +84,7 @@ test('the backend counts what the app shows: current broadcasts, and badges of o
   expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 6 });
 });
 
-test('every setting reads back from the account as it was changed, and every switch for pushes follows', async () => {
+test('every changed setting is stored in the account, and updates its push switch', async () => {
   const ana = await signIn();
   const { pushNotifications: _apart, ...settings } = defaultNotificationSettings;
   const changeAll = async (change: (value: boolean | number) => boolean | number) => {
@@ -108,7 +108,7 @@ test('every setting reads back from the account as it was changed, and every swi
     data: changes,
   });
 
-  // A notification names its switch by the enumeration, and a setting by its row.
+  // Push switches are defined in two places: in the enumeration, and in the settings table.
   const named = await app.backend.sql<{ name: string }>(
     `select unnest(enum_range(null::private.push_switch))::text as name
      union select push_switch from private.notification_settings where push_switch is not null`,
@@ -136,7 +136,7 @@ test('only the push switch itself changes whether the account is sent pushes', a
       [ana.id],
     );
 
-  // Nobody has switched them off yet.
+  // Pushes are on until the member turns them off.
   expect(await readPushSwitch()).toBe(true);
   await updateNotificationPreferences(ana.id, { pushNotifications: true, followers: false });
   expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: false }]);

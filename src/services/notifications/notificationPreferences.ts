@@ -10,7 +10,7 @@ import {
 
 import { isNativePushEnabled } from './pushPermission';
 
-/** The account's settings over the given ones. Until one is changed, it is sent pushes. */
+/** Returns the account's settings, using `base` for missing ones. Pushes are on until the member changes them. */
 export const fetchAccountNotificationSettings = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_read_failed' },
   async (userId: string, base: NotificationSettings): Promise<BackendResult<NotificationSettings>> => {
@@ -37,7 +37,7 @@ export const fetchAccountNotificationSettings = neverThrowing(
   },
 );
 
-/** Whether the account is to be sent pushes, as far as this device has a say. */
+/** Whether to turn on pushes for the account, based on this device's setting. */
 export function resolvePushEnabledForPreferences({
   pushNotifications,
 }: Pick<NotificationSettings, 'pushNotifications'>): boolean {
@@ -45,8 +45,8 @@ export function resolvePushEnabledForPreferences({
 }
 
 /**
- * Changes these settings of the account, and answers all that it holds then, but for the push switch. A browser has none,
- * so changing anything else there does not stop the pushes to a phone.
+ * Changes the account's settings, and returns all of them except the push switch. Browsers have no push switch, so
+ * changing other settings there doesn't stop the pushes to a phone.
  */
 export const updateNotificationPreferences = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_sync_failed' },
@@ -63,7 +63,7 @@ export const updateNotificationPreferences = neverThrowing(
     if (!write.ok) return write;
 
     const { client, account, fail } = write.data;
-    // Sent much later, it would take back what another device has chosen since.
+    // Retry only briefly. A much later retry could undo a newer change from another device.
     const { data, error } = await withTransientRetry(
       () =>
         client.rpc('change_my_notification_settings', {

@@ -24,7 +24,7 @@ async function withActors(items: NotificationItem[]): Promise<NotificationItem[]
   });
 }
 
-/** What still has something to tell, the newest first. Guests have an empty inbox. */
+/** The current notifications, newest first. Empty for guests. */
 export const fetchUserNotifications = neverThrowing(
   { feature: 'notifications', message: 'notification_inbox_read_failed' },
   async (limit: number = INBOX_LIMIT): Promise<BackendResult<NotificationItem[]>> => {

@@ -9,14 +9,14 @@ export const NOTIFICATION_SETTINGS_STORAGE_KEY = '@lumaroo/notification_settings
 
 export type NotificationSettingsSnapshot = {
   settings: NotificationSettings;
-  /** What this device changed and the account does not have yet. */
+  /** Changes made on this device that aren't saved in the account yet. */
   unsent: Partial<NotificationSettings>;
 };
 
-/** Never fails: the defaults stand for whatever is missing. */
+/** Never throws. Uses the defaults for missing settings. */
 export async function readNotificationSettingsSnapshot(): Promise<
   NotificationSettingsSnapshot & {
-    /** False when the device only knows the changes that it made itself. */
+    /** False if the device has stored only its own unsent changes. */
     isStored: boolean;
   }
 > {
@@ -35,7 +35,7 @@ export async function readNotificationSettingsSnapshot(): Promise<
   };
 }
 
-/** Without `settings`, the device keeps only the changes that wait. */
+/** Stores the settings and the unsent changes. If `settings` is null, stores only the unsent changes. */
 export function writeNotificationSettings(
   settings: NotificationSettings | null,
   { unsent, expectedOwnerId }: { unsent: Partial<NotificationSettings>; expectedOwnerId?: string },

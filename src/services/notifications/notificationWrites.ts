@@ -11,7 +11,7 @@ const MAX_EARLIER = 500;
 const begin = (action: string, expectedUserId?: string) =>
   beginWrite({ feature: 'notifications', action, kind: 'notification', expectedUserId });
 
-/** Answers how many the backend confirmed. Items that only this device knows are passed over. */
+/** Marks items as read, and returns how many the backend confirmed. Skips items that exist only on this device. */
 export const markNotificationsReadBulk = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (ids: string[], expectedOwnerId?: string): Promise<BackendResult<{ submitted: number }>> => {
@@ -38,7 +38,9 @@ export const markNotificationsReadBulk = neverThrowing(
   },
 );
 
-/** For those that are too old to be listed. They would be shown as unread once there is room for them. */
+/**
+ * Marks items as read that are too old to be listed. Otherwise, they would appear as unread once newer ones are gone.
+ */
 export const markNotificationsReadBefore = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (time: string): Promise<BackendResult<{ submitted: number }>> => {
@@ -61,7 +63,7 @@ export const markNotificationsReadBefore = neverThrowing(
   },
 );
 
-/** `dismissed` is false for an item that only this device knows. */
+/** `dismissed` is false if the item exists only on this device. */
 export const dismissNotification = neverThrowing(
   { feature: 'notifications', message: 'notification_dismiss_failed' },
   async (id: string, expectedOwnerId?: string): Promise<BackendResult<{ dismissed: boolean }>> => {
@@ -86,7 +88,10 @@ export const dismissNotification = neverThrowing(
 
 type WelcomeCopy = { title: string; body: string };
 
-/** Answers the id of the member's welcome, old or new. Its failure is `NOT_FOUND` while they have no profile yet. */
+/**
+ * Returns the id of the member's welcome message, and creates it if needed. Fails with `NOT_FOUND` while the member has
+ * no profile.
+ */
 export const ensureWelcomeNotification = neverThrowing(
   { feature: 'notifications', message: 'welcome_notification_failed' },
   async ({ title, body }: WelcomeCopy, expectedOwnerId?: string): Promise<BackendResult<{ id: string }>> => {
@@ -97,7 +102,7 @@ export const ensureWelcomeNotification = neverThrowing(
     const { data, error } = await client.rpc('ensure_welcome_notification', { p_title: title, p_body: body });
     if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
     if (error) return fail.fromDatabase(error);
-    // The generated type leaves out that there may be none.
+    // The generated type doesn't include null, but the result can be null.
     return isUuid(data) ? createBackendSuccess({ id: data }) : fail.notFound('welcome_profile_not_ready');
   },
 );

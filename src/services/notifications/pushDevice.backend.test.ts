@@ -22,7 +22,7 @@ const registeredFor = () =>
     device.push.token,
   ]);
 
-test('a device gets the pushes of whoever is signed in, and of nobody after that', async () => {
+test('a device gets only the signed-in member’s pushes, and none after sign-out', async () => {
   await app.signInNewMember();
   await app.backend.sql('select 1');
   expect(await registeredFor()).toEqual([]);
@@ -37,7 +37,7 @@ test('a device gets the pushes of whoever is signed in, and of nobody after that
   const ben = await app.signInNewMember();
   await eventually(async () => expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: true }]));
 
-  // Signed out without a connection, it is retired as soon as there is one.
+  // After an offline sign-out, the device is deregistered once the connection is back.
   app.goOffline();
   await deactivateCurrentNotificationDevice();
   await app.signOut();
@@ -48,7 +48,7 @@ test('a device gets the pushes of whoever is signed in, and of nobody after that
     device.setAppState('active');
   };
 
-  // Whoever cannot be known yet has not signed out.
+  // While the session is unconfirmed, the member hasn't signed out.
   device.requests = [];
   setAuthSession(signedOutUnconfirmedSession);
   returnToApp();

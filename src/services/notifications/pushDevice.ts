@@ -32,11 +32,11 @@ const PUSH_TOKEN_STORAGE_KEY = '@lumaroo/push_token_v1';
 const SYNC_INTERVAL_MS = 5 * MINUTE_MS;
 const REGISTRATION_WAIT_MS = 1500;
 
-/** The device's address at the push service, and whose pushes it was last registered for. */
+/** The device's push token, and the member for whom it was last registered. */
 type Registration = { token: string; userId: string };
 
 const registrations = createInFlight<string | null>();
-/** The account that is signing out. Nothing registers for it any more. */
+/** The account that is signing out. Don't register the device for it any more. */
 let leaving: AuthAccountGeneration | null = null;
 let lastSync = { generation: null as AuthAccountGeneration | null, at: -Infinity };
 
@@ -84,7 +84,8 @@ async function register(): Promise<string | null> {
     if (!token) captureMessage('push_token_empty', 'UNKNOWN_RUNTIME_ERROR', context);
     if (!token || !mayRegister()) return null;
 
-    // Kept first: the backend may register it and the answer be lost, and signing out has to end that too.
+    // Store the token before registering. If the response gets lost, the device may still be registered, and signing
+    // out must be able to undo that.
     await keyValueStorage.setItem(PUSH_TOKEN_STORAGE_KEY, JSON.stringify({ token, userId }));
     const device = await upsertNotificationDevice({ token, userId });
     return device.ok && mayRegister() ? token : null;
@@ -94,12 +95,12 @@ async function register(): Promise<string | null> {
   }
 }
 
-/** Has the member's pushes sent to this device. Answers its token, or null when it could not be registered. */
+/** Registers this device for the member's pushes. Returns its token, or null if that failed. */
 export function registerPushToken(): Promise<string | null> {
   return registrations.run(String(getAuthAccountGeneration()), register);
 }
 
-/** Registers the device again now and then, where the member has allowed pushes. Never asks them. */
+/** Registers the device again from time to time if the member has allowed pushes. Never prompts. */
 async function syncNotificationDeviceIfNeeded(): Promise<void> {
   const generation = getAuthAccountGeneration();
   if (lastSync.generation === generation && Date.now() - lastSync.at < SYNC_INTERVAL_MS) return;
@@ -117,7 +118,10 @@ async function readRegistration(): Promise<Registration | null> {
   return token && userId ? { token, userId } : null;
 }
 
-/** Ends the pushes for whoever the device was registered for. The token is the proof, so it works signed out too. */
+/**
+ * Stops pushes for the member for whom the device was registered. The token is the proof, so this also works after
+ * signing out.
+ */
 async function retire({ token, userId }: Registration): Promise<void> {
   const client = getSupabaseSafe();
   if (!client) return;
@@ -125,13 +129,13 @@ async function retire({ token, userId }: Registration): Promise<void> {
     p_expo_push_token: token,
     p_user_id: userId,
   });
-  // Without a connection it stays on the device, to be retired at the next chance.
+  // If this fails, for example offline, keep the registration on the device and try again later.
   if (!error && (await readRegistration())?.userId === userId) {
     await keyValueStorage.removeItem(PUSH_TOKEN_STORAGE_KEY);
   }
 }
 
-/** For a sign-out, before the session ends. */
+/** Call this when signing out, before the session ends. */
 export async function deactivateCurrentNotificationDevice(): Promise<void> {
   if (!isNativePushEnabled()) return;
   leaving = getAuthAccountGeneration();
@@ -144,7 +148,7 @@ export async function deactivateCurrentNotificationDevice(): Promise<void> {
 async function settleDevice(): Promise<void> {
   await ensureSessionHydrated();
   const owner = currentSessionOwnerId();
-  // Without a connection, a session may not be known yet. That is no sign-out.
+  // While offline, the session may be unconfirmed. That doesn't count as signed out.
   const isKnown = owner !== null || getAuthSession().resolution === 'resolved';
   const registration = await readRegistration();
   if (registration && isKnown && registration.userId !== owner) await retire(registration);
@@ -152,9 +156,9 @@ async function settleDevice(): Promise<void> {
 }
 
 /**
- * Keeps the device registered for whoever is signed in, and for nobody else: now, on each return to the foreground and
- * on each change of account. It runs while nobody is signed in, too: the last member may have left without a connection.
- * Answers how to stop.
+ * Keeps the device registered only for the signed-in member: at start-up, on each return to the foreground, and when
+ * the account changes. Also runs for guests, because the last member may have signed out offline. Returns a function
+ * that stops it.
  */
 export function startPushDeviceUpkeep(): () => void {
   if (!isNativePushEnabled()) return () => undefined;

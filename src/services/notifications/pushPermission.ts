@@ -27,7 +27,7 @@ export async function getPushPermissionState(): Promise<PushPermissionState> {
 export async function requestPushPermission(): Promise<PushPermissionState> {
   if (!isNativePushEnabled()) return 'denied';
 
-  // Android shows its dialog only once the app has a channel.
+  // Android shows its permission dialog only after the app has created a channel.
   await ensureAndroidPushChannel();
   return toPermissionState(await askForNotificationPermission());
 }

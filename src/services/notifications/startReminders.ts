@@ -4,7 +4,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 
 type ReminderRequest = 'request_my_event_start_reminders' | 'request_my_team_match_reminders';
 
-/** Jobs write the same reminders, only a few minutes later. */
+/** Requests reminders now. Otherwise, a scheduled job creates the same ones a few minutes later. */
 const requestReminders = (procedure: ReminderRequest, action: string) =>
   neverThrowing(
     { feature: 'notifications', message: `${action}_failed` },
@@ -21,13 +21,13 @@ const requestReminders = (procedure: ReminderRequest, action: string) =>
     },
   );
 
-/** Has the reminders written that are due for the member's events. */
+/** Creates the reminders that are due for the member's events. */
 export const ensureUserEventStartReminders = requestReminders(
   'request_my_event_start_reminders',
   'ensure_user_event_start_reminders',
 );
 
-/** The same for the matches of the member's teams. */
+/** Creates the reminders that are due for matches of the member's teams. */
 export const ensureUserTeamMatchReminders = requestReminders(
   'request_my_team_match_reminders',
   'ensure_user_team_match_reminders',

@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { CityInventory } from '@/domain/onboarding/cityOptions';
 
-/** Empty on any failure: the cities that the app ships with are still on offer. */
+/** Returns an empty map after an error. The app's built-in cities are then still available. */
 export async function fetchCityInventory(): Promise<CityInventory> {
   const answer = await getSupabaseSafe()
     ?.from('global_city_map_points')

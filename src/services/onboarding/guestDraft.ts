@@ -9,7 +9,10 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const ONBOARDING_GUEST_DRAFT_STORAGE_KEY = 'lumaroo:onboarding:guest_draft:v1';
 
-/** A guest's answers. They belong to the first account that signs in, and outlast its sign-out until they are saved. */
+/**
+ * A guest's answers. They belong to the first account that signs in, and are kept after its sign-out until they are
+ * saved.
+ */
 type GuestOnboardingDraft = {
   state: OnboardingState;
   savedAt: string;
@@ -22,10 +25,10 @@ type Claim =
   | { kind: 'none' | 'claimed_by_other_account' }
   | { kind: 'claimed'; state: OnboardingState; syncAttempts: number };
 
-// A claim that overlapped a clear would write the cleared draft back.
+// Run these one at a time. Otherwise, a claim could write back a draft that is being cleared.
 const enqueue = createQueue();
 
-/** The stored draft, while it is a finished one that waits for the backend. */
+/** The stored draft, if it is complete and hasn't been saved to the backend yet. */
 let pending: GuestOnboardingDraft | null = null;
 
 function notePending(draft: GuestOnboardingDraft | null): void {
@@ -50,7 +53,7 @@ async function write(draft: GuestOnboardingDraft): Promise<void> {
   notePending(draft);
 }
 
-/** What is noted about a draft is not worth a sign-in on a device that refuses the write. */
+/** Never throws: if the device can't store this note, signing in must still work. */
 const annotate = (draft: GuestOnboardingDraft) => write(draft).catch(() => notePending(draft));
 
 export function saveGuestOnboardingDraft(state: OnboardingState): Promise<void> {
@@ -91,7 +94,7 @@ export function hydrateGuestDraftPending(): Promise<void> {
   return enqueue(async () => notePending(await read()));
 }
 
-/** Whether somebody has finished onboarding here, and has yet to sign in. */
+/** Whether somebody has finished onboarding on this device, but hasn't signed in yet. */
 export function hasUnclaimedGuestDraft(): boolean {
   return pending !== null && !pending.claimedByUserId;
 }

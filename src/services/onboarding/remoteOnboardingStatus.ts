@@ -3,10 +3,10 @@ import { nowIso } from '@/core/time/instants';
 
 export type RemoteOnboardingStatus = {
   profileLoaded: boolean;
-  /** "missing" is a sure answer that there is no profile; "unavailable" is no answer. */
+  /** "missing" means that there is no profile. "unavailable" means that this is unknown. */
   profileStatus: 'found' | 'missing' | 'unavailable';
   completed: boolean | null;
-  /** An onboarding that was completed on this device since then is news to this answer. */
+  /** When the request was sent. If onboarding was completed on this device after that, this status is outdated. */
   askedAt?: string;
   stepNumber?: number;
   displayName?: string;

@@ -1,11 +1,15 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/** The interests that the member listed when joining the waitlist. They are only a head start, so a failure is null. */
+/**
+ * The interests that the member chose when joining the waitlist. Returns null after an error, because they only prefill
+ * the answers.
+ */
 export async function fetchWaitlistInterestsMetadata(): Promise<{
   ownerId: string;
   interests: unknown;
 } | null> {
-  // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
+  // Don't use `getUser`. After a sign-out it is refused, and its late response would make the client delete the next
+  // member's session.
   const answer = await getSupabaseSafe()
     ?.auth.getSession()
     .catch(() => null);

@@ -10,13 +10,15 @@ import {
   readRequestPosition,
 } from '@/domain/places/requests/requestMatching';
 
-// A failed lookup counts as finding nothing: the unique keys still stop a true duplicate.
+// A failed lookup counts as no match. The database's unique keys still prevent real duplicates.
 
 const MATCH_COLUMNS = 'id, name, city_key, lat, lng';
 const NAMESAKE_LIMIT = 12;
 const UNREVIEWED_STATUSES = ['user_submitted', 'pending_review', 'needs_review'];
 
-/** Keeps a chain's branches elsewhere from filling the few rows that are read. */
+/**
+ * Limits the search to nearby places. Otherwise, a chain's branches elsewhere could fill the few rows that are read.
+ */
 function nearRequestFilter(request: PlaceRequestInput): string {
   const inMetro = `city_key.in.${quoteFilterList(listRequestCityKeys(request))}`;
   const position = readRequestPosition(request);
@@ -56,7 +58,7 @@ async function findByProviderId(client: BackendClient, request: PlaceRequestInpu
   return data?.[0]?.id ?? null;
 }
 
-/** Keys can name their author, so only the server reads them. */
+/** Candidate keys can contain their author's id, so only the server may read them. */
 async function findByKey(client: BackendClient, candidateKey: string): Promise<string | null> {
   const { data } = await client.rpc('find_open_candidate_place', { p_candidate_key: candidateKey });
   return data;
@@ -73,7 +75,7 @@ async function findByName(client: BackendClient, request: PlaceRequestInput): Pr
   return data?.find((row) => isRequestedPlace(request, row))?.id ?? null;
 }
 
-/** Row rules hide rejected candidates, so such a place can be asked for again. */
+/** Row-level security hides rejected candidates, so members can request such a place again. */
 export async function findOpenCandidateId(
   client: BackendClient,
   request: PlaceRequestInput,

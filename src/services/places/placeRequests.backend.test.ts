@@ -41,7 +41,7 @@ beforeAll(async () => {
 });
 beforeEach(() => backend.sql('delete from candidate_places'));
 
-it('makes one candidate of simultaneous requests, keeps every reason, and reopens a rejected place', async () => {
+it('creates one candidate for simultaneous requests, keeps every reason, and reopens a rejected place', async () => {
   const request = searched('Casa Nueva');
   const [rival, ...results] = await Promise.all([
     ben.client.from('candidate_places').insert(buildCandidateRow(request, ben.id)),
@@ -68,7 +68,7 @@ it.each([
   expect(await candidates()).toHaveLength(alreadyPublic ? 0 : 1);
 });
 
-it('keeps a report from other members and from search, and never shows who asked or why', async () => {
+it('hides a report from other members and from search, and never shows who asked or why', async () => {
   const { candidateId = '' } = await submit(
     typed('Blue Anchor', { requestType: 'report_issue', userNote: 'Closed' }),
   );

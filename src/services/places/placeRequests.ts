@@ -33,7 +33,10 @@ function enqueueReview({ client }: MemberOperation, candidateId: string, reason:
   });
 }
 
-/** The queue entry is all that such a request leaves behind, so without it the request has failed. */
+/**
+ * Adds the request to an existing candidate. Only the queue entry is stored, so if that fails, the whole request has
+ * failed.
+ */
 async function attachToCandidate(
   write: MemberOperation,
   request: PlaceRequestInput,
@@ -63,7 +66,7 @@ async function createCandidate(write: MemberOperation, request: PlaceRequestInpu
     .select('id')
     .single();
   if (error) {
-    // Someone asked for the same place a moment earlier.
+    // Someone else has just requested the same place.
     const rivalId = isUniqueViolation(error) ? await findOpenCandidateId(client, request, userId) : null;
     return rivalId ? attachToCandidate(write, request, rivalId) : failSubmission(write, error);
   }
@@ -77,7 +80,7 @@ async function createCandidate(write: MemberOperation, request: PlaceRequestInpu
   });
 }
 
-/** The one way to ask for a place, or to send the reviewers word about one. */
+/** Sends all requests about places: to add one, or to report something about one. */
 export async function submitUnifiedPlaceRequest(input: PlaceRequestInput): Outcome {
   const write = await beginWrite({ feature: FEATURE, action: 'submit', kind: 'create' });
   if (!write.ok) return write;
