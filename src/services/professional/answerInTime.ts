@@ -4,7 +4,10 @@ import { SECOND_MS } from '@/core/time/durations';
 
 const ANSWER_WITHIN_MS = 10 * SECOND_MS;
 
-/** A check that somebody waits for. What takes too long has failed, which is not the same as a refusal. */
+/**
+ * Adds a time limit to a check that somebody is waiting for. A timeout is returned as a network error, not as a
+ * refusal.
+ */
 export function answerInTime<Data>(
   check: Promise<BackendResult<Data>>,
   message: string,

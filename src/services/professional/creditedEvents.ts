@@ -16,7 +16,7 @@ import {
 export const MAX_CREDITED_EVENTS = 40;
 const MAX_TESTED_EVENTS = 60;
 
-/** The events that a profile hosts or hosted: what is on or coming first, and then the past from the latest on. */
+/** The events that a profile hosts. Current and upcoming ones are first, and then the past ones, latest first. */
 export async function fetchEntityCreditedEvents(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
   const read = beginRead({ feature: 'professional', action: 'fetchEntityCreditedEvents' });
   if (!read.ok) return read;
@@ -49,7 +49,7 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
   return createBackendSuccess(events.slice(0, MAX_CREDITED_EVENTS));
 }
 
-/** Those of the events that the signed-in member created, or may do more with than look at as a host. */
+/** Returns the ids of events that the signed-in member created, or may manage as a host. */
 export async function fetchManageableCreditedEventIds(
   eventIds: readonly string[],
 ): Promise<BackendResult<string[]>> {
@@ -75,13 +75,13 @@ export async function fetchManageableCreditedEventIds(
   );
 }
 
-/** What the profile puts on within the next seven days, in order. */
+/** The events that the profile hosts within the next seven days, in chronological order. */
 export async function fetchHostingThisWeek(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
   const credited = await fetchEntityCreditedEvents(entityId);
   return mapBackendResult(credited, (events) => selectHostingThisWeek(events));
 }
 
-/** The status, place, clock and picture of events, by their id. */
+/** The status, place, time zone and picture of events, by event id. */
 export async function fetchOrganizerEventDisplays(
   eventIds: readonly string[],
 ): Promise<BackendResult<Map<string, OrganizerEventDisplay>>> {

@@ -4,8 +4,8 @@ import { isUuid } from '@/core/text/uuid';
 import { mapPublicEntityRow, type PublicEntity } from '@/domain/entities/publicEntity';
 
 /**
- * One of the signed-in member's own profiles, as it stands now, or null when it isn't theirs. The key is its id or, as in
- * a shared link, its slug, which is unique within a type.
+ * Loads one of the signed-in member's own profiles. Returns null if it isn't theirs. `key` is the profile's id, or its
+ * slug from a shared link. Slugs are unique only within a type.
  */
 export async function fetchMyEditableProfile(
   entityType: string,

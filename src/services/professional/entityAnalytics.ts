@@ -41,7 +41,7 @@ async function readFigures<T>(
   });
 }
 
-/** Only for whoever manages the entity. Without days, the figures go back to the start. */
+/** Only members who manage the entity have access. Without `days`, the figures cover its whole history. */
 export function fetchEntityAnalytics(
   entityId: string,
   days?: number,

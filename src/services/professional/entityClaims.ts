@@ -15,7 +15,7 @@ import { callProfileProcedure } from './profileProcedures';
 const VENUE_CLAIM_STATUSES = ['pending', 'verified', 'approved', 'rejected'] as const;
 export type VenueClaimRecord = { id: string; status: (typeof VENUE_CLAIM_STATUSES)[number] };
 
-/** Shown as a list, whose older part nobody needs. */
+/** Limits the list. Older claims aren't needed. */
 const MAX_CLAIMS = 50;
 export type ProfileClaim = { id: string; status: string; createdAt: string; name: string | null };
 
@@ -49,7 +49,7 @@ export function isEditableProfessionalEntityType(type: PublicEntityType): boolea
   return isClaimableProfileEntityType(type) || isCuratorEntityType(type);
 }
 
-/** Asks staff for the venue's profile. Nothing changes hands before they approve. */
+/** Asks staff for ownership of the venue's profile. Nothing changes until they approve. */
 export function requestVenueClaim(claim: {
   entityId: string;
   businessEmail?: string;
@@ -72,7 +72,7 @@ export function requestVenueClaim(claim: {
   });
 }
 
-/** The member's latest claim of the venue. */
+/** The member's latest claim for the venue. */
 export async function fetchMyVenueClaimStatus(
   entityId: string,
 ): Promise<BackendResult<VenueClaimRecord | null>> {
@@ -92,7 +92,7 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/** What the member asked staff for, the latest first. An approval counts for as long as the profile is theirs. */
+/** The member's requests to staff, latest first. An approved request counts only while the member owns the profile. */
 export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
   if (!read.ok) return read;
@@ -115,12 +115,12 @@ export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim
   );
 }
 
-/** An organization or person is claimed for the work of a curator. */
+/** Whether claiming an entity of this type includes the right to curate. */
 export function isCuratorEntityType(type: PublicEntityType): boolean {
   return type === 'organization' || type === 'person';
 }
 
-/** Asks staff for an artist's, organizer's or promoter's profile. A venue has a form of its own. */
+/** Asks staff for ownership of a profile. For venues, `requestVenueClaim` takes more details. */
 export function claimPublicEntityProfile(
   entityId: string,
   entityType: PublicEntityType,
@@ -155,7 +155,7 @@ export type EntityProfileEdit = {
 const profileSaves = createEmitter<EntityProfileEdit>();
 export const onEntityProfileSaved = profileSaves.subscribe;
 
-/** What is left out stays as it is stored. */
+/** Fields that are left out stay the same. */
 export async function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<BackendResult<string>> {
   const result = await callProfileProcedure({
     action: 'updateMyClaimedEntityProfile',

@@ -6,7 +6,7 @@ import { readCanonicalEventPulse } from '@/services/events/counts/canonicalPulse
 
 const fail = createFailures({ feature: 'professional', action: 'fetchEntityEventPulse' });
 
-/** The pulse scores of a desk's events. An event without one is missing from the answer. */
+/** The pulse scores of events, by event id. Events without a score are missing. */
 export async function fetchEntityEventPulse(
   eventIds: readonly string[],
 ): Promise<BackendResult<Map<string, number>>> {

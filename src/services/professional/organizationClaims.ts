@@ -61,7 +61,7 @@ export async function searchOrganizationEntities(
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
-/** Proposes an organization that the catalogue lacks. It appears once staff have approved it. A retry passes the same id. */
+/** Proposes a new organization. It appears once staff have approved it. A retry must pass the same id. */
 export function requestNewOrganizationEntity(organization: {
   id?: string;
   name: string;
@@ -93,7 +93,7 @@ export function claimOrganizationEntity(entityId: string): Promise<BackendResult
   });
 }
 
-/** Asks to work for an organizer that somebody runs already. Asking again replaces the request that waits. */
+/** Asks to work for an organizer that already has an owner. A new request replaces the pending one. */
 export async function requestOrganizerMembershipAccess(
   entityId: string,
   evidence: string,
@@ -119,7 +119,7 @@ export async function requestOrganizerMembershipAccess(
     });
 
   const organizer = { organizer_id: link.organizer_id };
-  // An approval that was taken back may be asked for again.
+  // If an approved access was removed, the member may request it again.
   const membership = await client
     .from('organizer_memberships')
     .select('id')
@@ -138,12 +138,12 @@ export async function requestOrganizerMembershipAccess(
     claimant_user_id: userId,
     evidence_note: trimToNull(evidence),
   });
-  // Another device asked at the same moment.
+  // Another device sent the same request at the same moment.
   if (!refusal || isUniqueViolation(refusal)) return createBackendSuccess(entityId);
   return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }
 
-/** What the member asked for, the latest first. An approval counts for as long as its access lasts. */
+/** The member's requests, latest first. An approved request counts only while the member has access. */
 export async function fetchMyOrganizerClaims(): Promise<BackendResult<OrganizerClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOrganizerClaims' });
   if (!read.ok) return read;

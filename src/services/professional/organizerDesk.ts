@@ -8,13 +8,13 @@ import { fetchHostingThisWeek, fetchOrganizerEventDisplays } from './creditedEve
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
 import { fetchEntityEventPulse } from './eventPulse';
 
-/** The days that a desk's figures cover. */
+/** The number of days that the desk's figures cover. */
 export const ORGANIZER_DESK_WINDOW_DAYS = 30;
 
-/** What could be read. Null is what could not. */
+/** Parts that couldn't be loaded are null. */
 export type OrganizerDeskData = {
   analytics: EntityAnalytics | null;
-  /** Why the figures are missing. */
+  /** The error message if the figures couldn't be loaded. */
   analyticsError: string | null;
   events: EntityEventAnalytics[] | null;
   displays: Map<string, OrganizerEventDisplay>;
@@ -23,14 +23,14 @@ export type OrganizerDeskData = {
   upcomingEventCount: number;
 };
 
-/** Everything on the desk of a profile. Each part that fails is missing by itself. */
+/** Loads the data of a profile's desk. If one part fails, only that part is missing. */
 export async function fetchOrganizerDesk(entityId: string): Promise<BackendResult<OrganizerDeskData>> {
   const [analytics, figures, week] = await Promise.all([
     fetchEntityAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
     fetchEntityEventAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
     fetchHostingThisWeek(entityId),
   ]);
-  // Nothing at all came back, so there is no desk to show.
+  // Everything failed, so return an error.
   if (!analytics.ok && !figures.ok && !week.ok) return analytics;
 
   const events = figures.ok ? figures.data : null;

@@ -10,7 +10,7 @@ import {
 
 const label = (action: string) => ({ feature: 'professional', action });
 
-/** The organizers that the signed-in member works for. */
+/** The organizers for which the signed-in member works. */
 export async function fetchMyOrganizerMemberships(): Promise<BackendResult<OrganizerMembership[]>> {
   const read = await beginMemberRead(label('fetchMyOrganizerMemberships'));
   if (!read.ok) return read;
@@ -33,7 +33,7 @@ export async function fetchMyOrganizerMemberships(): Promise<BackendResult<Organ
   );
 }
 
-/** The public profiles of organizers, by the organizer's id. Some have none. */
+/** The organizers' public profiles, by organizer id. Organizers without a profile are missing. */
 async function fetchOrganizerPublicProfiles(
   organizerIds: string[],
 ): Promise<BackendResult<Map<string, OrganizerPublicProfile>>> {
@@ -57,7 +57,9 @@ async function fetchOrganizerPublicProfiles(
   return createBackendSuccess(profiles);
 }
 
-/** The member's memberships, and those of organizers with a public profile together with it. */
+/**
+ * The member's memberships. `bridged` contains those whose organizer has a public profile, together with that profile.
+ */
 export async function fetchBridgedOrganizerMemberships(): Promise<
   BackendResult<{ memberships: OrganizerMembership[]; bridged: BridgedOrganizerMembership[] }>
 > {

@@ -12,7 +12,7 @@ export type OwnedProfile = {
   isCurator: boolean;
 };
 
-/** Every public profile that is the signed-in member's own. */
+/** All public profiles that the signed-in member owns. */
 export async function fetchMyOwnedProfiles(): Promise<BackendResult<OwnedProfile[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOwnedProfiles' });
   if (!read.ok) return read;

@@ -27,7 +27,7 @@ async function createOrganizer(name: string, userId: string, entityType?: string
     .from('organizer_memberships')
     .insert({ organizer_id: data.id, user_id: userId })
     .throwOnError();
-  // The backend gave the organizer an entity under its own id.
+  // The backend has created an entity with the organizer's id.
   const entity = service().from('public_entities');
   await (
     entityType
@@ -36,7 +36,7 @@ async function createOrganizer(name: string, userId: string, entityType?: string
   ).throwOnError();
 }
 
-test('a member acts as their promoter profile and the organizers they work for, and a failed read says so', async () => {
+test('a member acts as their promoter profile and the organizers they work for, and a failed read is reported', async () => {
   const member = await app.signInNewMember();
   expect(await fetchMyPromoterEntity()).toMatchObject({ ok: true, data: null });
 
@@ -66,7 +66,7 @@ test('a member acts as their promoter profile and the organizers they work for, 
   ]);
 });
 
-test('a profile lists what it hosts, and a member manages only what they created or were trusted with', async () => {
+test('a profile lists the events that it hosts, and a member can manage only those that they created or co-host with permissions', async () => {
   const member = await app.signInNewMember();
   const entityId = await createEntity({ name: 'Night Shift', entity_type: 'organizer' });
   const [later, soon, past, trusted, invited, cancelled, played] = await Promise.all([

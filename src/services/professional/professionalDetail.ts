@@ -13,10 +13,10 @@ import { fetchEntityAnalytics } from './entityAnalytics';
 import { ORGANIZER_DESK_WINDOW_DAYS } from './organizerDesk';
 import { fetchAuthorizedProfessionalHomes } from './professionalHomes';
 
-/** A profile, and the role in which the member opens it. */
+/** A profile, and the role in which the member uses it. */
 export type WorkSubject = { role: ProfessionalRole; entityId: string };
 
-/** The home that the member may open in this role, or null when they may not. */
+/** Returns the home that the member may open in this role, or null if they have no access. */
 async function authorize(subject: WorkSubject): Promise<BackendResult<ProfessionalHome | null>> {
   if (!isUuid(subject.entityId)) return createBackendSuccess(null);
   return mapBackendResult(await fetchAuthorizedProfessionalHomes(subject.role), (homes) =>
@@ -24,7 +24,7 @@ async function authorize(subject: WorkSubject): Promise<BackendResult<Profession
   );
 }
 
-/** The profile's totals of the last 30 days. Null for whoever may not see them. */
+/** The profile's totals for the last 30 days. Null if the member has no access. */
 export async function fetchProfessionalAnalyticsV41(
   subject: WorkSubject,
 ): Promise<BackendResult<{ home: ProfessionalHome; analytics: EntityAnalytics } | null>> {
@@ -38,7 +38,7 @@ export async function fetchProfessionalAnalyticsV41(
   );
 }
 
-/** The profile and, for a promoter, the events credited to it. These are null when they could not be read. */
+/** The profile, and for a promoter also its credited events. The events are null if they couldn't be loaded. */
 export async function fetchProfessionalManageDetail(
   subject: WorkSubject,
 ): Promise<BackendResult<{ home: ProfessionalHome; creditedEvents: CreditedEvent[] | null } | null>> {
