@@ -83,8 +83,8 @@ async function fetchEntitledHomes(role: ProfessionalRole | null): Promise<Backen
 }
 
 /**
- * The profiles in whose name the member may work: as a curator, as a promoter, and for organizers. With a role, only a
- * source that serves it can fail the read. Without one, what could be read is answered.
+ * The profiles that the member may use professionally: as a curator, as a promoter, and for organizers. With a role,
+ * fails only if that role can't be loaded. Without a role, returns the profiles that could be loaded.
  */
 export async function fetchAuthorizedProfessionalHomes(
   role: ProfessionalRole | null = null,

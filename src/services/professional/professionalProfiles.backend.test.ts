@@ -39,7 +39,7 @@ async function listRecord(table: 'organizers' | 'watch_places', name: string): P
   return String(row?.id);
 }
 
-test('a claim waits for staff, only its approval hands the venue over, and it is told of for as long as that lasts', async () => {
+test('a claimed venue changes owner only after staff approval, and the approval is listed while the ownership lasts', async () => {
   const venue = await listRecord('watch_places', 'Copper Club');
   const edit = { entityId: venue, bio: 'Late sets', websiteUrl: 'https://copper.example' };
   const owner = await app.signInNewMember();
@@ -69,7 +69,7 @@ test('a claim waits for staff, only its approval hands the venue over, and it is
   expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: false });
 });
 
-test('an approved organizer is a home of its owner, and of whoever they let in', async () => {
+test('an approved organizer is a home for its owner and for members whom they give access', async () => {
   const organizer = await listRecord('organizers', 'Night Shift');
   const owner = await app.signInNewMember();
   await sql(`insert into pilot_entitlements select id, 'promoter_organizer_beta' from auth.users`);
@@ -110,7 +110,7 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
 });
 
-test('whoever no longer works for an organizer can take its credit off their event, and not put it back', async () => {
+test('a former member of an organizer can remove its credit from their event, but not add it again', async () => {
   const organizer = await listRecord('organizers', 'Day Shift');
   const { id } = await app.signInNewMember();
   await sql('insert into organizer_memberships (organizer_id, user_id) values ($1, $2)', [organizer, id]);
@@ -124,7 +124,7 @@ test('whoever no longer works for an organizer can take its credit off their eve
   expect(await fetchCreditedEntityIds(eventId)).toMatchObject({ data: [] });
 });
 
-test('a proposed organization shows once staff have approved it, and a refused one to nobody', async () => {
+test('a proposed organization is visible only after staff approval', async () => {
   await app.signInNewMember();
   await requestNewOrganizationEntity({ name: 'High Tide' });
   await sql(`update entity_claims set status = 'rejected' where status = 'pending'`);
@@ -143,7 +143,7 @@ test('a proposed organization shows once staff have approved it, and a refused o
   });
 });
 
-test('an entitled member becomes a promoter, and tells followers about events of theirs', async () => {
+test('an entitled member becomes a promoter, and can send followers updates about their events', async () => {
   const member = await app.signInNewMember();
   expect(await claimMyPromoterEntity({ displayName: 'Ana Presents' })).toMatchObject({
     ok: false,
@@ -186,7 +186,7 @@ test('an entitled member becomes a promoter, and tells followers about events of
   });
 });
 
-test('figures count a visitor once an hour, and open to managers alone', async () => {
+test('analytics count a visitor once an hour, and only managers can see them', async () => {
   const organizer = await listRecord('organizers', 'Sobremesa');
   const host = await app.signInNewMember();
   await sql(`insert into organizer_memberships (organizer_id, user_id) values ($1, $2)`, [
@@ -220,7 +220,7 @@ test('figures count a visitor once an hour, and open to managers alone', async (
   });
 });
 
-test('figures count the guests who were let in, and keep what is next however full the calendar is', async () => {
+test('analytics count approved guests, and always include the next events, even in a full calendar', async () => {
   const organizer = await listRecord('organizers', 'Every Night');
   await app.signInNewMember();
   const host = await app.signInNewMember();
@@ -246,7 +246,7 @@ test('figures count the guests who were let in, and keep what is next however fu
   expect(figures.ok && figures.data.at(-1)).toMatchObject({ title: 'Night 1', rsvpCounts });
 });
 
-test('promoting venues is asked for once, in the words sent last, and announced when granted', async () => {
+test('access to promote venues is requested once, with the latest text, and the member is notified when it is granted', async () => {
   const member = await app.signInNewMember();
   await sql(`insert into profiles (id, username) values ($1, 'bar_owner')`, [member.id]);
   expect(await submitVenuePromoAccessRequest('I run the bar')).toMatchObject({ data: 'submitted' });

@@ -14,13 +14,13 @@ const COMMON_REFUSALS = {
 
 type ProfileProcedure = {
   action: string;
-  /** What the member reads for each reason in the backend's refusal. The first that fits holds. */
+  /** The message for each reason in the backend's error. The first match is used. */
   refusals: Record<string, TranslationKey>;
   fallback: TranslationKey;
   call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
-/** Tells a guest what it is that they have to sign in for. */
+/** Replaces the error for guests with a text that says why they must sign in. */
 export function withSignInText(
   refused: BackendErrorResult,
   text: TranslationKey | undefined,
@@ -29,7 +29,7 @@ export function withSignInText(
   return { ...refused, error: { ...refused.error, userMessage: t(text) } };
 }
 
-/** Runs a procedure that answers the id of what it changed. */
+/** Runs a procedure that returns the id of the record that it changed. */
 export async function callProfileProcedure({
   action,
   refusals,

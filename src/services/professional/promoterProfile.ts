@@ -5,10 +5,10 @@ import type { PromoterEntity } from '@/domain/professional/professionalIdentitie
 
 import { callProfileProcedure } from './profileProcedures';
 
-/** Tells a profile that its promoter made from one of the catalogue. */
+/** Marks profiles that promoters created themselves. Others come from the catalogue. */
 const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
 
-/** The promoter profile of the signed-in member, or null when they have none. */
+/** The signed-in member's promoter profile, or null. */
 export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEntity | null>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyPromoterEntity' });
   if (!read.ok) return read;
@@ -31,7 +31,10 @@ export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEnt
   );
 }
 
-/** Makes the member's promoter profile, or answers the one that they have. Staff decide who may. */
+/**
+ * Creates the member's promoter profile, or returns the existing one. Only members whom staff have given access may do
+ * this.
+ */
 export function claimMyPromoterEntity(profile: {
   displayName: string;
   cityName?: string;

@@ -8,7 +8,7 @@ import { callProfileProcedure } from './profileProcedures';
 const UPDATES_PER_ENTITY = 20;
 const MAX_FOLLOWED_ENTITIES = 8;
 
-/** What a promoter or organizer tells the people who follow it, with the events that it is about. */
+/** A message from a promoter or organizer to its followers, with the events that it mentions. */
 export type PromoterUpdate = {
   id: string;
   entityId: string;
@@ -21,7 +21,7 @@ export type PromoterUpdate = {
 export type FollowedEntityUpdate = PromoterUpdate & {
   entityName: string;
   entityType: string;
-  /** Those that the reader may see. */
+  /** Only the events that the reader may see. */
   events: { id: string; title: string }[];
 };
 
@@ -58,19 +58,19 @@ async function readUpdates(
   );
 }
 
-/** An entity's published updates, the latest first. */
+/** An entity's published updates, latest first. */
 export function fetchPromoterUpdates(entityId: string): Promise<BackendResult<FollowedEntityUpdate[]>> {
   return readUpdates({ entityIds: [entityId] });
 }
 
-/** Null for an update that is gone. */
+/** Returns null if the update was deleted. */
 export async function fetchPromoterUpdate(
   updateId: string,
 ): Promise<BackendResult<FollowedEntityUpdate | null>> {
   return mapBackendResult(await readUpdates({ updateId }), ([update = null]) => update);
 }
 
-/** The updates of the first few entities that a member follows. */
+/** The updates of followed entities. Only the first few entities are read. */
 export async function fetchPublishedUpdatesForFollowedEntities(
   entityIds: readonly string[],
 ): Promise<BackendResult<FollowedEntityUpdate[]>> {

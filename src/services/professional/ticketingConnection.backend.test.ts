@@ -27,7 +27,7 @@ async function createOwnedProfile(ownerId: string): Promise<string> {
   return String(row?.id);
 }
 
-test('an owner’s ticketed events are stored once, reviewed, and follow the partner until they disconnect', async () => {
+test('an owner’s ticketed events are stored once, reviewed, and stay in sync with the partner until disconnected', async () => {
   const owner = await app.signInNewMember();
   const entityId = await createOwnedProfile(owner.id);
   const connection = { entityId, shotgunOrganizerId: ' 4711 ', apiToken: ` ${TOKEN} ` };
@@ -50,7 +50,7 @@ test('an owner’s ticketed events are stored once, reviewed, and follow the par
     waiting,
   ]);
 
-  // A change by the partner to an approved event is reviewed again.
+  // If the partner changes an approved event, it is reviewed again.
   await sql(`update watch_events set review_status = 'approved' where source_name = 'Shotgun'`);
   await sql(
     `update private.ticketing_events set version = version || '{"title": "Old"}' where partner_event_id = '4711-1'`,
@@ -69,7 +69,7 @@ test('an owner’s ticketed events are stored once, reviewed, and follow the par
   expect(await getShotgunConnectionStatus(entityId)).toMatchObject({ data: { permissionStatus: 'revoked' } });
 });
 
-test('a token is the owner’s to give, is reported when wrong, and goes with its owner', async () => {
+test('only the owner can set a token, an invalid one is reported, and it is deleted with its owner', async () => {
   const owner = await app.signInNewMember();
   const entityId = await createOwnedProfile(owner.id);
   const connection = { entityId, shotgunOrganizerId: '1', apiToken: `wrong-${TOKEN}` };

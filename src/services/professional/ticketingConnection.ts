@@ -17,7 +17,7 @@ const REFUSALS = {
   connection_not_found: 'shotgun.refusals.notFound',
 } as const;
 
-/** Hands the token to the backend, which keeps it and never gives it back. */
+/** Sends the token to the backend, which stores it and never returns it. */
 export function connectShotgunOrganizer(connection: {
   entityId: string;
   shotgunOrganizerId: string;
@@ -45,7 +45,7 @@ export function disconnectShotgunOrganizer(entityId: string): Promise<BackendRes
   });
 }
 
-/** An answer that seems to carry a token counts as none, and is reported. */
+/** If the response seems to contain a token, returns an error and reports this. */
 export async function getShotgunConnectionStatus(
   entityId: string,
 ): Promise<BackendResult<ShotgunConnection | null>> {

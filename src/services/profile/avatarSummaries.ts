@@ -13,7 +13,7 @@ export type ProfileAvatarSummary = {
   isVerified: boolean;
 };
 
-/** Never fails: a member whose card could not be read is missing from the map. */
+/** Never throws. Members whose card can't be read are missing. */
 export async function fetchProfileAvatarSummariesByIds(
   ids: Iterable<string | null | undefined>,
 ): Promise<Map<string, ProfileAvatarSummary>> {

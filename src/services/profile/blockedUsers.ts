@@ -26,7 +26,7 @@ function beginBlockRead(action: string, expectedUserId?: string) {
   return beginMemberRead({ feature: 'dm', action, expectedUserId });
 }
 
-/** Fails rather than answer a partial list when the blocks change between two pages. */
+/** Reads all pages. Fails if the blocks change between two pages, because the list would be incomplete. */
 async function readAllBlocks({ client, userId, fail }: MemberOperation): Promise<BackendResult<Block[]>> {
   const incomplete = (message: string) => fail.withCode('SUPABASE_ERROR', message, LIST_FAILED);
   const blocks: Block[] = [];
@@ -106,7 +106,7 @@ export async function countBlockedUsers(): Promise<BackendResult<number>> {
     : createBackendSuccess(count);
 }
 
-/** Whether the member has blocked this user. A block by the other user does not count. */
+/** Whether the member has blocked this user. Ignores blocks by the other user. */
 export async function checkIsBlocked(targetUserId: string): Promise<BackendResult<boolean>> {
   if (!isUuid(targetUserId))
     return createBackendError('VALIDATION_ERROR', 'invalid_block_target', { recoverable: false });
@@ -133,7 +133,7 @@ export async function loadBlockedUserIds(
 
   const { client, account, fail } = read.data;
   const { data, error } = await client.rpc('get_my_bidirectional_blocked_user_ids').abortSignal(signal);
-  // A screen that was left before the answer is no fault to report.
+  // If the screen was closed before the response, don't report this as an error.
   if (signal.aborted || !account.isCurrent()) return fail.accountChanged('blocked_viewer_session_changed');
   if (error) return fail.fromDatabase(error, { ...CHECK_FAILED, unreachable: 'blocked_user_read_failed' });
   if (!Array.isArray(data) || !data.every((id) => isUuid(id) && id !== ownerId)) {

@@ -14,7 +14,7 @@ const HISTORY_LENGTH = 20;
 
 const fail = createFailures({ feature: 'profile', action: 'fanScore' });
 
-/** Null for a member who has earned nothing yet, and on a database without scores. */
+/** Returns null if the member has no points yet, or the database has no scores. */
 export async function fetchFanScoreTotalsForUser(userId: string): Promise<BackendResult<FanPulse | null>> {
   const answer = await getSupabaseSafe()
     ?.from('fan_score_totals')

@@ -15,12 +15,12 @@ import { fetchUserProfileEventsBundle } from './profileEventsBundle';
 import { logProfileSync } from './profileWrites';
 
 type ReadOptions = {
-  /** True unless given. */
+  /** Default: true. */
   includeEvents?: boolean;
   expectedUserId?: string | null;
-  /** What was known before, kept where the score, the badges or the counts cannot be read. */
+  /** The previously loaded profile. Its score, badges and counts are kept if they can't be read now. */
   known?: Profile | null;
-  /** Told the language stored with the profile, before the read answers. */
+  /** Called with the profile's stored language before the read finishes. */
   applyLanguage?: (code: string | null) => Promise<void>;
 };
 
@@ -29,7 +29,7 @@ function withSocialCounts(profile: Profile, counts: ProfileSocialGraphCounts): P
   return { ...profile, followingCount, followersCount, followersCountStale };
 }
 
-/** A failed bundle keeps the profile's lists; the counts apply either way. */
+/** Adds the event lists and counts to the profile. If the lists couldn't be loaded, keeps the old ones. */
 export function mergeProfileEventsBundle(
   profile: Profile,
   bundle: BackendResult<ProfileEventsBundle>,
@@ -108,7 +108,10 @@ async function readProfile(
   );
 }
 
-/** The signed-in member's profile; null for a guest or a member without rows. `base` supplies what the rows lack. */
+/**
+ * The signed-in member's profile. Null for guests and for members without stored rows. `base` provides values that the
+ * rows don't have.
+ */
 export async function fetchProfileFromBackend(
   base?: Profile | null,
   options: ReadOptions = {},

@@ -16,7 +16,9 @@ export type PublicProfessionalSnapshot = Record<
 
 const MAX_ENTITIES = 12;
 
-/** What the member works as, by the profiles that they have claimed. Null for nothing, or when it cannot be read. */
+/**
+ * The member's professional roles, based on the profiles that they own. Null if there are none, or they can't be read.
+ */
 export async function fetchPublicProfessionalSnapshot(
   userId: string,
 ): Promise<PublicProfessionalSnapshot | null> {

@@ -2,10 +2,10 @@ import type { BackendClient } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, unique } from '@/core/values/lists';
 
-/** The backend answers no more at once. */
+/** The backend returns at most this many at once. */
 const IDS_PER_REQUEST = 100;
 
-/** Names and pictures of members. Whoever has no card, or blocked the reader, is missing. */
+/** Members' names and pictures. Members without a card, and those who blocked the reader, are missing. */
 export async function readProfileCards(client: BackendClient, userIds: readonly unknown[]) {
   const answers = await Promise.all(
     chunk(unique(userIds.filter(isUuid)), IDS_PER_REQUEST).map(async (p_ids) =>

@@ -10,7 +10,7 @@ import { attachCreators } from '@/services/pulse/cards/memberCards';
 
 const IDS_PER_REQUEST = 100;
 
-/** Events that the member may no longer see are missing from the map. */
+/** Events that the member may no longer see are missing. */
 async function fetchEventsByIds(client: BackendClient, ids: readonly string[]) {
   const answers = await Promise.all(
     chunk(ids, IDS_PER_REQUEST).map(async (batch) =>
@@ -24,7 +24,7 @@ async function fetchEventsByIds(client: BackendClient, ids: readonly string[]) {
   };
 }
 
-/** The content of the signed-in member's own profile tabs. */
+/** The lists in the tabs of the signed-in member's own profile. */
 export async function fetchUserProfileEventsBundle(
   userId: string,
 ): Promise<BackendResult<ProfileEventsBundle>> {

@@ -13,7 +13,10 @@ import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
 
 import { checkUsernameAvailability } from './usernameAvailability';
 
-/** A username that the member did not type may be short, reserved or taken, and must not fail their save. */
+/**
+ * Returns the first candidate that is a valid, free username. The member didn't type these, so an invalid one must not
+ * make saving fail.
+ */
 async function findFreeUsername(candidates: (string | null)[], userId: string): Promise<string | null> {
   for (const username of candidates) {
     const check = await checkUsernameAvailability({ username: username ?? '', excludeUserId: userId });
@@ -24,12 +27,13 @@ async function findFreeUsername(candidates: (string | null)[], userId: string): 
 
 type Identity = Pick<Tables<'profiles'>, 'id' | 'display_name' | 'username'>;
 
-/** Fills a missing display name or username from what the account's sign-in knows. */
+/** Fills a missing display name or username with data from the member's sign-in. */
 export async function enrichProfilesRowIdentity(client: BackendClient, row: Identity): Promise<Identity> {
   const hasUsername = hasMeaningfulProfileUsername(row.username);
   if (hasUsername && hasMeaningfulProfileDisplayName(row.display_name)) return row;
 
-  // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
+  // Don't use `getUser`. After a sign-out it is refused, and its late response would make the client delete the next
+  // member's session.
   const session = (await client.auth.getSession().catch(() => null))?.data.session;
   const user = session?.user.id === row.id ? session.user : null;
   const metadata = readRecord(user?.user_metadata);

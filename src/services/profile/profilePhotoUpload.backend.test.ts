@@ -8,7 +8,7 @@ import { uploadAvatar, uploadCover } from './profilePhotoUpload';
 
 const app = setUpApp({ functionsInDeno: true, functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
 
-/** A file as a browser's picker hands it over. */
+/** Creates a file like one from a browser's file picker. */
 const pick = (type: string, content: BlobPart = 'picture') =>
   URL.createObjectURL(new Blob([content], { type }));
 
@@ -46,7 +46,7 @@ async function readPictures(userId: string) {
   ).data;
 }
 
-test('a photo waits in quarantine, unreadable to others, and shows once approved', async () => {
+test('a photo waits in quarantine, where others cannot read it, and is shown once approved', async () => {
   const other = await app.backend.createMember();
   const { id, client } = await signInMember();
 
@@ -74,7 +74,7 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   expect(await listObjects(id)).toEqual([]);
 });
 
-test('a photo that storage refuses to resize is tried again every five minutes', async () => {
+test('a photo that storage refuses to resize is retried every five minutes', async () => {
   const { id } = await signInMember();
   const countDue = async () =>
     (await app.backend.sql('select from list_publishable_profile_photos(true)')).length;
@@ -90,24 +90,21 @@ test('a photo that storage refuses to resize is tried again every five minutes',
   expect((await readPictures(id)).avatar_url).not.toBeNull();
 });
 
-test.each([false, true])(
-  'a file that took the place of the submitted one is not published',
-  async (upsert) => {
-    const { id, client } = await signInMember();
-    await uploadAvatar(pick('image/png', await takePhoto('png')), id);
-    const [path = ''] = await listObjects(id);
-    const quarantine = app.backend.service().storage.from('ugc-quarantine');
-    if (!upsert) await client.storage.from('ugc-quarantine').remove([path]);
-    // As through a link that was signed, or an upload that began, before the photo was submitted.
-    const other = new Blob([await takePhoto('png')], { type: 'image/png' });
-    expect((await quarantine.upload(path, other, { upsert })).error).toBeNull();
+test.each([false, true])('a file that replaced the submitted one is not published', async (upsert) => {
+  const { id, client } = await signInMember();
+  await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+  const [path = ''] = await listObjects(id);
+  const quarantine = app.backend.service().storage.from('ugc-quarantine');
+  if (!upsert) await client.storage.from('ugc-quarantine').remove([path]);
+  // This simulates a signed link, or an upload that started before the photo was submitted.
+  const other = new Blob([await takePhoto('png')], { type: 'image/png' });
+  expect((await quarantine.upload(path, other, { upsert })).error).toBeNull();
 
-    await approveAndPublish(id);
-    expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
-  },
-);
+  await approveAndPublish(id);
+  expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
+});
 
-test('a photo that two runs publish at once stays', async () => {
+test('a photo published by two runs at the same time is kept', async () => {
   const { id } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await approveAndPublish(id);
@@ -120,7 +117,7 @@ test('a photo that two runs publish at once stays', async () => {
   expect((await fetch(avatar_url ?? '')).ok).toBe(true);
 });
 
-test('photos that fail each time hold up nobody else’s', async () => {
+test('photos that always fail do not delay other members’ photos', async () => {
   const unlucky = await signInMember();
   await app.backend.sql(
     `alter table profiles add constraint unlucky check (id <> '${unlucky.id}' or avatar_url is null)`,
@@ -136,7 +133,7 @@ test('photos that fail each time hold up nobody else’s', async () => {
   await app.backend.service().auth.admin.deleteUser(unlucky.id);
 });
 
-test('a photo that was replaced or taken down is gone from its address, and none that waited comes in its place', async () => {
+test('a replaced or removed photo is deleted from its address, and no pending photo replaces it', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await uploadCover(pick('image/png', await takePhoto('png')));
@@ -188,7 +185,7 @@ test('an upload that cannot be queued for review is removed again', async () => 
   expect(await listObjects(id)).toEqual([]);
 });
 
-test('a forged record cannot approve itself, aim at another member, swap its file or publish a GIF', async () => {
+test('a forged record cannot approve itself, target another member, replace its file or publish a GIF', async () => {
   const victim = await signInMember();
   const { id, client } = await signInMember();
   const quarantine = client.storage.from('ugc-quarantine');

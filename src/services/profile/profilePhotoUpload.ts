@@ -28,7 +28,10 @@ function createPhotoFailures(action: string): Failures {
   };
 }
 
-/** Answers the address of the current photo, which stays on show until the server publishes the new one. */
+/**
+ * Uploads a photo for review. Returns the address of the current photo, which stays visible until the new one is
+ * published.
+ */
 async function uploadPhoto(
   slot: keyof typeof PHOTOS,
   localUri: string,

@@ -10,7 +10,7 @@ export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
 }
 
-/** A username that someone else holds fails as "username_taken". */
+/** Converts a database error. If the username belongs to someone else, the error is "username_taken". */
 export function mapSupabaseWriteError(
   fail: Failures,
   error: { message: string },
@@ -28,7 +28,7 @@ export function mapSupabaseWriteError(
   return fail.fromDatabase(error, { ...options, unreachable });
 }
 
-/** Drops the cached bootstraps and profile reads, which would otherwise bring back what a write replaced. */
+/** Clears the cached profile data. Otherwise, old values would reappear after a write. */
 export function invalidateUserBootstrapCache(): void {
   invalidateCache('userBootstrap:');
 }

@@ -62,7 +62,7 @@ test.each([
   ['stranger', ['public']],
   ['guest', ['public']],
   ['blocked', []],
-])('the %s sees the modes %j, by every road', async (name, visibleModes: string[]) => {
+])('the %s sees the modes %j, whichever query is used', async (name, visibleModes: string[]) => {
   const viewerId = await viewAs(name);
   const client = getSupabase();
 
@@ -98,7 +98,7 @@ test.each([
   }
 });
 
-test('a follower gets the content and the rights', async () => {
+test('a follower gets the content and the permissions', async () => {
   const viewerId = await viewAs('follower');
 
   expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({
@@ -112,7 +112,7 @@ test('a follower gets the content and the rights', async () => {
   });
 });
 
-test('a hidden city and links leave the server by neither road', async () => {
+test('neither query returns a hidden city or hidden links', async () => {
   await changeOwner('show_city = false, show_links = false');
   const viewerId = await viewAs('stranger');
   const expected = {
@@ -171,7 +171,7 @@ test('blocks are listed across pages for the blocker, and count in both directio
   expect(await checkIsBlocked(blockedId)).toMatchObject({ data: true });
 });
 
-test('a report is queued once, in the name of whoever is signed in', async () => {
+test('a report is queued once, in the name of the signed-in member', async () => {
   const reporterId = await viewAs('stranger');
   device.loseReplies('enqueue_profile_report', 1);
   const first = await reportProfileUser(ownerId);
@@ -183,7 +183,7 @@ test('a report is queued once, in the name of whoever is signed in', async () =>
   ]);
 });
 
-test('a like counts as given when its reply is lost', async () => {
+test('a like is stored even if its response gets lost', async () => {
   await viewAs('stranger');
   device.loseReplies('like_profile', 1);
   const like = { targetUserId: ownerId, profileVisibility: 'public', interactionBlocked: false } as const;

@@ -59,7 +59,7 @@ async function viewerFollowsTarget({ client, viewerUserId, targetUserId }: Read)
   return Boolean(data?.length);
 }
 
-/** Pieces a smaller profile together from the public views. */
+/** Builds a reduced profile from the public views. */
 async function fetchPublicProfileFallback(read: Read): Promise<Answer> {
   const { client, targetUserId, viewerUserId } = read;
   const [cardRead, listingRead, passportRead, score, follows] = await Promise.all([
@@ -125,7 +125,7 @@ async function fetchProfile(read: Read): Promise<Answer> {
 
   const fallback = await fetchPublicProfileFallback(read);
   if (!fallback.ok && fallback.error.code === 'RLS_DENIED') return fallback;
-  // The server's refusal stands: the views may explain it, but never overturn it.
+  // If the server refused, keep that result. The views can only provide a more precise reason.
   if (direct.error.code === 'RLS_DENIED') return direct;
   return fallback.ok || (fallback.error.recoverable && !direct.error.recoverable) ? fallback : direct;
 }
@@ -136,9 +136,10 @@ async function fetchInteractionRights({ client, targetUserId }: Read): Promise<u
 }
 
 /**
- * A refusal's message says why: "profile_private", "profile_event_only", "profile_not_visible" or
- * "profile_not_found". Pass no viewer for a guest. The answer is "mixed" when it was not told what the viewer may do, which
- * is then nothing.
+ * Loads a member's profile as the viewer may see it. Pass no viewer for a guest.
+ * - If it is refused, the error's message is "profile_private", "profile_event_only", "profile_not_visible" or
+ *   "profile_not_found".
+ * - If the viewer's permissions couldn't be loaded, the status is "mixed", and the viewer has no permissions.
  */
 export async function fetchPublicUserProfile(
   targetUserId: string,

@@ -3,7 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 
 import { invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 
-/** Writes these two columns alone, so it is safe for a profile that could not be read in full. */
+/** Writes only the name and the username. So it is safe even if the rest of the profile couldn't be read. */
 export async function saveProfileIdentity(identity: {
   displayName: string;
   username: string;

@@ -32,12 +32,12 @@ async function signInWithFullProfile(username: string) {
   return { ...profile, travelMode: { isActive: false, revision: 0 } };
 }
 
-test('every saved field reads back equal', async () => {
+test('every saved field is read back unchanged', async () => {
   const profile = await signInWithFullProfile('ana_reyes');
   expect(await readBack()).toEqual(profile);
 });
 
-test('every privacy setting reads back as it was changed', async () => {
+test('every changed privacy setting is stored', async () => {
   const { privacy } = await signInWithFullProfile('ana_quiet');
   const changes: Required<PrivacyInput> = {
     profileVisibility: 'event_only',
@@ -49,7 +49,7 @@ test('every privacy setting reads back as it was changed', async () => {
     fanEnergyEnabled: false,
     fanEnergyAnonymous: !privacy.fanEnergy.shareAnonymizedVenueEnergy,
   };
-  // One that stays as it is would prove nothing.
+  // Make sure that every setting really changes, because an unchanged one would prove nothing.
   expect(pickChanged(describePrivacy(privacy), changes)).toEqual(changes);
 
   expect(await updatePrivacy(changes)).toMatchObject({ ok: true });
@@ -81,7 +81,7 @@ test('a draft of untouched answers changes nothing, and records the step', async
   });
 });
 
-test('an edit renames, clears what the member emptied, and keeps what another device has changed since', async () => {
+test('an edit changes the name, clears emptied fields, and keeps newer changes from another device', async () => {
   const before = await signInWithFullProfile('old_name');
   await app.backend.sql(
     `update profiles set cover_url = 'https://cdn.example/c.jpg', pronouns = 'they/them' where id = $1`,
@@ -123,7 +123,7 @@ test('an edit renames, clears what the member emptied, and keeps what another de
   expect(stored.interestClusters).not.toContainEqual(music);
 });
 
-test('of two members who claim one username at once, the loser is told and nothing of theirs is saved', async () => {
+test('if two members choose the same username at once, the second is told, and none of their changes are saved', async () => {
   const rival = await app.backend.createMember();
   const { id } = await app.signInNewMember();
   device.interceptNextRequest('POST /rest/v1/profiles', async (send) => {
@@ -149,7 +149,7 @@ test('of two members who claim one username at once, the loser is told and nothi
   });
 });
 
-test('a save whose passport write is lost fails, and leaves onboarding unfinished', async () => {
+test('a save fails if writing the passport fails, and leaves onboarding unfinished', async () => {
   const { id } = await app.signInNewMember();
   device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
     Promise.reject(new TypeError('Network request failed')),

@@ -26,13 +26,13 @@ import {
 
 export type ProfileSaveRequest = {
   profile: Profile;
-  /** What `profile` was made from: only what differs is saved. Left out for a member who has no profile yet. */
+  /** The profile before the edits. Only the differences are saved. Undefined for a member without a profile. */
   before?: Profile | null;
-  /** Who was signed in when the caller began. */
+  /** The member who was signed in when the save began. */
   expectedUserId: string;
-  /** False marks a draft, which invents no names. */
+  /** False for a draft. No default names are then filled in. */
   markOnboardingComplete?: boolean;
-  /** Where an unfinished onboarding resumes. */
+  /** The step at which unfinished onboarding continues. */
   onboardingStep?: number;
 };
 
@@ -40,16 +40,16 @@ type Saved = BackendResult<{ saved: true }>;
 type Step = {
   operation: MemberOperation;
   request: ProfileSaveRequest;
-  /** The row of `profiles`, if there is one. */
+  /** The member's row in `profiles`, or null. */
   row: Tables<'profiles'> | null;
-  /** The profile as it is stored, and as it will be. */
+  /** The profile as it is stored now, and as it will be after saving. */
   stored: Profile;
   next: Profile;
 };
 
 const SAVED = createBackendSuccess({ saved: true } as const);
 
-/** Lays the changes over the stored profile, which another device may have changed since it was read. */
+/** Applies the changes to the newest stored profile, because another device may have changed it since. */
 async function planSave(
   operation: MemberOperation,
   request: ProfileSaveRequest,
@@ -101,7 +101,8 @@ async function saveProfilesRow({ operation, request, row, stored, next }: Step):
 
   const changes = pickChanged(row, { ...merged, ...named, onboarding_step: request.onboardingStep });
   if (Object.keys(changes).length === 0) return SAVED;
-  // An upsert would be checked as a new row first, without the server's columns that the constraints read.
+  // Update an existing row instead of using an upsert. An upsert is first checked as a new row, without the server's
+  // columns, and would violate the constraints.
   const table = client.from('profiles');
   const { error } = await (row
     ? table.update(changes).eq('id', userId)
@@ -131,7 +132,10 @@ async function saveFanPassportRow({ operation, stored, next }: Step): Promise<Sa
   return error ? mapSupabaseWriteError(fail, error, 'fan_passports') : SAVED;
 }
 
-/** The editor marks a removed cover with an empty address. New pictures arrive only through review. */
+/**
+ * Removes the cover if its address is empty, which is how the editor marks this. New pictures are stored only after
+ * review.
+ */
 async function saveCoverRemoval({ operation: { client, fail }, next }: Step): Promise<Saved> {
   if (next.fanPassport.coverUrl !== '') return SAVED;
   const { error } = await client.rpc('clear_my_profile_cover');
@@ -155,9 +159,9 @@ const SAVE_STEPS = [
 ];
 
 /**
- * Saves what the member changed, and nothing else. It fails when any of its writes does, and is safe to repeat. The
- * username goes first, so that a taken one changes nothing, and the completion last, so that onboarding is never
- * finished with answers missing.
+ * Saves only the member's changes. Fails if any write fails, and is safe to retry. The username is first, so that a
+ * taken one prevents all other changes. Completing onboarding is last, so that it is never completed with missing
+ * answers.
  */
 export async function saveProfile(request: ProfileSaveRequest): Promise<Saved> {
   const write = await beginProfileWrite('saveProfile', request.expectedUserId);
@@ -170,7 +174,7 @@ export async function saveProfile(request: ProfileSaveRequest): Promise<Saved> {
   if (!plan.ok) return plan;
   for (const step of SAVE_STEPS) {
     const result = await step(plan.data);
-    // Also after a failure, which may have followed a write that went through.
+    // Clear the cache after a failure too, because an earlier write may have succeeded.
     invalidateUserBootstrapCache();
     if (!account.isCurrent()) return fail.accountChanged();
     if (!result.ok) return result;
