@@ -26,7 +26,7 @@ async function readEvents(client: BackendClient, ids: string[]) {
   return data ?? [];
 }
 
-/** A festival's passes and days go by the festival's title. */
+/** A festival's passes and single days use the festival's title. */
 async function readEventFacts(client: BackendClient, eventIds: string[]) {
   const events = await readEvents(client, eventIds);
   const festivals = await readEvents(
@@ -57,7 +57,7 @@ async function readStandingRsvps(client: BackendClient, eventIds: string[], acto
   const standing = new Map<string, { id: string; status: RsvpIntent }>();
   if (eventIds.length === 0 || actorIds.length === 0) return standing;
 
-  // Only the actors' answers: a large event's whole guest list would be cut off at the server's row limit.
+  // Read only the answers of these people. A large event's whole guest list would exceed the server's row limit.
   const { data } = await client
     .from('event_rsvps')
     .select('id, event_id, user_id, status')
@@ -70,7 +70,10 @@ async function readStandingRsvps(client: BackendClient, eventIds: string[], acto
   return standing;
 }
 
-/** At most four queries, however many rows. One that fails leaves its map empty, and its lines unproven. */
+/**
+ * Loads the data for the activity rows with at most four queries. If one fails, its map is empty, and rows that depend
+ * on it aren't shown.
+ */
 export async function buildRsvpActivityJoinContext(
   rows: readonly UnknownRecord[],
 ): Promise<RsvpActivityJoinContext> {

@@ -19,7 +19,7 @@ import { buildRsvpActivityJoinContext } from './activityJoinContext';
 const TABLE = 'pulse_activity';
 const FOLLOWED_MIN_LIMIT = 40;
 const ATTENDANCE_LIMIT = 100;
-/** More ids than this would overflow the address of one request. */
+/** More ids would make the request's URL too long. */
 const ACTORS_PER_REQUEST = 100;
 
 const ATTENDANCE_TYPES = ['rsvp', 'check_in'];
@@ -38,7 +38,7 @@ function selectActivity(
     .limit(limit);
 }
 
-/** What people did lately in the city, after what the followed members did anywhere. */
+/** Recent activity in the city. Activity of followed members, in any city, is first. */
 export async function fetchPulseRsvpActivity({
   limit = 20,
   cityKey,
@@ -56,7 +56,7 @@ export async function fetchPulseRsvpActivity({
     const anywhere = selectActivity(client, limit, types);
     return cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere;
   };
-  // Comments and reposts take no place from those who go.
+  // Read RSVPs and check-ins separately, so that comments and reposts don't push them out of the list.
   const [recent, attendance, ...followed] = await Promise.all([
     selectInCity(),
     selectInCity(ATTENDANCE_TYPES),
@@ -86,7 +86,7 @@ export async function fetchPulseRsvpActivity({
 
 const ANSWERS = { going: 'going', interested: 'maybe' };
 
-/** The newest answers and arrivals in the city that the filter asks for. Rejects when they cannot be read. */
+/** The newest RSVPs and check-ins in the city that match the filter. Rejects if they can't be read. */
 export async function fetchCityAttendance(
   cityKey: string,
   filter: RsvpActivityFilter,

@@ -5,7 +5,10 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
-/** Quietly notes a view or a share, once for each member. The server adds the names, and keeps a view private. */
+/**
+ * Records a view or a share in the background, once for each member. The server adds the names, and keeps views
+ * private.
+ */
 export async function recordPulseEventSignal({
   eventId,
   signal,

@@ -28,7 +28,7 @@ it('fills a guest’s feed and a public profile from the sample world', async ()
   });
 });
 
-it('shows who goes out, however much is said', async () => {
+it('shows who is going out, even if there are many comments', async () => {
   const cityKey = 'nyc-new-jersey';
   await app.backend.sql(
     `insert into pulse_activity (actor_user_id, event_id, activity_type)
@@ -43,7 +43,7 @@ it('shows who goes out, however much is said', async () => {
   expect(new Set(interested.map(({ rsvpStatus }) => rsvpStatus))).toEqual(new Set(['maybe']));
 });
 
-it('answers the last good cards or a failure when the backend is down, never another city’s', async () => {
+it('returns the last loaded cards or an error when the backend is down, never another city’s cards', async () => {
   const good = await fetchPulseEventCards({ cityKey: 'miami' });
   app.goOffline();
   const [miami, toronto] = await Promise.all([

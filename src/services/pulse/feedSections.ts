@@ -23,7 +23,7 @@ import { readSteady } from './steadyReads';
 export type PulseSectionsRequest = {
   cityKey: string;
   cityName: string;
-  /** Where the member is, which on a trip is not the feed's city. Null when unknown. */
+  /** The city where the member is. On a trip, this can differ from the feed's city. Null if unknown. */
   liveCityKey: string | null;
   userId: string | null;
   followedUserIds: readonly string[];
@@ -46,9 +46,9 @@ export type PulseSectionLists = {
 export type PulseSectionAnswer = Partial<PulseSectionLists> & { failure?: string | null };
 
 const LIMITS = { live: 10, clips: 40, activity: 20, posts: 20 };
-/** More ids would overflow the address of one request. */
+/** More ids would make the request's URL too long. */
 const MAX_POST_CREATORS = 100;
-/** Without these a cached pool could show muted members, or lack followed ones. */
+/** If one of these fails, don't cache the result. It could contain muted members, or lack followed ones. */
 const PERSONAL_SOURCES = ['mute_preferences', 'following_scenes'];
 
 const viewerKey = ({ userId }: PulseSectionsRequest) => userId ?? 'anon';
@@ -76,7 +76,10 @@ async function readThroughCache<Value extends { items: unknown[] }>(
   return answer;
 }
 
-/** A failure rejects and is not cached, or an outage would later pass for a quiet city. */
+/**
+ * Reads a list through the cache. Rejects after an error and doesn't cache it. Otherwise, an outage would later look
+ * like a city without activity.
+ */
 async function readList<Item>(
   request: PulseSectionsRequest,
   { section, city = request.cityKey, owner }: { section: PulseCacheSection; city?: string; owner: string },
@@ -119,7 +122,7 @@ async function readMedia({
   };
 }
 
-/** A busy city's newest posts may hold none of those followed. */
+/** Also reads posts of followed people separately, because a busy city's newest posts may include none of theirs. */
 async function readPosts({ cityKey, followedUserIds }: PulseSectionsRequest) {
   const ofCity = { limit: LIMITS.posts, cityKey };
   const creatorIds = followedUserIds.filter(isUuid).slice(0, MAX_POST_CREATORS);
@@ -131,7 +134,7 @@ async function readPosts({ cityKey, followedUserIds }: PulseSectionsRequest) {
   return { ...newest, items: sortByDescending(posts, ({ createdAt }) => Date.parse(createdAt)) };
 }
 
-/** Each answers its own lists, or rejects with the reason. With a `failure`, the lists are what was left. */
+/** Each function returns its own lists, or rejects with an error. If `failure` is set, the lists are incomplete. */
 export const PULSE_SECTION_READS = {
   async live(request) {
     const { liveCityKey } = request;
@@ -165,7 +168,7 @@ export const PULSE_SECTION_READS = {
       fetchEventSocialSignalsForCity({ cityKey, cityName }),
       readSteady(`curatedEvents:${cityKey}`, () => fetchCuratedListEventIdsByCity(cityKey), {
         forceRefresh,
-        // A failure is empty too.
+        // An error also returns an empty list, so don't cache one.
         shouldCache: (eventIds) => eventIds.length > 0,
       }).catch(() => []),
     ]);

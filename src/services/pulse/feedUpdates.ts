@@ -11,9 +11,15 @@ import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKey
 
 export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
 const LONGEST_WAIT_MS = 3 * SECOND_MS;
-/** A busy city has news every second, and each refresh reads all of the feed. */
+/**
+ * In a busy city, something changes every second, and each refresh reloads the whole feed. So refresh at most this
+ * often for others' changes.
+ */
 const OTHERS_NEWS_EVERY_MS = 30 * SECOND_MS;
-/** Live updates don't cover everything, such as changed author names. This leaves time to load within the minute. */
+/**
+ * Refresh at least this often, because live updates don't cover everything, such as changed author names. Leaves time
+ * to load within a minute.
+ */
 const ANYTHING_EVERY_MS = 45 * SECOND_MS;
 
 const ownChanges = createEmitter();
@@ -25,14 +31,17 @@ function dropCaches(): void {
   invalidateFollowingCaches();
 }
 
-/** The app's own writes call it without waiting for the backend's feed. Whoever reads from now on reads afresh. */
+/**
+ * Call this after the app's own writes, without waiting for the live feed. Clears the caches, so that the next read is
+ * current.
+ */
 export function notifyLocalPulseContentPublished(): void {
   dropCaches();
   ownChangeCount += 1;
   ownChanges.emit();
 }
 
-/** A row of a city says only that something changed there. */
+/** A row for each city says only that something has changed there. */
 function describeChannel(cityKey: string): ChannelDefinition<void> {
   const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
   return {
@@ -52,7 +61,7 @@ function describeChannel(cityKey: string): ChannelDefinition<void> {
   };
 }
 
-/** By the backend's clock. Null when it can't be told. */
+/** The time of the last change, by the backend's clock. Null if it can't be read. */
 async function readLastChange(cityKey: string): Promise<string | null> {
   const answer = await getSupabaseSafe()
     ?.from('pulse_city_changes')
@@ -63,7 +72,10 @@ async function readLastChange(cityKey: string): Promise<string | null> {
   return answer?.data ? (answer.data[0]?.changed_at ?? 'never') : null;
 }
 
-/** Listens to a city. What changed in it while the channel was being joined, or was cut off, counts as a change, too. */
+/**
+ * Subscribes to a city's changes. Also calls `onChange` if something changed while the channel was connecting or
+ * disconnected.
+ */
 function joinCity(cityKey: string, onChange: () => void): () => void {
   let hasLeft = false;
   let lastChange = readLastChange(cityKey);
@@ -86,10 +98,13 @@ function joinCity(cityKey: string, onChange: () => void): () => void {
   };
 }
 
-/** What a feed remembers while it is out of view. `isOwed` says that it may have missed something there. */
+/**
+ * The state that a feed keeps while it is out of view. `isOwed` means that it may have missed changes, and must
+ * refresh.
+ */
 export type PulseFeedVisits = { refreshedAt: number; ownChangeCount: number; isOwed: boolean };
 
-/** For a feed that is being opened, and so reads by itself. */
+/** The initial state for a feed that is being opened, and so loads anyway. */
 export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits => ({
   refreshedAt,
   ownChangeCount,
@@ -97,11 +112,12 @@ export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits 
 });
 
 /**
- * Calls `refresh`, with nothing cached, soon after each burst of the app's own changes, and at most every half minute for
- * others' changes in the city. Without any news it does so within the minute.
- *
- * Counts from the call on, so read the feed after it. Answers the way to leave. With the same `visits`, the next call makes
- * up for what happened since.
+ * Calls `refresh` when the feed should reload, after clearing the caches:
+ * - shortly after the app's own changes
+ * - at most every half minute for others' changes in the city
+ * - at least once a minute
+ * Call this before loading the feed, so that no change is missed. Returns a function that unsubscribes. If the next
+ * call gets the same `visits`, it also refreshes for changes in between.
  */
 export function subscribeToPulseFeedUpdates(
   cityKey: string,
@@ -115,7 +131,7 @@ export function subscribeToPulseFeedUpdates(
     later = setTimeout(burst.touch, ms);
   }
   function refreshNow(): void {
-    // In the background nobody looks, and the return makes up for it.
+    // In the background, don't refresh now, but when the app returns.
     visits.isOwed = !isAppInForeground();
     if (visits.isOwed) return;
     visits.refreshedAt = Date.now();
@@ -140,7 +156,7 @@ export function subscribeToPulseFeedUpdates(
   const stops = [
     ownChanges.subscribe(burst.touch),
     subscribeToForegroundReturn(makeUp),
-    // A channel falls silent with the account that opened it.
+    // A channel stops working when its account signs out, so join again.
     subscribeToAccountChange(() => {
       leaveChannel();
       leaveChannel = join();
@@ -153,7 +169,7 @@ export function subscribeToPulseFeedUpdates(
     burst.cancel();
     clearTimeout(later);
     visits.isOwed = true;
-    // Nobody hears what changes from now on.
+    // From now on, changes aren't noticed, so clear the caches.
     dropCaches();
   };
 }

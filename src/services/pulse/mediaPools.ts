@@ -29,7 +29,7 @@ export type MediaPoolOptions = {
   clipLimit?: number;
   videoMomentLimit?: number;
   youtubeLiveLimit?: number;
-  /** Whose mutes apply. */
+  /** The viewer, whose mutes are applied. */
   viewerUserId?: string | null;
   forceRefresh?: boolean;
 };
@@ -70,10 +70,13 @@ async function readSignalTiles({ youtubeLiveLimit = 20, forceRefresh }: MediaPoo
   return signals.ok ? signals.data.map(mapYoutubeVideoSignalToPulseLiveClip) : null;
 }
 
-/** Never fails as a whole: a source that fails is named, and the others still count. */
+/**
+ * Loads clips and videos from several sources. Never rejects. Failed sources are listed in `failedSources`, and the
+ * others are still returned.
+ */
 export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Promise<PulseMediaPools> {
   const { viewerUserId, clipLimit, cityKey } = options;
-  // The newest clips of the world may hold none of a quiet city's.
+  // Also read the city's own clips, because the newest clips worldwide may include none from a quiet city.
   const [clips, cityClips, moments, signals, mutes] = await Promise.all([
     fetchPulseLiveClips({ limit: clipLimit }),
     cityKey ? fetchPulseLiveClips({ limit: clipLimit, cityKey }) : null,

@@ -3,7 +3,10 @@ import { MINUTE_MS } from '@/core/time/durations';
 
 const KEPT_MS = 5 * MINUTE_MS;
 
-/** For what members' doings don't change, such as videos of a provider. News in the city empties Pulse's own cache. */
+/**
+ * Caches data that members' activity doesn't change, such as a provider's videos. Pulse's own cache is cleared after
+ * each change in the city.
+ */
 export async function readSteady<T>(
   key: string,
   read: () => Promise<T>,

@@ -47,7 +47,7 @@ async function readVideos<Row, Video>(
       });
 }
 
-/** The best of the last 24 hours. */
+/** The best approved videos of the last 24 hours. */
 export function fetchApprovedVideoMoments({
   cityKey,
   matchId,

@@ -3,10 +3,10 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 
 type PlaybackFailure = {
   videoId: string;
-  /** Null when the player itself could not be loaded. */
+  /** Null if the player itself couldn't be loaded. */
   youtubeErrorCode: number | null;
   sourceRail: string;
-  /** Whether the reel moved on by itself. */
+  /** Whether the reel automatically skipped to the next video. */
   autoSkipped: boolean;
 };
 
@@ -14,7 +14,7 @@ export function logYoutubePlaybackFailure(failure: PlaybackFailure): void {
   logFeatureEvent({ feature: 'youtube-playback', event: 'embed_failed', level: 'warn', data: failure });
 }
 
-/** Runs the task once the app is idle and what it had already queued is done, so that no swipe waits for it. */
+/** Runs the task once the app is idle, after tasks that are already queued. So it never delays a swipe. */
 export function runDeferredReelSideEffect(task: () => void): void {
   scheduleIdleWork(() => void setTimeout(task, 0));
 }

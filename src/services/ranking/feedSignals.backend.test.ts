@@ -13,7 +13,7 @@ const fanOf = (id: string) =>
     onboarding: { selectedInterests: [{ id, label: id, category: id }] },
   });
 
-test('a feed follows the taste, seed, follows and history of its member', async () => {
+test('a feed is ranked by its member’s interests, seed, follows and history', async () => {
   const { data } = await app.backend
     .guest()
     .from('watch_events')
@@ -56,7 +56,7 @@ test('a feed follows the taste, seed, follows and history of its member', async 
   expect(social?.length).toBeGreaterThan(0);
 });
 
-test("what is popular in a borough is a signal in its metro's feed, until it is called off", async () => {
+test("what is popular in a borough is a signal in its metro's feed, until it is cancelled", async () => {
   await app.backend.sql(`
     with event as (
       insert into watch_events (title, city_key, starts_at, lat, lng)
@@ -73,7 +73,7 @@ test("what is popular in a borough is a signal in its metro's feed, until it is 
   expect(left.data).toEqual([]);
 });
 
-test("a member neither reads others' preferences nor writes a signal", async () => {
+test("a member can neither read others' preferences nor write signals", async () => {
   const { client } = await app.backend.createMember();
   expect((await client.from('user_preference_profiles').select()).data).toEqual([]);
   expect(

@@ -10,7 +10,7 @@ import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from './soci
 
 const SIGNAL_DEADLINE_MS = 1500;
 
-/** The value, or nothing when the work fails or is late. */
+/** Returns undefined if the work fails or takes too long. */
 export function settleOptionalBeforeDeadline<Value>(
   work: Promise<Value>,
   deadlineMs: number,
@@ -23,7 +23,7 @@ async function optionalData<Data>(read: Promise<BackendResult<Data>>): Promise<D
   return result?.ok ? result.data : undefined;
 }
 
-/** What ranks a feed besides its events. Never fails, and leaves out what does not arrive in time. */
+/** Loads the data that ranks a feed. Never throws. Data that doesn't arrive in time is left out. */
 export async function loadFeedSignals({
   userId,
   ...city

@@ -14,14 +14,14 @@ import {
 const COLUMNS =
   'user_id, category_scores, organizer_scores, venue_scores, scene_scores, team_scores, neighborhood_scores, city_scores, vibe_scores, preferred_days, preferred_time_ranges, price_preference, updated_at';
 
-/** The member whose history may be read: nobody while the session is still being recovered. */
+/** The member whose history may be read. Null while the session is still being restored. */
 export function settledMemberId(session: AuthSession): string | null {
   return hasRealBackendSession(session) && session.resolution !== 'recovering'
     ? (session.userId ?? null)
     : null;
 }
 
-/** Null when the read failed. A member without a row has the empty profile. */
+/** Returns null if the read failed, and an empty profile for a member without a row. */
 async function fetchUserPreferenceProfileFromBackend(
   client: BackendClient,
   userId: string,

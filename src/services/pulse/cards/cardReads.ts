@@ -41,7 +41,9 @@ async function readEventRowCards(limit: number): Promise<Cards> {
   );
 }
 
-/** `limit` does not apply to a city with a key, whose cards are those of the shared discovery read. */
+/**
+ * Loads event cards for Pulse. With a city key, the cards come from the shared discovery read, and `limit` is ignored.
+ */
 export async function fetchPulseEventCards(
   options: CityCardsOptions & { cityKey?: string | null; limit?: number } = {},
 ): Promise<Cards> {

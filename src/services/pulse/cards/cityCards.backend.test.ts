@@ -12,7 +12,9 @@ import { fetchCityPulseEventCardsFromFoundation } from './cityCards';
 setUpApp({ sampleData: true });
 afterEach(() => jest.restoreAllMocks());
 
-/** Stores a feed for the city, and holds back the request for a fresh one. Answers the way to let it through. */
+/**
+ * Stores a feed for the city, and delays the request for a new one. Returns a function that lets the request continue.
+ */
 async function slowDown(cityKey: string, onHeld?: (release: () => void) => void) {
   const stored = buildEvent({ title: 'Stored', startTime: hoursFromNow(2), endTime: hoursFromNow(4) });
   await writeEventsFeedCache(cityKey, [stored]);
@@ -26,7 +28,7 @@ async function slowDown(cityKey: string, onHeld?: (release: () => void) => void)
   return release;
 }
 
-it('shows the device’s copy while the network is slow, and the answer when it comes', async () => {
+it('shows the device’s copy while the network is slow, and the response when it arrives', async () => {
   const release = await slowDown('miami');
   const onFreshAfterStaleFallback = jest.fn();
   expect(await fetchCityPulseEventCardsFromFoundation({ onFreshAfterStaleFallback }, 'miami')).toMatchObject({
@@ -40,7 +42,7 @@ it('shows the device’s copy while the network is slow, and the answer when it 
   );
 });
 
-it('prefers an answer that comes while the device’s copy is being read', async () => {
+it('prefers a response that arrives while the device’s copy is being read', async () => {
   await slowDown('nyc-new-jersey', (release) => {
     jest.spyOn(keyValueStorage, 'getItem').mockImplementation((key) => {
       if (!key.startsWith('feed_cache_events:')) return Promise.resolve(null);

@@ -20,7 +20,7 @@ import {
   peekDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 
-// A city's cards come from the read that the home feed shares. No answer is ever widened to another city.
+// Loads a city's cards from the read that the home feed uses too. Never returns events of another city.
 
 type Cards = PulseReadResult<PulseCard>;
 
@@ -33,7 +33,7 @@ export type CityCardsOptions = Partial<
   city?: string | null;
   travelDateWindow?: { startDate: string; endDate: string } | null;
   suppressWorldwideFallback?: boolean;
-  /** This and the next may be called after the read has answered, when the caller's city may have changed. */
+  /** This callback and the next may run after the read has finished. By then, the caller may show another city. */
   onBackgroundRefresh?: (cards: Cards) => void;
   onFreshAfterStaleFallback?: (cards: Cards) => void;
 };
@@ -79,7 +79,10 @@ function logOutcome(event: string, data: Record<string, unknown>): void {
   if (isDevBuild) logFeatureEvent({ feature: 'pulse', event, data });
 }
 
-/** After a failure: the last good events, else the device's copy, else the failure itself. */
+/**
+ * Returns cards after a failed read: the last loaded events, or the device's copy. If there are neither, returns the
+ * error.
+ */
 async function recover(failure: string, lastGood: DiscoveryEvent[], cityKey: string): Promise<Cards> {
   const data = { cityKey, failure, isTimeout: /timeout/i.test(failure) };
   if (lastGood.length > 0) {
@@ -139,7 +142,8 @@ export async function fetchCityPulseEventCardsFromFoundation(
     const stored = raceTimeout(read, CITY_TIME_BUDGET_MS, () => null).then((inTime) =>
       inTime ? null : readPersistedCityPulseCards(cityKey),
     );
-    // An answer that comes while the device is being read wins, or the older copy would replace it on screen.
+    // If the response arrives while the device's copy is being read, use the response. Otherwise, the older copy would
+    // replace it on screen.
     const persisted = await Promise.race([read.then(() => null), stored]);
     if (!persisted) return await settle(await read, options, cityKey);
 

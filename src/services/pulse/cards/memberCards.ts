@@ -24,7 +24,7 @@ async function readMemberCards(client: BackendClient, ids: string[]): Promise<Me
   return cards;
 }
 
-/** Names and pictures by member id. A failed read knows nobody. */
+/** Returns names and pictures by member id. Empty after an error. */
 export async function fetchMemberCards(
   client: BackendClient,
   memberIds: readonly unknown[],
@@ -34,7 +34,7 @@ export async function fetchMemberCards(
   return reads.run(`${getAuthAccountGeneration()}:${ids.join()}`, () => readMemberCards(client, ids));
 }
 
-/** An item whose creator cannot be read keeps its placeholder name. */
+/** Adds the creators' names and pictures. If a creator can't be read, the item keeps its default name. */
 export async function attachCreators<Item extends { creatorId?: string; creatorName?: string }>(
   client: BackendClient,
   items: Item[],

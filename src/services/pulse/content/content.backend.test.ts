@@ -51,7 +51,7 @@ beforeEach(async () => {
   await app.signIn(ana);
 });
 
-it('stores a post once however often an attempt is sent, under its author’s name', async () => {
+it('stores a post only once, even if an attempt is sent twice, under its author’s name', async () => {
   const post = { body: 'See you there', cityKey: 'austin' };
   const attempt = beginPublicationAttempt();
   const [first, second] = await Promise.all([createPulsePost(post, attempt), createPulsePost(post, attempt)]);
@@ -91,7 +91,7 @@ it('shows a post to the audience that its author chose', async () => {
   expect((await read()).pages).toEqual([undefined, forAna]);
 });
 
-it('refreshes a subscriber once after a burst from another device, and not for joining', async () => {
+it('refreshes a subscriber once after several changes from another device, but not after joining', async () => {
   const refresh = jest.fn();
   const leave = subscribeToPulseFeedUpdates('miami', refresh, startPulseFeedVisits(0));
   await eventually(() => expect(device.countRequests('/pulse_city_changes')).toBe(2));
@@ -111,7 +111,7 @@ it('refreshes a subscriber once after a burst from another device, and not for j
   expect(refresh).toHaveBeenCalledTimes(1);
 });
 
-it('refreshes a subscriber for what changed while they joined', async () => {
+it('refreshes a subscriber after changes during joining', async () => {
   device.interceptNextRequest('/pulse_city_changes', async (send) => {
     const answer = await send();
     await backend.sql(
@@ -125,7 +125,7 @@ it('refreshes a subscriber for what changed while they joined', async () => {
   leave();
 });
 
-it('lets others’ news wait for its turn, and shows the app’s own at once, also after a while out of view', async () => {
+it('delays refreshes for others’ changes, but not for the app’s own, even after being out of view', async () => {
   const refresh = jest.fn();
   const waitsUntil = Date.now() + 2 * PULSE_FEED_QUIET_PERIOD_MS;
   const visits = startPulseFeedVisits(waitsUntil - 30_000);
@@ -153,7 +153,7 @@ it('lets others’ news wait for its turn, and shows the app’s own at once, al
   leave();
 });
 
-it('keeps a clip under review, and the line about it, to its creator, who cannot approve it', async () => {
+it('shows a clip under review, and its activity item, only to its creator, who cannot approve it', async () => {
   const id = await anaAddsClip({ status: 'under_review', moderation_status: 'pending_review' });
   await ana.client
     .from('pulse_activity')
@@ -177,7 +177,7 @@ it('reads a quiet city’s own clips, by any of its keys', async () => {
   ]);
 });
 
-it('drops a clip after its day, and tells a failed read from an empty one', async () => {
+it('removes a clip after a day, and distinguishes a failed read from an empty one', async () => {
   await backend.sql('update pulse_clips set created_at = $2 where id = $1', [
     await anaAddsClip(),
     hoursFromNow(-25),
@@ -187,7 +187,7 @@ it('drops a clip after its day, and tells a failed read from an empty one', asyn
   expect((await fetchPulseLiveClips()).sourceStatus).toBe('fallback');
 });
 
-it('counts a view once and shows it to nobody, and takes no forged activity', async () => {
+it('counts a view once without showing it to anybody, and refuses forged activity', async () => {
   const eventId = await insertEvent(backend);
   expect((await recordPulseEventSignal({ eventId, signal: 'view' })).data.recorded).toBe(true);
   expect(await recordPulseEventSignal({ eventId, signal: 'view' })).toMatchObject({
@@ -205,7 +205,7 @@ it('counts a view once and shows it to nobody, and takes no forged activity', as
   expect(forged.error?.code).toBe('42501');
 });
 
-it('announces a share under the server’s own names, and awards its point', async () => {
+it('announces a share with names added by the server, and awards its point', async () => {
   const eventId = await insertEvent(backend);
   await recordPulseEventSignal({ eventId, signal: 'share' });
 
@@ -216,7 +216,7 @@ it('announces a share under the server’s own names, and awards its point', asy
   ).toEqual([{ action_type: 'share' }]);
 });
 
-it('says that a report is a repeat, and limits a flood', async () => {
+it('recognizes a repeated report, and limits the number of reports', async () => {
   const report = (contentId: string) =>
     reportPulseContent({ contentId, contentType: 'post', reason: ' Spam_Or_Scam ' });
   const id = randomUUID();

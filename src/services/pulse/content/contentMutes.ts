@@ -5,7 +5,7 @@ import { type MutePreferences, resolveContentMutePreferences } from '@/domain/pu
 
 const reads = createInFlight<MutePreferences | null>();
 
-/** Null when they could not be read. */
+/** The people whom the viewer has muted. Null if this can't be read. */
 export function fetchContentMutes(viewerId: string): Promise<MutePreferences | null> {
   return reads.run(viewerId, async () => {
     const client = getSupabaseSafe();

@@ -27,12 +27,15 @@ export type PulsePostLookup = {
 
 const NOT_CONFIGURED = 'supabase_not_configured';
 const NEWEST_FIRST = { ascending: false };
-// Row rules also show authors and moderators what is not public, which a feed must leave out.
+// Row-level security lets authors and moderators read non-public content too. A feed must leave that out.
 const PUBLIC_CONTENT = { visibility: 'public', hidden_by_owner: false };
-/** What an author shares with those who follow them. */
+/** The visibilities that an author's followers can see. */
 export const FOLLOWERS_AUDIENCES = ['public', 'followers', 'followers_only'];
 
-/** The day's public clips and stories; and, unless they are to be shared, the member's own that await review. */
+/**
+ * The day's public clips and stories. Also includes the member's own that are under review, unless `publicShareOnly` is
+ * true.
+ */
 export async function fetchPulseLiveClips({
   limit = 20,
   publicShareOnly = false,

@@ -23,7 +23,7 @@ export type PulseReport = {
 
 const DETAILS_MAX_LENGTH = 1000;
 
-/** Logs say what kind of failure it was, and nothing of what was reported. */
+/** Log only the type of error, and nothing about the reported content. */
 const toLogData = (redactedCode: string, error: unknown) => ({
   redactedCode,
   databaseCode: readErrorCode(error),

@@ -40,7 +40,7 @@ function changeStatus(client: BackendClient, type: keyof typeof TABLES, id: stri
 }
 
 function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['data']>): AuthorMedia | null {
-  // The server takes care of the files that it published.
+  // The server itself deletes files that it published.
   if ('creator_media_asset_id' in row && row.creator_media_asset_id) return null;
   if ('media_urls' in row) return { authorId: row.creator_id, urls: row.media_urls };
   if (!('media_url' in row)) return null;
@@ -48,7 +48,7 @@ function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['da
   return { authorId: row.creator_id, urls: [row.media_url, row.thumbnail_url], objectPath };
 }
 
-/** Hiding and removing both delete the content's own files for good, except those that the server published. */
+/** Hides or removes content. Both permanently delete its files, except those that the server published. */
 export async function moderatePulseContent(
   contentId: string,
   action: keyof typeof ACTIONS,
@@ -75,7 +75,7 @@ export async function moderatePulseContent(
   const { status, recordedAs } = ACTIONS[action];
   const changed = await changeStatus(client, contentType, contentId, status);
   if (changed.error) return writeFailure(changed.error, 'moderation_write_failed');
-  // Row rules filter an update out instead of refusing it.
+  // Row-level security doesn't refuse an update, but just updates no row.
   if (!changed.data) return fail.notFound('moderation_target_not_found', FINAL);
   notifyLocalPulseContentPublished();
 

@@ -24,9 +24,9 @@ export type PulsePostInput = {
   teamId?: string | null;
   countryCode?: string | null;
   visibility?: 'public' | 'followers_only' | 'private';
-  /** An address that is public already. It waits for a moderator. */
+  /** An address that is already public. The post then waits for a moderator. */
   mediaUrl?: string | null;
-  /** A photo or video that is uploaded, and published with the post. */
+  /** An uploaded photo or video, which is published with the post. */
   preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
 };
@@ -65,7 +65,7 @@ function announceChange() {
   notifyLocalPulseContentPublished();
 }
 
-/** Publishes a post as one attempt. Its text can be read while its photo or video is processed. */
+/** Publishes a post. Its text is visible while its photo or video is still being processed. */
 export async function createPulsePost(
   input: PulsePostInput,
   attempt = beginPublicationAttempt(),
@@ -97,7 +97,7 @@ export async function createPulsePost(
   return createBackendSuccess({ postId, assetId: input.preparedMediaUpload?.assetId });
 }
 
-/** Takes back a post of the member's own, for everyone. */
+/** Removes one of the member's own posts for everyone. */
 export async function withdrawPulsePost(postId: string): Promise<BackendResult<{ postId: string }>> {
   const write = await beginPulseWrite('withdrawPost', 'outcomes.savingDisabled');
   if (!write.ok) return write;

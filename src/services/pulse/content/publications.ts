@@ -16,25 +16,29 @@ import {
 import { beginPulseWrite } from '../pulseWrite';
 import { logPublishAuthDiagnostics } from './publishDiagnostics';
 
-/** One try to publish a draft. The server lets it take the place of those with a lower number, and never of a later one. */
+/**
+ * One attempt to publish a draft. On the server, an attempt replaces those with a lower number, but never a later one.
+ */
 export type PublicationAttempt = { publicationId: string; attempt: number };
 
 type PulseContent = {
   clips?: Omit<TablesInsert<'pulse_clips'>, 'creator_id' | 'media_url'>[];
   posts?: Omit<TablesInsert<'pulse_posts'>, 'creator_id'>[];
-  /** What they show. It is published with them. */
+  /** The photo or video to publish with the content. */
   media?: PreparedCreatorMediaUpload | null;
 };
 
 let latestAttempt = 0;
 
-/** The time orders attempts, also over restarts of the app. */
+/**
+ * Starts an attempt. Its number is based on the time, so that later attempts have higher numbers, even after a restart.
+ */
 export function beginPublicationAttempt(publicationId = createClientMutationId()): PublicationAttempt {
   latestAttempt = Math.max(Date.now(), latestAttempt + 1);
   return { publicationId, attempt: latestAttempt };
 }
 
-/** Makes clips or a post and their file public in one step, or none of it. Answers their ids. */
+/** Publishes clips or a post, together with their file, in one transaction. Returns their ids. */
 export async function publishPulseContent(
   { publicationId, attempt }: PublicationAttempt,
   { clips = [], posts = [], media }: PulseContent,
@@ -85,14 +89,14 @@ export async function publishPulseContent(
   return createBackendSuccess(data);
 }
 
-/** Whether an attempt has gone through whose answer never came. Null when that cannot be known now. */
+/** Whether an attempt was stored although its response got lost. Null if this can't be checked now. */
 export async function isPublished(publicationId: string): Promise<boolean | null> {
   const client = getSupabaseSafe();
   const answer = await client?.rpc('is_published', { p_publication_id: publicationId });
   return answer?.data ?? null;
 }
 
-/** Leaves nothing of an attempt, whether it has arrived or not. */
+/** Deletes everything that an attempt created. If its request arrives later, it creates nothing. */
 export async function withdrawPublication({
   publicationId,
   attempt,

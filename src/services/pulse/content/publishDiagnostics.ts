@@ -33,7 +33,10 @@ function hintAtRefusal(storeUserId: string | null, supabaseUserId: string | null
   return storeUserId && storeUserId !== supabaseUserId ? 'store_user_id_mismatch_auth_uid' : null;
 }
 
-/** Logs whether the store and the backend client agree on who is signed in: the usual cause of a refused publish. */
+/**
+ * Logs whether the store and the backend client have the same signed-in member. If they don't, this is usually why
+ * publishing was refused.
+ */
 export async function logPublishAuthDiagnostics(context: string) {
   const store = getAuthSession();
   const { session, ...attempt } = await readClientSession();

@@ -10,7 +10,7 @@ import { buildStorySurfaceOrFilter } from '@/domain/stories/storySurface';
 import { attachCreators } from '../cards/memberCards';
 import { fetchContentMutes } from './contentMutes';
 
-/** More ids than this would make the request's address too long. */
+/** More ids would make the request's URL too long. */
 const CREATORS_PER_REQUEST = 100;
 
 async function readClips(
@@ -44,8 +44,8 @@ function toStoryRow(row: PulseClipRow, mutes: MutePreferences): StoryClipRow | n
 }
 
 /**
- * The day's scenes and clips of the viewer and those they follow, newest first and without what is muted. Row rules
- * apply blocks and audiences. Rejects when the clips or the mutes cannot be read.
+ * The day's scenes and clips of the viewer and the people they follow, newest first. Leaves out muted content.
+ * Row-level security applies blocks and audiences. Rejects if the clips or the mutes can't be read.
  */
 export async function fetchFollowingStoryClipRows({
   limit = 40,
@@ -67,7 +67,7 @@ export async function fetchFollowingStoryClipRows({
   ]);
   if (!mutes) throw new Error('mute_preferences_read_failed');
 
-  // Moderators can read everyone's clips under review.
+  // Moderators can read other people's clips under review, so leave those out.
   const published = pages.flat().filter((row) => row.status === 'active' || row.creator_id === viewerUserId);
   const rows = sortByDescending(published, (row) => Date.parse(row.created_at)).flatMap(
     (row) => toStoryRow(row, mutes) ?? [],

@@ -20,7 +20,9 @@ function hrefOf(target: PulsePostOpenTarget): RouteHref {
   }
 }
 
-/** False only without a target: the second half of a double tap is held back, and still counts as opened. */
+/**
+ * Returns false only if there is no target. After a double tap, the post opens once, and both taps count as a success.
+ */
 export function pushPulsePostOpenTarget(router: PushRouter, target: PulsePostOpenTarget | null): boolean {
   if (target) pushHrefOnce(router, hrefOf(target));
   return target !== null;

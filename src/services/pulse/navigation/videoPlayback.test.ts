@@ -24,7 +24,7 @@ const moment = (id: string, overrides = {}) =>
   buildVideoMoment({ id, youtubeVideoId: id, canEmbed: true, embedUrl: EMBED_URL, ...overrides });
 const openedPages = () => jest.mocked(openInAppBrowser).mock.calls.map(([url]) => url);
 
-/** Once: the reel takes its videos when it opens. */
+/** Can be read only once, because the reel removes its videos when it opens. */
 function readReel() {
   const payload = consumeYoutubeReelPayload();
   return payload && { ...payload, videos: payload.videos.map(({ id }) => id) };
@@ -63,7 +63,7 @@ test('the reel gets the clips that it can embed, and starts at the pressed one',
   expect(await openPulseLiveClip(router, pressed, [])).toBe('external');
 });
 
-test('a moment plays in the reel, or at its source when it cannot be embedded', async () => {
+test('a moment plays in the reel, or on its source page if it cannot be embedded', async () => {
   const own = moment('own', { canEmbed: false, sourceUrl: WATCH_URL });
   const moments = [own, moment('goal')];
 

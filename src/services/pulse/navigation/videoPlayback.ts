@@ -18,7 +18,7 @@ export function navigateToYouTubeReel(router: PushRouter, payload: YoutubeReelPa
   router.push({ pathname: YOUTUBE_REEL_MODAL_PATH, params: { index: String(initialIndex), sourceRail } });
 }
 
-/** Starts the reel at one of its videos. False when that video is not among them. */
+/** Opens the reel at the given video. Returns false if the video isn't in the list. */
 function openReelAt(
   router: PushRouter,
   videoId: string | undefined,
@@ -36,7 +36,7 @@ interface SignalPlayback {
   sourceRail: string;
 }
 
-/** The reel plays what is on air or new. Rails also show older videos, and those open on YouTube. */
+/** Plays a video in the reel if it is live or new. Older videos open on YouTube. */
 export async function openYoutubeSignalPlayback(
   router: PushRouter,
   { video, videos, sourceRail }: SignalPlayback,
@@ -58,13 +58,13 @@ export async function openVideoMomentPlayback(
 ): Promise<void> {
   const { playbackUrl, sourceUrl } = moment;
   if (openReelAt(router, moment.id, mapVideoMomentsToReelVideos(moments), sourceRail)) return;
-  // A member's clip has no page of its own elsewhere.
+  // A member's clip has no page on another site, so open it in the media viewer.
   if (moment.isUserGenerated && playbackUrl && sourceUrl === playbackUrl)
     return router.push({ pathname: '/modal/media-viewer', params: { url: playbackUrl, type: 'video' } });
   await openExternalUrlOrAlert(sourceUrl ?? playbackUrl);
 }
 
-/** "story" leaves the clip to the caller's story viewer. */
+/** Plays a YouTube clip. Returns "story" for other clips, which the caller must open in the story viewer. */
 export async function openPulseLiveClip(
   router: PushRouter,
   clip: PulseLiveClip,

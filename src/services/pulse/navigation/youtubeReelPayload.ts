@@ -8,12 +8,12 @@ export type YoutubeReelPayload = {
 
 let waiting: YoutubeReelPayload | null = null;
 
-/** Leaves the reel its videos, which are too many for its address. */
+/** Stores the videos for the reel, because they are too many for its address. */
 export function setYoutubeReelPayload(payload: YoutubeReelPayload): void {
   waiting = payload;
 }
 
-/** The reel takes them once, when it opens. */
+/** Returns the stored videos and clears them. The reel calls this when it opens. */
 export function consumeYoutubeReelPayload(): YoutubeReelPayload | null {
   const payload = waiting;
   waiting = null;
