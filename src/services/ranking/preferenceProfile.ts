@@ -37,7 +37,7 @@ async function fetchUserPreferenceProfileFromBackend(
   return error ? null : mapPreferenceProfileRow(data ?? { user_id: userId });
 }
 
-/** Never fails: whatever goes wrong, the answer is the empty profile, and the next call tries again. */
+/** Never throws. After an error, returns the empty profile, and the next call retries. */
 export async function fetchCachedUserPreferenceProfile(userId: string): Promise<UserPreferenceProfile> {
   const client = getSupabaseSafe();
   const account = captureAccount();

@@ -64,7 +64,10 @@ const failure = (action: string, error: unknown) =>
     recoverable: true,
   });
 
-/** Tries each key of the city in turn, and then looks for other spellings among the best rows of all cities. */
+/**
+ * Tries each of the city's keys in turn. If there are no rows, looks for other spellings of the city among the best
+ * rows of all cities.
+ */
 async function fetchForCity<Signal extends { cityKey: string | null }>(
   table: SignalTable<Signal>,
   scope: SocialSignalCityScope,

@@ -30,7 +30,10 @@ import { buildInventoryRequests } from './inventoryRequests';
 import { resolveGlobalSearchNetworkBundle } from './networkBundle';
 import { buildGlobalSearchProviders } from './searchProviders';
 
-/** What the sample world has of a kind, by title or name: what comes first, and what else may follow it. */
+/**
+ * The sample data's answers to a kind of question, matched by title or name. `best` must be first, and `fine` may
+ * follow.
+ */
 interface Kind {
   best: RegExp;
   fine?: RegExp;
@@ -90,7 +93,7 @@ const tonight = (...kinds: Kind[]): Kind => ({
 const nightOut = tonight(KINDS.gig, KINDS.clubNight);
 const gigTonight = tonight(KINDS.gig);
 
-/** What somebody in New York may type, and what they want. */
+/** Questions that somebody in New York may type, with the expected answers. */
 // prettier-ignore
 const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Kind][]> = {
   en: [
@@ -164,7 +167,7 @@ const DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 
 
 const { backend } = setUpApp();
 
-/** Of tomorrow, so that the database has not seen the end of anything yet. */
+/** Uses tomorrow's date, so that no event in the database has ended yet. */
 function atHour(hour: number): Date {
   const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
   return new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));
@@ -184,7 +187,10 @@ beforeAll(async () => {
   rememberAnswers();
 });
 
-/** Questions share most of what they ask the backend, and its answers stay the same until the world is another. */
+/**
+ * Caches backend responses, because many questions send the same requests. The responses stay the same while the data
+ * does.
+ */
 function rememberAnswers() {
   const answers = new Map<string, Promise<[body: string, status: number]>>();
   const ask = fetch;
@@ -199,7 +205,7 @@ function rememberAnswers() {
   });
 }
 
-/** As the search screen asks for it. */
+/** Searches like the search screen. */
 async function search(query: string): Promise<GlobalSearchResult[]> {
   const intent = parseSceneSearchIntent(query);
   const { parsed } = intent;
@@ -241,7 +247,7 @@ async function search(query: string): Promise<GlobalSearchResult[]> {
     ...groups.flatMap(({ items }) => items.map(({ result }) => result)),
     ...listOtherSections(results, groups, query).flatMap(({ items }) => items),
   ];
-  // A vibe leads to the same events once more.
+  // Leave out vibes, because they only lead to the same events.
   return shown.filter(({ type }) => type !== 'vibe');
 }
 
@@ -296,7 +302,7 @@ describe.each([
   );
 });
 
-test('a search for people by a trait finds nothing but an event of that very name', async () => {
+test('a search for people by a trait finds only an event with that exact name', async () => {
   const title = 'Latinas in Tech Mixer';
   await backend.sql(
     `insert into watch_events (title, city_key, starts_at) values ($1, $2, now() + interval '20 days')`,

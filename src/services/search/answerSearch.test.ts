@@ -47,20 +47,23 @@ test.each([
   ['art this weekend', { bundle: { ...FOUND, lacksMainSource: true } }, null],
   ['art this weekend', { isComplete: false }, null],
   ['art', { category: 'artists' as const }, 'artists'],
-])('%# says that no event is on only where a gallery alone is left of a day', (query, given, missingKind) => {
-  const answer = answerSearch({
-    intent: parseSceneSearchIntent(query),
-    category: null,
-    location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
-    events: [],
-    bundle: FOUND,
-    ...given,
-  });
-  expect(answer.results).not.toEqual([]);
-  expect(answer.missingKind).toBe(missingKind);
-});
+])(
+  '%# says that there are no events only if a search for a day finds just a gallery',
+  (query, given, missingKind) => {
+    const answer = answerSearch({
+      intent: parseSceneSearchIntent(query),
+      category: null,
+      location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
+      events: [],
+      bundle: FOUND,
+      ...given,
+    });
+    expect(answer.results).not.toEqual([]);
+    expect(answer.missingKind).toBe(missingKind);
+  },
+);
 
-test('a bar is no answer to who wants one with karaoke, unless it says that it has it', () => {
+test('a search for a karaoke bar finds a bar only if it is listed with karaoke', () => {
   const bar = { ...GALLERY, id: 'bar', name: 'The Bar', venueType: 'bar' };
   const search = (watchPlaces: (typeof bar & { tags?: string[] })[]) =>
     answerSearch({

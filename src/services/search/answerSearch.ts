@@ -24,19 +24,22 @@ export interface SearchToAnswer {
   intent: SceneSearchIntent;
   category: SearchCategory | null;
   location: SceneSearchLocation;
-  /** Those that are loaded. */
+  /** The events that are already loaded. */
   events: readonly DiscoveryEvent[];
-  /** What the backend found, once it has answered. */
+  /** The backend's results, once they have arrived. */
   bundle?: GlobalSearchNetworkBundle | null;
-  /** Whether everything that was asked has answered. */
+  /** Whether all sources have responded. */
   isComplete?: boolean;
   personal?: SceneSearchPersonalContext;
-  /** Given when the query may name a place, so that one under review, on the map or missing can be offered. */
+  /**
+   * Places from the map provider. Set only if the query may name a place. Places under review, on the map or missing
+   * can then be offered.
+   */
   otherPlaces?: readonly MapProviderPlace[] | null;
   t?: Translate;
 }
 
-/** Everything that is known so far in answer to a query, in the order in which it is shown. */
+/** Combines all results that are known so far, in the order in which they are shown. */
 export function answerSearch({
   intent,
   category,
@@ -50,14 +53,15 @@ export function answerSearch({
 }: SearchToAnswer) {
   const query = intent.rawQuery;
   const found = bundle?.events ?? [];
-  // What was just read is newer than what was loaded, which keeps its place.
+  // Keep the order of the loaded events, but use the newer copy of each where the search has just read one.
   const fresh = new Map(found.map((event) => [event.id, event]));
   const events = uniqueBy(
     [...loaded.events.map((event) => fresh.get(event.id) ?? event), ...found],
     ({ id }) => id,
   );
   const { parsed } = intent;
-  // The backend finds letters, and so the Heat in each theater.
+  // The backend matches parts of words. For example, a search for the team "Heat" also finds theaters, so filter those
+  // out.
   const isForTeamOnly = asksForTeam(parsed) && parsed.placeKinds.length === 0;
   const places = (bundle?.watchPlaces ?? []).filter(
     (place) =>
@@ -97,11 +101,12 @@ export function answerSearch({
   const hasSome = (some: readonly GlobalSearchResult[]) => some.some(({ type }) => type !== 'request_place');
 
   const chosen = ofKind(category);
-  // "Nothing" would be untrue while only the chosen kind hides what there is.
+  // If the chosen category has no results but others do, show those instead of "nothing found".
   const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
   const results = hasSome(others) ? others : chosen;
   const has = (kind: GlobalSearchResult['type']) => results.some(({ type }) => type === kind);
-  // Whoever names a day asks what is on then, and a gallery is there every weekend.
+  // A search that names a day is looking for events. Venues alone don't answer it, since a gallery is there every
+  // weekend.
   const lacksEvents =
     !category &&
     isComplete &&
@@ -115,7 +120,7 @@ export function answerSearch({
     run,
     local,
     results,
-    /** What was asked for and is not there, so that these are of other kinds. */
+    /** The requested kind of result that wasn't found, so that the results are of other kinds. */
     missingKind: results === others ? category : lacksEvents ? ('events' as const) : null,
     groups: selectShownGroups(run, results, query),
   };

@@ -28,7 +28,7 @@ import { runEventRowStages } from '@/services/discovery/events/rowStages';
 
 export type EventSearchQuery = PlaceSearchQuery & {
   limit: number;
-  /** What was typed. It may name a time, and is searched when nothing else is left to look for. */
+  /** The typed text. It may name a time. Used as the search term if no other text is left. */
   originalQuery?: string;
 };
 
@@ -77,7 +77,7 @@ async function searchEventTable(
   return error ? FAILED : found(await mapHydratedWatchEventSearchRows(data));
 }
 
-/** Events still to come, best match first. Never throws. */
+/** Finds upcoming events, best match first. Never throws. */
 export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise<EventSearchResult> {
   const client = getSupabaseSafe();
   if (!client) return { ...found([]), source: 'client_only' };
@@ -94,7 +94,8 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
 
   const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
   const wordings = listOtherWordings(parsed, search.query);
-  // An event's name may say something else: "Golden Hour with Coral & Clay", or "Tomorrow Never Rains".
+  // Also search for the typed text without a date. An event's name may contain words for a time, such as "Tomorrow
+  // Never Rains".
   const typed = normalizeSearchText(originalQuery) || search.query;
   const [asked, ...others] = await Promise.all([
     ask(search),

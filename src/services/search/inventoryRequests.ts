@@ -3,7 +3,9 @@ import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatchi
 import type { DiscoveryFoundationRequest } from '@/services/discovery/discoveryFoundation';
 import { buildFoundationScope, type DiscoveredPlace } from '@/services/discovery/foundationScope';
 
-/** The events to search in: those of the city on screen, and those of the city or the days that a query names. */
+/**
+ * Returns the requests for the events to search: those of the current city, and those of the city or days in the query.
+ */
 export function buildInventoryRequests(
   anchor: DiscoveredPlace,
   asked: SceneSearchLocation,

@@ -53,7 +53,7 @@ async function resolve(providers: GlobalSearchProviders, request = REQUEST) {
   return bundle;
 }
 
-test('a clean answer is kept for a minute, for the same viewer and place', async () => {
+test('a complete result is cached for a minute, for the same viewer and place', async () => {
   const providers = buildProviders();
   await resolve(providers);
   await resolve(providers);
@@ -62,7 +62,7 @@ test('a clean answer is kept for a minute, for the same viewer and place', async
   expect(providers.searchRanked).toHaveBeenCalledTimes(2);
 });
 
-test('one source that fails or hangs leaves the others, is named, and is asked again', async () => {
+test('if one source fails or hangs, the others still count, it is reported, and it is requested again', async () => {
   const providers = buildProviders({ searchRanked: jest.fn(never), searchScenes: never });
   const bundle = await resolve(providers);
   expect(bundle).toMatchObject({
@@ -79,7 +79,7 @@ test('one source that fails or hangs leaves the others, is named, and is asked a
   });
 });
 
-test('what comes too late to wait for follows, and only then is known to have failed', async () => {
+test('late results are delivered separately, and only then can a source count as failed', async () => {
   const scene = { id: 'salsa', name: 'Salsa', cityName: null, avatarUrl: null };
   async function searchScenesThat(searchScenes: GlobalSearchProviders['searchScenes']) {
     const onLateAnswers = jest.fn();
@@ -95,7 +95,7 @@ test('what comes too late to wait for follows, and only then is known to have fa
   ]);
 });
 
-test('a blocked query asks for no scenes or lists, and a cancelled one has no answer', async () => {
+test('a blocked query does not search scenes or lists, and a cancelled one returns nothing', async () => {
   const searchScenes = jest.fn(async () => []);
   const providers = buildProviders({ searchScenes, searchCuratedLists: searchScenes });
   await resolve(providers, { ...REQUEST, policyBlocked: true });
@@ -103,7 +103,7 @@ test('a blocked query asks for no scenes or lists, and a cancelled one has no an
   expect(await resolve(buildProviders({ isCancelled: () => true }))).toBeNull();
 });
 
-test("an earlier query's answer never shows", () => {
+test("an earlier query's result is never shown", () => {
   const snapshot = { requestKey: 'salsa', bundle: null, failed: true };
   const search = { enabled: true, debouncedQuery: 'salsa', typedQuery: 'salsa ', activeKey: 'salsa' };
   expect(resolveVisibleGlobalSearchNetworkSnapshot(snapshot, search)).toBe(snapshot);

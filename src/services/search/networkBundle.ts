@@ -23,7 +23,7 @@ export type GlobalSearchNetworkRequest = {
   lat?: number | null;
   lng?: number | null;
   localHitCount: number;
-  /** What the backend looks for in events, if it is to be asked at all. */
+  /** The text to search for in events. Null if the backend's events aren't searched. */
   eventQuery: string | null;
   eventTimeFilter: SceneSearchTimeFilter;
   viewerId: string | null;
@@ -36,7 +36,7 @@ export type RankedSearchHits = RankedDiscoverySearchResult;
 
 type TextSearch = { searchTerm: string; limit: number };
 export type GlobalSearchProviders = {
-  /** Whether nobody waits for the answer any more. */
+  /** Whether the result isn't needed any more. */
   isCancelled: () => boolean;
   searchRanked: (search: PlaceSearchQuery & { limit: number }) => Promise<RankedSearchHits>;
   searchEvents?: (search: EventSearchQuery) => Promise<EventSearchResult>;
@@ -58,16 +58,16 @@ export type GlobalSearchNetworkBundle = {
   curatedLists: CuratedList[];
   backendSearchUsed: boolean;
   failedSources: SearchSource[];
-  /** Whether places or events were found out about at all. */
+  /** Whether places or events were searched successfully. */
   primarySucceeded: boolean;
-  /** Whether either of them was not. */
+  /** Whether the search of places or events failed. */
   lacksMainSource?: boolean;
-  /** Whether more may follow. What has not come yet is named among the failed sources meanwhile. */
+  /** Whether more results may arrive. Sources that haven't responded yet are listed in `failedSources` until then. */
   isIncomplete?: boolean;
   requestAuth?: SearchRequestAuth;
 };
 
-/** One run's answer, for as long as its request is the one on screen. */
+/** The result of one run. It is used only while its request matches the search on screen. */
 export type GlobalSearchNetworkSnapshot = {
   requestKey: string;
   bundle: GlobalSearchNetworkBundle | null;
@@ -110,7 +110,7 @@ export function clearGlobalSearchQueryCache(): void {
 }
 subscribeToAccountChange(clearGlobalSearchQueryCache);
 
-/** So that a retry asks again. */
+/** Clears the cached result, so that a retry sends a new request. */
 export function invalidateGlobalSearchQueryCache(key: string): void {
   if (cached?.key === key) cached = null;
 }
@@ -134,7 +134,7 @@ export function buildGlobalSearchQueryCacheKey(request: GlobalSearchNetworkReque
   ]);
 }
 
-/** Null for no answer: the search failed, threw or took too long. */
+/** Returns null if the search failed or took too long. */
 function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | null> {
   const work = Promise.resolve().then(start);
   return raceTimeout(work, deadlineMs, () => null).catch(() => null);
@@ -142,12 +142,13 @@ function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | nul
 
 type Enrichments = Pick<GlobalSearchNetworkBundle, 'candidatePlaces' | 'scenes' | 'curatedLists'>;
 
-/** What completes a bundle that is incomplete. */
+/** Results that arrive later, to complete an incomplete bundle. */
 export type LateSearchAnswers = Enrichments &
   Pick<GlobalSearchNetworkBundle, 'failedSources' | 'isIncomplete'>;
 
 /**
- * Asks for what may add something. Answers how to collect it, which may be done again for what had not come in time.
+ * Starts the optional searches. Returns a function that collects the results within a time limit. Call it again to get
+ * the late ones.
  */
 function startEnrichments(
   request: GlobalSearchNetworkRequest,
@@ -195,8 +196,8 @@ function startEnrichments(
 }
 
 /**
- * What the backend adds to a search. Never throws; null when the request was cancelled meanwhile. Scenes, guides and
- * suggested places are not waited for long. What comes of them later is told to `onLateAnswers`.
+ * Loads the backend's results for a search. Never throws. Returns null if the request was cancelled. Waits only briefly
+ * for scenes, lists and suggested places. Later results are passed to `onLateAnswers`.
  */
 export async function resolveGlobalSearchNetworkBundle(
   request: GlobalSearchNetworkRequest,
@@ -211,7 +212,8 @@ export async function resolveGlobalSearchNetworkBundle(
 
   const isForEvents = !category || category === 'events';
   const hasCity = Boolean(cityKey || cityName);
-  // "Events this weekend" is answered by the city's events of those days, which are loaded.
+  // A search such as "events this weekend" needs no request, because the city's events for those days are already
+  // loaded.
   if (
     !policyBlocked &&
     !eventQuery &&
@@ -293,7 +295,7 @@ export async function resolveGlobalSearchNetworkBundle(
   return { ...assemble(first), isIncomplete: true };
 }
 
-/** An answer is shown only while its request is the one that is typed. */
+/** Returns the result only if its request matches the typed text. */
 export function resolveVisibleGlobalSearchNetworkSnapshot(
   snapshot: GlobalSearchNetworkSnapshot | null,
   search: { enabled: boolean; debouncedQuery: string; typedQuery: string; activeKey: string },

@@ -15,7 +15,7 @@ const PEOPLE_SEARCH_FETCH_LIMIT = 50;
 const ANSWER_TTL_MS = MINUTE_MS;
 const MAX_ANSWERS = 40;
 
-// Apart from the app's cache, which a long session of typing would otherwise crowd.
+// Uses its own cache, because typing creates many entries, which would fill the app's cache.
 const running = createInFlight<BackendResult<DiscoverableProfile[]>>();
 const answers = new Map<string, { profiles: DiscoverableProfile[]; at: number }>();
 
@@ -29,7 +29,7 @@ export function peekPeopleSearch(search: PeopleSearch): DiscoverableProfile[] | 
   return answer && Date.now() - answer.at <= ANSWER_TTL_MS ? answer.profiles : undefined;
 }
 
-/** Who looks for the same people at the same time shares one request. */
+/** Shares one request between identical searches that run at the same time. */
 export function runPeopleSearch(
   search: PeopleSearch,
   force: boolean,

@@ -7,12 +7,16 @@ import { mapPlaceSearchHit, type PlaceSearchHit, type PlaceSearchQuery } from '@
 import { applyCityKeys } from '@/services/discovery/events/eventCardQueries';
 import { type PlaceQuery, selectPublicPlaces } from '@/services/discovery/places/placeQueries';
 
-// Place searches throw, so that search can tell a failure from no hits. Each message begins with its label.
+// Place searches throw on errors, so that callers can distinguish an error from no results. Each message begins with
+// the search's label.
 
 const COLUMNS =
   'id, name, city_name, city_key, address_display, lat, lng, venue_type, place_category, feature_tags, general_venue_review_status, is_active, submission_status, merged_into_place_id';
 
-/** No keys means everywhere, which is refused when the query names a city or the search needs one. */
+/**
+ * Returns the city keys to search. An empty list means everywhere. Throws if the named city is unknown, or if this
+ * search needs a city.
+ */
 export function resolveSearchCityKeys(
   label: string,
   { cityKey, city }: PlaceSearchQuery,

@@ -24,7 +24,7 @@ import {
 
 import { readPlaceSearchHits, resolveSearchCityKeys } from './placeSearchRows';
 
-/** The backend's filter casts wide; `matches` then decides. */
+/** `filter` is a broad filter for the backend. `matches` then selects the exact matches. */
 type KindOfPlace = { filter: string; matches: (place: PlaceSearchHit) => boolean; isCuisine: boolean };
 
 const NIGHTLIFE_VENUE_TYPES = [
@@ -54,7 +54,7 @@ function buildTypeFilter(venueTypes: readonly string[]): string {
   return `venue_type.in.${types},place_category.in.${types}`;
 }
 
-/** A city's places of those types, nearest first. Without any, all of its places. */
+/** A city's places of the given types, nearest first. Without types, returns all its places. */
 export async function searchPublishedPlaceTypesByQuery(
   query: PlaceSearchQuery,
   venueTypes: readonly string[],
@@ -113,7 +113,7 @@ function readKindOfPlace(searchTerm: string): KindOfPlace | null {
   };
 }
 
-/** For a query such as "irish pub" or "tacos al pastor". Places with the specialty that it names come first. */
+/** Finds places for a query such as "irish pub" or "tacos al pastor". Places with the named specialty are first. */
 export async function searchPlacesByTypeQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
   const kind = readKindOfPlace(query.searchTerm);
   if (!kind) return [];

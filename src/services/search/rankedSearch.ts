@@ -26,7 +26,7 @@ export type RankedDiscoverySearchResult = {
   organizers: NamedEntitySearchHit[];
   artists: ArtistSearchHit[];
   usedRpc: boolean;
-  /** Part of the answer is missing. */
+  /** True if some results are missing because of an error. */
   partial: boolean;
 };
 
@@ -35,7 +35,7 @@ type Recall = NameSearch & { exactName: boolean };
 
 const STREET_ADDRESS = /^\d{1,6}\s+\S/;
 const MIN_RECALL_LENGTH = 3;
-/** The backend scores a misspelling lower. */
+/** The backend gives misspelled matches a lower score than this. */
 const LOWEST_LITERAL_SCORE = 0.5;
 const FAILED: RankedDiscoverySearchResult = {
   watchPlaces: [],
@@ -100,7 +100,7 @@ async function withEligibleExactPublicPlaceRecall(
   return watchPlaces ? { ...result, watchPlaces } : { ...result, partial: true };
 }
 
-/** Someone who typed a venue's name should find it even while ranked search is down. */
+/** Finds a venue by its name if the ranked search has failed. */
 async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
   const [named, general] = await Promise.all([
     searchPublishedPlaceCardsByName(recall).catch(() => []),
@@ -114,7 +114,7 @@ async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
   };
 }
 
-/** Venues, organizers and artists, best match first. Never throws: a failure comes back as `partial`. */
+/** Finds venues, organizers and artists, best match first. Never throws. After an error, `partial` is true. */
 export async function searchRankedDiscoveryByQuery(
   query: RankedSearchQuery,
 ): Promise<RankedDiscoverySearchResult> {

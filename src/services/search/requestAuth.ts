@@ -1,7 +1,7 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/** How a search stands against the backend's session. One that is not what the app believes is not worth keeping. */
+/** Whether a search's backend session matches the app's. If it doesn't, the result isn't cached. */
 export type SearchRequestAuth = 'authenticated' | 'guest' | 'recovering' | 'missing_session';
 
 export type SearchSessionProbe =
@@ -20,7 +20,7 @@ async function readSession(): Promise<SearchSessionProbe> {
   return { status: 'session', userId: user.id, hasAccessToken: token !== '' };
 }
 
-/** Never rejects, and never takes longer than its time-out. */
+/** Never rejects, and returns "pending" after the timeout. */
 export function probeSearchSession(
   read = readSession,
   timeoutMs = PROBE_TIMEOUT_MS,

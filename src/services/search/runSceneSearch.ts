@@ -13,7 +13,7 @@ import {
 } from './sceneDemandSignals';
 import { createSimilarityOf } from './sceneSimilarity';
 
-/** Answers a query from what is loaded, with what is known so far of likeness and demand. Asks the backend nothing. */
+/** Searches the loaded data, using the similarity scores and demand counts that are known so far. Sends no requests. */
 export function runSceneSearch(
   input: Omit<SceneSearchInput, 'similarityOf' | 'demandCount'>,
 ): SceneSearchRun {
@@ -29,7 +29,7 @@ export function runSceneSearch(
   });
 }
 
-/** Counts one settled search. */
+/** Counts one finished search. */
 export async function commitSceneSearchDemand(commit: Omit<SceneSearchCommit, 'documents'>): Promise<void> {
   const { intentFamily, teamKeys } = commit;
   logFeatureEvent({ feature: 'search', event: 'query', data: { intentFamily, teamCount: teamKeys.length } });

@@ -5,7 +5,7 @@ import { sortByDescending, unique } from '@/core/values/lists';
 import { SCENE_DEMAND_SIGNAL_THRESHOLD } from '@/domain/search/scene/interestRising';
 import type { SceneSearchIntentFamily } from '@/domain/search/scene/sceneSearchIntent';
 
-// How much interest there is in what is searched for, as the backend counts it over all members.
+// How many members are searching for the same thing, as counted by the backend.
 
 export type SceneDemand = {
   cityKey: string | null;
@@ -24,7 +24,7 @@ const lastCalls = new Map<string, number>();
 const teamTopic = (code: string) => `team:${code.toUpperCase()}`;
 const countKey = (cityKey: string | null, topic: string) => `${cityKey ?? 'global'}::${topic}`;
 
-/** True at most once within the cooldown. The time is taken before the call, so a failed one counts too. */
+/** Returns true at most once within the cooldown. A failed call counts too. */
 function mayCall(key: string, cooldownMs: number): boolean {
   const now = Date.now();
   if (now - (lastCalls.get(key) ?? -Infinity) < cooldownMs) return false;
@@ -45,13 +45,15 @@ export function resolveSceneDemandTopicKeys({
   return [intentFamily, ...unique(teamKeys.map(teamTopic))];
 }
 
-/** A team that nobody has looked for yet counts as its kind of search does. */
+/**
+ * The number of members who searched for the team recently. If there are none, uses the count for this kind of search.
+ */
 export function getSceneDemandSignalCount({ cityKey, intentFamily, teamKeys }: SceneDemand): number {
   const countOf = (topic: string) => counts.get(countKey(cityKey, topic)) ?? 0;
   return (teamKeys[0] && countOf(teamTopic(teamKeys[0]))) || countOf(intentFamily);
 }
 
-/** Adds a member's search to the city's count. Guests leave nothing. */
+/** Adds a member's search to the city's count. Guests' searches aren't counted. */
 export async function persistSceneDemandSignal(demand: SceneDemand): Promise<void> {
   const client = getSupabaseSafe();
   const { userId } = getAuthSession();
@@ -67,7 +69,7 @@ export async function persistSceneDemandSignal(demand: SceneDemand): Promise<voi
     captureError(new Error(`search_interest_signals insert failed: ${error.message}`), { feature: FEATURE });
 }
 
-/** How many members have looked for it lately. Null when that can't be told. */
+/** How many members have searched for the topic recently. Null if this can't be read. */
 async function fetchDemandCount(topic: string, cityKey: string | null): Promise<number | null> {
   const response = await getSupabaseSafe()?.rpc('get_team_intent_heatmap', {
     p_topic_key: topic,
@@ -77,7 +79,7 @@ async function fetchDemandCount(topic: string, cityKey: string | null): Promise<
   return response?.data ?? null;
 }
 
-/** A failure leaves the count as it is. */
+/** Updates the count. An error leaves it unchanged. */
 export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
   const { cityKey, intentFamily, teamKeys } = demand;
   const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;
@@ -88,7 +90,7 @@ export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): 
   if (count !== null) counts.set(key, count);
 }
 
-/** Those of the teams that many in the city look for at the moment, the most wanted first. */
+/** Returns the teams for which many people in the city are searching now, the most popular first. */
 export async function fetchHotTeamCodes(cityKey: string, teamCodes: readonly string[]): Promise<string[]> {
   const teams = await Promise.all(
     unique(teamCodes).map(async (code) => ({

@@ -29,7 +29,7 @@ beforeAll(() =>
   ),
 );
 
-test('interest counts members rather than searches, and nobody reads whose it is', async () => {
+test('interest counts members instead of searches, and nobody can read who searched', async () => {
   for (let count = 1; count <= 3; count += 1) {
     const member = await app.signInNewMember();
     resetSceneDemandSignals();
@@ -75,7 +75,7 @@ test('recent scenes count only the clips that the viewer may see', async () => {
   });
 });
 
-test('an event that turned private is found no more, and neither are the clips of it', async () => {
+test('an event that turned private is no longer found, and neither are its clips', async () => {
   const title = 'Lantern Supper';
   const author = await app.backend.createMember();
   const [event] = await app.backend.sql(
@@ -98,7 +98,7 @@ test('an event that turned private is found no more, and neither are the clips o
   expect(await look()).toEqual([0, 0]);
 });
 
-test('the backend knows words of one meaning, and guests may ask', async () => {
+test('the backend recognizes words with the same meaning, also for guests', async () => {
   await app.signOut();
   const documents = [
     { id: 'fiesta', haystack: 'fiesta en la azotea', type: 'event' as const },
@@ -121,7 +121,7 @@ test('the backend knows words of one meaning, and guests may ask', async () => {
   expect(error?.context.status).toBe(400);
 });
 
-test('a query for a kind of place asks for places of that kind', async () => {
+test('a query for a kind of place searches for places of that kind', async () => {
   await app.backend.sql(`insert into watch_places (name, city_key, venue_type, lat, lng)
     values ('Luna', 'miami', 'cocktail_bar', 25.77, -80.19), ('Bars & Books', 'miami', 'bookshop', 25.77, -80.19)`);
   const { searchRanked } = buildGlobalSearchProviders({

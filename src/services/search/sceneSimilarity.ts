@@ -10,8 +10,8 @@ import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
 import type { SimilarityOf } from '@/domain/search/scene/scoreBreakdown';
 import { computeTokenOverlapSimilarity } from '@/domain/search/scene/tokenOverlap';
 
-// How alike a query and a text are. Shared words answer at once; the backend, which also knows words of one meaning,
-// answers later and for the next run.
+// Similarity scores between a query and a text. Shared words give a score at once. The backend also recognizes words
+// with the same meaning. Its scores arrive later, and are used by the next search.
 
 type Search = Pick<SceneSearchCommit, 'normalizedQuery' | 'documents'>;
 
@@ -19,20 +19,20 @@ const ANSWER_TTL_MS = 5 * MINUTE_MS;
 const FAILURE_COOLDOWN_MS = 10_000;
 const MAX_SCORES = 400;
 const MAX_REQUESTS = 250;
-/** Of a long description, the beginning says enough. */
+/** Only the beginning of a long description is compared. */
 const MAX_TEXT_LENGTH = 1000;
 const FEATURE = 'scene_search_embeddings';
 
-/** Under the query, the document and its text, so that no score outlives a change of the text. */
+/** The key contains the query, the document's id and a hash of its text, so that a changed text gets a new score. */
 const scores = new Map<string, number>();
-/** Until when a request is not repeated. */
+/** The time until which each request isn't repeated. */
 const requests = new Map<string, number>();
 const updates = createEmitter();
 let generation = 0;
 
 const scoreKey = (query: string, id: string, haystack: string) => `${query}::${id}::${fnv1a(haystack)}`;
 
-/** Tells when scores have come that the next run will use. */
+/** Notifies listeners when new scores have arrived. */
 export const subscribeSceneSearchEmbeddingUpdates = updates.subscribe;
 
 subscribeToAccountChange(() => {
@@ -60,7 +60,7 @@ export async function refreshSceneSearchEmbeddings({ normalizedQuery, documents 
   const keys = new Map(texts.map(({ id, haystack }) => [id, scoreKey(normalizedQuery, id, haystack)]));
   const request = [...keys.values()].sort().join('|');
   if ((requests.get(request) ?? 0) > Date.now()) return;
-  // One in flight is not repeated either.
+  // Also prevents repeating a request that is still running.
   keepNewest(requests, MAX_REQUESTS, request, Infinity);
 
   const startedIn = generation;

@@ -76,11 +76,11 @@ test.each([
   ['"Q" Room', 'Club "Q" Room'],
   ["O'Neil", "Club O'Neil"],
   ['back\\slash', 'Club back\\slash'],
-])('%s matches literally, and only what is public', async (term, name) => {
+])('%s matches literally, and finds only public items', async (term, name) => {
   expect(await searchEverywhere(term)).toEqual(Array.from({ length: 7 }, () => [name]));
 });
 
-test('an asterisk is no error and no wildcard', async () => {
+test('an asterisk causes no error and is not a wildcard', async () => {
   expect((await searchEverywhere('C*m')).flat()).toEqual([]);
   await searchEverywhere('*');
 });
@@ -109,7 +109,7 @@ test('an event without a tag is found in the language of its title', async () =>
   expect(events.map(({ title }) => title)).toEqual(['Noche de comedia']);
 });
 
-test('a search that cannot reach the backend says so', async () => {
+test('a search that cannot reach the backend reports this', async () => {
   app.goOffline();
   expect(await searchWatchEventsByQuery(inMiami('club'))).toMatchObject({ failed: true });
   expect(await searchRankedDiscoveryByQuery(inMiami('club'))).toMatchObject({
@@ -120,7 +120,7 @@ test('a search that cannot reach the backend says so', async () => {
 
 const countCities = () => app.backend.runJob('count-world');
 
-test('the globe and the city list count only what is public', async () => {
+test('the globe and the city list count only public items', async () => {
   await countCities();
   const miami = (await fetchGlobalCityMapPoints()).find(({ cityKey }) => cityKey === 'miami');
   expect(miami).toMatchObject({ watchSpotsCount: 6, eventsCount: 6 });
@@ -138,7 +138,7 @@ test('the globe and the city list count only what is public', async () => {
   expect(places.map((place) => place.city_rank)).toEqual([1, 2, 3, 4, 5, 6]);
 });
 
-test('places under an older key count for their city, and cities without any cost no request', async () => {
+test('places under an older key count for their city, and cities without any need no request', async () => {
   await app.backend.sql(
     `insert into watch_places (name, city_key, venue_type, lat, lng)
      values ('Union Cellar', 'kansas-city-mo-us', 'bar', 39.1, -94.58)`,

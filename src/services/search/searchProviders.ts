@@ -24,12 +24,15 @@ import { searchRankedDiscoveryByQuery } from './rankedSearch';
 
 type PlaceSearch = (query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
 
-/** A query for a kind of place is answered by the places of that kind, not by those whose name holds the word. */
+/**
+ * If the query names a kind of place, returns a search for places of that kind. Otherwise, only places with the word in
+ * their name would be found.
+ */
 function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   const { culinary, placeType, placeKinds, residualText } = parsed;
   if (culinary?.festival) return null;
   if (culinary?.intent === 'food') return searchPublishedFoodPlacesByQuery;
-  // "Coffee in Park Slope" asks for coffee.
+  // For example, "coffee in Park Slope" searches for coffee.
   if (culinary || placeType)
     return (query) =>
       searchPlacesByTypeQuery({
@@ -41,7 +44,7 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
 }
 
-/** Where there is nothing but such events: a comedy club for "comedia". */
+/** Returns the types of places that host only events of this kind. For example, comedy clubs for "comedia". */
 function findRelatedTypes({ subjects, schools = [], residualText }: SceneSearchParsedQuery): string[] {
   const kinds = Object.keys(PLACE_KINDS).filter((kind) => isKeyOf(PLACE_KINDS, kind));
   const related = kinds.filter((kind) => {
@@ -51,7 +54,10 @@ function findRelatedTypes({ subjects, schools = [], residualText }: SceneSearchP
   return residualText || related.length === 0 ? [] : typesOfPlaceKinds(related);
 }
 
-/** What "that Driftwood bar in Williamsburg" calls the place. No name holds the other words. */
+/**
+ * Returns only the place's name from a query such as "that Driftwood bar in Williamsburg", because no name contains the
+ * other words.
+ */
 function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
   const { residualText, normalizedQuery, policyBlocked, residualIsTeam } = parsed;
   return policyBlocked || residualIsTeam || residualText === normalizedQuery ? null : residualText;
@@ -60,7 +66,10 @@ function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
 const isEmpty = ({ watchPlaces, organizers, artists, partial }: RankedSearchHits) =>
   !partial && watchPlaces.length + organizers.length + artists.length === 0;
 
-/** The word for a kind of place may also begin a name: "Sobremesa" is dessert in one language, and a supper club. */
+/**
+ * Searches by kind of place, and by name too, because the word may also be the start of a name. For example,
+ * "Sobremesa" means dessert, but is also a supper club.
+ */
 async function searchPlacesOfKind(
   search: PlaceSearch,
   query: Parameters<typeof searchRankedDiscoveryByQuery>[0],
@@ -77,7 +86,7 @@ async function searchPlacesOfKind(
   };
 }
 
-/** "Jazz guides" also asks for lists with jazz in their titles, and "guides" for any of the city's. */
+/** "Jazz guides" also finds lists with "jazz" in their titles, and "guides" finds all of the city's lists. */
 async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0]) {
   const titled = await searchCuratedListsByQuery(query);
   const { searchTerm, cityKey } = query;
@@ -88,7 +97,7 @@ async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0
     : fetchCuratedListsByCity(cityKey ?? '');
 }
 
-/** The backend searches of one query. */
+/** Creates the backend searches for one query. */
 export function buildGlobalSearchProviders({
   isCancelled,
   parsed,
@@ -109,14 +118,14 @@ export function buildGlobalSearchProviders({
       const search = findKindSearch(parsed);
       if (search) return searchPlacesOfKind(search, query);
       const types = findRelatedTypes(parsed);
-      // A word that is understood is no misspelt name.
+      // If every word was understood, don't search for misspelled names.
       const named = { ...query, allowExactPublicPlaceRecall, allowMisspelt: parsed.residualText !== '' };
       const [ranked, related] = await Promise.all([
         searchRankedDiscoveryByQuery(named),
         types.length > 0 ? searchPublishedPlaceTypesByQuery(query, types) : [],
       ]);
       const searchTerm = isEmpty(ranked) && findHalfRememberedName(parsed);
-      // Without a kind of place, an unknown word is seldom a misspelt name.
+      // Unless the query contains a kind of place, an unknown word is rarely a misspelled name.
       const allowMisspelt = parsed.placeKinds.length > 0;
       const found = searchTerm
         ? await searchRankedDiscoveryByQuery({ ...named, searchTerm, allowMisspelt })

@@ -24,7 +24,7 @@ function planOwnersNames(plans: readonly EventRoomPlan[], viewer: Viewer): strin
   return names.every(isPresent) ? names.filter(isPresent) : null;
 }
 
-/** Who of those the viewer follows shares a plan for each event. Null when that is not certain for every one. */
+/** The names of followed people who share a plan for each event. Null if any of this can't be loaded completely. */
 export async function fetchSharedPlanNames(
   eventIds: readonly string[],
   viewer: Viewer,
@@ -34,7 +34,7 @@ export async function fetchSharedPlanNames(
   const answers = await Promise.all(
     ids.map(async (id) => {
       const plans = await fetchEventRoomPlans(id, MAX_PLANS);
-      // A full page may leave somebody out.
+      // If the page is full, there may be more plans, so the names could be incomplete.
       const names = plans.ok && plans.data.length < MAX_PLANS ? planOwnersNames(plans.data, viewer) : null;
       return names && ([id, names] as const);
     }),
@@ -42,7 +42,7 @@ export async function fetchSharedPlanNames(
   return answers.every(isPresent) ? new Map(answers.filter(isPresent)) : null;
 }
 
-/** "Ana + Ben", or "Ana, Ben +2". Null for nobody. */
+/** Returns, for example, "Ana + Ben" or "Ana, Ben +2". Null if there are no names. */
 export function formatSharedPlanNames(names: readonly string[]): string | null {
   if (names.length === 0) return null;
   return names.length <= 2 ? names.join(' + ') : `${names.slice(0, 2).join(', ')} +${names.length - 2}`;
