@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { currentTime } from '@/core/time/clock';
+
 interface Dated {
   id: string;
   at: string;
@@ -7,6 +9,6 @@ interface Dated {
 
 /** Returns the newest item from other people, but only if it arrived while the list was open. */
 export function useLatestArrival<Item extends Dated>(newest: Item | undefined): Item | undefined {
-  const [openedAt] = useState(() => (newest ? Date.parse(newest.at) : Date.now()));
+  const [openedAt] = useState(() => (newest ? Date.parse(newest.at) : currentTime()));
   return newest && Date.parse(newest.at) > openedAt ? newest : undefined;
 }

@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 
 import { getOrFetch, setCached } from '@/core/cache/appDataCache';
 import { buildPulseSectionCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
+import { currentTime } from '@/core/time/clock';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import {
   failedRead,
@@ -113,7 +114,7 @@ export function createPulseFeedLoader() {
       sourceStatus: hasFailed ? 'fallback' : sourceStatus,
       isStaleFallback: isPulseStaleEventCardsResult(debugReason),
       error: hasFailed ? (debugReason ?? CARDS_FAILED) : null,
-      loadedAt: Date.now(),
+      loadedAt: currentTime(),
       isLoading: false,
       hasLoadedInitialData: true,
     });
@@ -170,7 +171,7 @@ export function createPulseFeedLoader() {
           store.setState((held) => ({
             ...(error ? fillGaps(held, lists) : lists),
             sectionErrors: { ...held.sectionErrors, [name]: error },
-            loadedAt: Date.now(),
+            loadedAt: currentTime(),
           }));
       };
       try {
