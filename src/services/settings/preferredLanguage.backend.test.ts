@@ -4,7 +4,7 @@ import { syncPreferredLanguageToProfile } from './preferredLanguage';
 
 const app = setUpApp();
 
-it('writes the language to the member’s own profile, and says so only when it landed', async () => {
+it('saves the language in the member’s own profile and returns true only when it was saved', async () => {
   expect(await syncPreferredLanguageToProfile('fr')).toBe(false);
 
   const member = await app.signInNewMember();

@@ -6,11 +6,11 @@ export type RegisterCapture<Data> = (capture: Capture<Data> | null) => void;
 
 type CaptureRegistry<Data> = {
   register: RegisterCapture<Data>;
-  /** Answers a PNG of the card, or null when none could be made. */
+  /** Returns a PNG of the card, or null if none could be made. */
   capture: Capture<Data>;
 };
 
-/** Lets any code ask for a picture of a card that a host in the root layout draws off-screen. */
+/** Lets any code request a picture of a share card. A host component in the root layout draws the card off-screen. */
 function createCaptureRegistry<Data>(): CaptureRegistry<Data> {
   let registered: Capture<Data> | null = null;
   return {

@@ -1,7 +1,7 @@
 import { assertPlainHttpsUrl, assertPlainText } from '@/domain/share/shareSafety';
 import { writeClipboardText } from '@/platform/sharing/clipboard';
 
-/** Answers what was copied. Rejects, having written nothing, for anything but one https link. */
+/** Copies a single https link and returns it. For anything else it rejects and copies nothing. */
 export async function copyPlainHttpsUrl(value: unknown): Promise<string> {
   const url = assertPlainHttpsUrl(value);
   if (!(await writeClipboardText(url))) throw new Error('copyPlainHttpsUrl: clipboard unavailable');

@@ -7,13 +7,13 @@ import { presentShareSheet } from '@/platform/sharing/share';
 import type { ShareSheetAnswer } from '@/platform/sharing/shareTypes';
 
 export type NativeShareOutcome = ShareSheetAnswer | 'failed';
-/** "opened": another app took over, and whether the member shared there cannot be told. */
+/** "opened" means that another app was opened. The app cannot tell whether the member shared anything there. */
 export type ShareChannelOutcome = NativeShareOutcome | 'opened' | 'unavailable';
 
 export async function presentNativeShare(texts: DestinationTexts): Promise<NativeShareOutcome> {
   try {
     const content = buildNativeShareContent(texts);
-    // Some share targets choke on a title.
+    // Some share targets fail when there is a title.
     return await presentShareSheet(content).catch(() => presentShareSheet({ message: content.message }));
   } catch {
     return 'failed';
@@ -26,7 +26,7 @@ const tryToOpen = (url: string): Promise<boolean> =>
     () => false,
   );
 
-/** The destination's app, else its web page, else the system's share sheet. */
+/** Opens the destination's app. If that fails, opens its web page, and if that fails too, the system's share sheet. */
 export async function openExternalShareChannel(
   destination: ShareDestinationId,
   texts: DestinationTexts,

@@ -10,7 +10,9 @@ import type { NativeShareOutcome } from './shareChannels';
 
 const SETTLE_DELAY_MS = 280;
 
-/** Waits for the view to draw its latest state. Null when it is gone or cannot be captured. */
+/**
+ * Waits until the view has drawn its latest state, then captures it. Null if the view is gone or cannot be captured.
+ */
 export async function captureViewToPng(
   view: RefObject<View | null>,
   settleMs = SETTLE_DELAY_MS,

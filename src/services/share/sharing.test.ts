@@ -34,7 +34,7 @@ beforeEach(() => {
   });
 });
 
-test('an event’s message has its link, its own time and the chosen language', async () => {
+test('the message for an event has its link, its local time and the chosen language', async () => {
   expect(buildEventSharePayload(EVENT).message).toMatch(
     /^Check out Jazz & Wine on Oravine\nFri, Jan 4 · 5:00\sPM\n📍 Loft.*\n.*a%20b%2Fc$/,
   );
@@ -92,7 +92,7 @@ test.each([
   },
 );
 
-test('the system sheet is the last resort, tried once more without the title', async () => {
+test('the system’s share sheet is used last, and is retried without the title', async () => {
   jest.mocked(openUrl).mockRejectedValue(new Error('No app answers'));
   jest
     .mocked(presentShareSheet)
@@ -130,7 +130,7 @@ test.each([
   );
 });
 
-test('a number is dialled where there is a dialler', async () => {
+test('a phone number opens only on a device that can dial', async () => {
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(true);
   jest.mocked(openUrl).mockRejectedValue(new Error('no dialler'));
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(false);

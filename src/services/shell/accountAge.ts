@@ -1,6 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/** Undefined when the client's session is not that member's, or cannot be read. */
+/** Undefined if the client's session belongs to another member or cannot be read. */
 export async function readAccountCreatedAt(userId: string): Promise<string | undefined> {
   const answer = await getSupabaseSafe()
     ?.auth.getSession()

@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the app locks only for a member who asked, until they unlock, and expires after a day', async () => {
+test('the app locks only for a member who turned the lock on, and an unlock expires after a day', async () => {
   await setBiometricUnlockEnabled(true, ANA_ID);
   expect(await evaluateBiometricLock(ANA_ID)).toBe('unlocked');
 
@@ -34,7 +34,7 @@ test('the app locks only for a member who asked, until they unlock, and expires 
   expect(await evaluateBiometricLock(ANA_ID)).toBe('idle_timeout');
 });
 
-test('a verdict is dropped when its member has left', async () => {
+test('the result is null when the member has signed out meanwhile', async () => {
   const verdict = evaluateBiometricLock(ANA_ID);
   setSignedInUser(null);
   expect(await verdict).toBeNull();

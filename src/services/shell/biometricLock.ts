@@ -14,7 +14,7 @@ import {
 
 export type BiometricLock = BiometricLockReason | 'unlocked';
 
-/** Null when the member changed meanwhile: a verdict on one must never lock or unlock the app for another. */
+/** Null if the member changed meanwhile. The result for one member must never lock or unlock the app for another. */
 export async function evaluateBiometricLock(userId: string): Promise<BiometricLock | null> {
   const settings = await Promise.all([getBiometricUnlockEnabledForUser(userId), getBiometricLockOnOpen()]);
   if (!isCurrentSessionOwner(userId)) return null;

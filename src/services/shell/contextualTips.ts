@@ -1,14 +1,14 @@
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-/** The card that offers pushes. */
+/** The tip that offers push notifications. */
 export const PUSH_OFFER_TIP = 'push_offer';
 
-/** Keeps a tip closed for the rest of this run when the device could not store that it was. */
+/** The tips closed since the app started. They stay closed even if the device could not store that. */
 const seenKeys = new Set<string>();
 
 const toKey = (userId: string, tipId: string) => `oravine.contextual_tip_v1:${userId}:${tipId}`;
 
-/** A tip counts as seen when storage cannot tell: better one missed than one that never goes away. */
+/** Returns true if storage cannot be read. Missing a tip is better than a tip that never goes away. */
 export async function hasSeenContextualTip(userId: string, tipId: string): Promise<boolean> {
   const key = toKey(userId, tipId);
   return seenKeys.has(key) || (await keyValueStorage.getItem(key).catch(() => 'unknown')) !== null;

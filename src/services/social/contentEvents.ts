@@ -1,11 +1,12 @@
 import { createEmitter } from '@/core/async/emitter';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
-// Writers announce here what the backend has just confirmed, so that open screens need not poll. Likes, reposts and
-// comments reach them through the content shadow. An announcement is synchronous and leaves no history. A listener must
-// not throw: it would reach the writer.
+// Services announce here what the backend has just confirmed, so open screens need not poll. Likes, reposts and
+// comments reach the screens through the content shadow instead.
+// - Listeners are called synchronously, and past events are not kept.
+// - A listener must not throw, because the error would reach the service that announced the change.
 
-/** The intent is null when the RSVP was cancelled. */
+/** The intent is null if the RSVP was cancelled. */
 export const { emit: emitContentRsvpChanged, subscribe: onContentRsvpChanged } = createEmitter<{
   eventId: string;
   intent: RsvpIntent | null;

@@ -47,7 +47,7 @@ export const fetchEntityFollows = neverThrowing(
   },
 );
 
-/** For an entity that is followed already, this sets the level. */
+/** If the entity is already followed, this sets the notification level. */
 export const followPublicEntity = neverThrowing(
   { feature: 'entityFollow', message: 'entity_follow_write_failed' },
   async (
@@ -79,7 +79,7 @@ export const followPublicEntity = neverThrowing(
   },
 );
 
-/** Nothing was removed, so the follow may have been undone on another device. */
+/** The error code when no follow was removed. It may have been removed on another device. */
 export const UNFOLLOWED_NOTHING = 'entity_unfollow_receipt_unavailable';
 
 export const unfollowPublicEntity = neverThrowing(

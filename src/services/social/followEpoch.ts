@@ -1,6 +1,6 @@
 let epoch = 0;
 
-/** Rises with every local change of the follows. A list read under an earlier epoch is out of date. */
+/** Increases with every local change of the follows. A list that was read under an earlier epoch is out of date. */
 export function getFollowMutationEpoch(): number {
   return epoch;
 }

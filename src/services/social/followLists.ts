@@ -23,10 +23,10 @@ const PEOPLE_LISTS = {
   following: { procedure: 'get_user_following_page', query: 'following_users_list' },
 } as const;
 
-// Each read here is of the signed-in member unless given another, and fails as "RLS_DENIED" for someone who keeps
-// their connections private.
+// These functions read the signed-in member's lists unless another member is given. They fail with "RLS_DENIED" if that
+// member keeps their connections private.
 
-/** Newest first. A failure after the first page answers what has been read. */
+/** Newest first. If a later page fails, returns the pages already read. */
 async function readPeople(
   list: keyof typeof PEOPLE_LISTS,
   targetUserId?: string,
@@ -68,7 +68,7 @@ export const fetchUserFollowersList = neverThrowing(
   (targetUserId?: string) => readPeople('followers', targetUserId),
 );
 
-/** Everything that a member follows, newest first. */
+/** Returns everything a member follows, newest first. */
 export const fetchUserFollowingItems = neverThrowing(
   { feature: 'profile', message: 'following_items_failed' },
   async (targetUserId?: string): Promise<BackendResult<FollowItem[]>> => {
@@ -89,7 +89,7 @@ export const fetchUserFollowingItems = neverThrowing(
 
     const items = data.flatMap((row) => {
       const display_name = resolveLocalProTeamProfile(row.subject_key)?.name ?? row.display_name;
-      // Whatever has no name of its own is the follower's to know.
+      // Only the follower may see subjects that have no name of their own.
       if (!display_name && target !== userId) return [];
       const item = mapFollowRow({
         ...row,

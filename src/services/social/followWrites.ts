@@ -29,7 +29,7 @@ function logFollowAction(action: 'follow' | 'unfollow', { subjectType, subjectKe
   });
 }
 
-/** Following again answers the follow that exists, with its own id and time. */
+/** Following a subject again returns the existing follow, with its own id and time. */
 export const followSubject = neverThrowing(
   { feature: 'follow', message: 'follow_write_failed' },
   async (input: FollowInput): Promise<BackendResult<FollowItem>> => {
@@ -99,7 +99,7 @@ export const unfollowSubject = neverThrowing(
       return createBackendSuccess({ removed: true });
     }
 
-    // A delete that the row rules refuse removes nothing, and raises no error either.
+    // If row-level security refuses a delete, nothing is removed and there is no error.
     const left = await client
       .from('user_follows')
       .select('id')

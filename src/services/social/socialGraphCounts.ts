@@ -7,12 +7,12 @@ import { logSocialGraphQuery } from './socialGraphLog';
 export type ProfileSocialGraphCounts = {
   followingCount: number;
   followersCount: number;
-  /** The count could not be read, and is the one known before. */
+  /** True if the count could not be read. The count is then the last known one. */
   followingCountStale: boolean;
   followersCountStale: boolean;
 };
 
-/** Never fails. */
+/** Never throws. */
 export async function fetchProfileSocialGraphCounts(
   userId: string,
   known?: { followingCount?: number; followersCount?: number } | null,

@@ -32,7 +32,7 @@ test.each([
   expect(hasPendingPasswordRecovery()).toBe(intent === 'password_recovery');
 });
 
-test('only the bare link of the app resumes onboarding', () => {
+test('only the app’s link without a path resumes onboarding', () => {
   const others = [
     'oravine://host/?resume=1',
     'oravine:///a?resume=1',

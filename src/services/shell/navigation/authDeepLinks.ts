@@ -14,7 +14,10 @@ import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFl
 
 const CALLBACK_ROUTE = '/(auth)/callback';
 
-/** Records which flow an auth link belongs to and opens its screen. False for a link with nothing to act on. */
+/**
+ * Records which sign-in flow an auth link belongs to, and opens its screen. Returns false if the link has nothing to
+ * act on.
+ */
 export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }, url: string): boolean {
   if (!isAuthDeepLinkUrl(url)) return false;
   const params = authParamsFromUrl(url);
@@ -22,7 +25,7 @@ export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }
   if (!hasCredentials && !params.type && !params.message && !readAuthLinkError(params)) return false;
 
   const recovery = isPasswordRecoveryDeepLinkUrl(url);
-  // Anyone can write a link. One that cannot sign anybody in must not leave marks that steer later sign-ins.
+  // Anyone can write a link. A link that cannot sign anyone in must not change how later sign-ins are handled.
   if (hasCredentials) {
     if (recovery) markPendingPasswordRecovery();
     setAuthIntent(recovery ? 'password_recovery' : (resolveAuthIntentFromLinkType(params.type) ?? 'sign_in'));
@@ -44,7 +47,7 @@ export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }
   return true;
 }
 
-/** The link of the e-mail that invites someone to finish onboarding. */
+/** True for the link in the e-mail that invites someone to finish onboarding. */
 export function isOnboardingEmailResumeUrl(url: string | null | undefined): boolean {
   const query = /^oravine:(?:\/\/)?\/\?([^#]*)/i.exec(url ?? '')?.[1];
   return new URLSearchParams(query).get('resume') === '1';

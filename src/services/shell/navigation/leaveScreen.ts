@@ -3,12 +3,17 @@ import type { ImperativeRouter } from 'expo-router';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
-/** From a screen above the tabs. It returns to them where they are open, so that home keeps its state. */
+/**
+ * For screens above the tabs. It returns to the open tabs instead of opening new ones, so the home tab keeps its state.
+ */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
   router.dismissTo(AUTH_ROUTES.tabs);
 }
 
-/** From anywhere. Pushed over another screen, a tab would bring a second home, and the first would take what home is asked for. */
+/**
+ * Works from any screen. Pushing a tab over another screen would create a second home tab. The first home tab would
+ * then receive requests meant for the visible one.
+ */
 export function openTab(
   router: Pick<ImperativeRouter, 'canDismiss' | 'dismissTo' | 'navigate'>,
   tab: RouteHref,
@@ -17,13 +22,15 @@ export function openTab(
   else router.navigate(tab);
 }
 
-/** A screen that a link or a reload opened may have nothing under it. */
+/** A screen opened by a link or a reload may have no screen under it. Then this goes home. */
 export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
   if (router.canGoBack()) router.back();
   else goHome(router);
 }
 
-/** From a finished sign-in. The event that asked for it may still be open underneath, and is not opened twice. */
+/**
+ * For a finished sign-in. The event that asked for the sign-in may still be open underneath, and must not open twice.
+ */
 export function leaveSignIn(
   router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
   route: RouteHref | null,

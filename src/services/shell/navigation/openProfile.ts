@@ -16,7 +16,7 @@ export type UserProfileTarget = {
 };
 
 export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
-  // Callers hand over whole rows, of which only these belong in an address.
+  // Callers pass whole rows. Only these fields belong in the route's parameters.
   const { userId, currentUserId, displayName, username, avatarUrl, eventId, eventTitle } = target;
   const preview = { displayName, username, avatarUrl, eventId, eventTitle };
   const id = userId.trim();
@@ -42,7 +42,7 @@ export function openEntityProfile(router: PushRouter, target: EntityProfileTarge
   });
 }
 
-/** Opens the page of whatever a member follows. */
+/** Returns a function that opens the page of a followed person, venue, team or other subject. */
 export function openerOfSubject(
   router: PushRouter,
   subject: { subjectType: string; subjectKey: string; displayName: string; cityKey?: MaybeText },

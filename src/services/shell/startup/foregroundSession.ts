@@ -3,7 +3,10 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
-/** Refreshes the access token only while the app is in use, and counts each opening. Answers how to stop. */
+/**
+ * Refreshes the access token only while the app is in the foreground, and counts each time it is opened. Returns a
+ * function that stops this.
+ */
 export function keepSessionFreshInForeground(): () => void {
   const auth = getSupabaseSafe()?.auth;
   if (!auth) return () => undefined;
@@ -21,7 +24,7 @@ export function keepSessionFreshInForeground(): () => void {
     if (state === 'active') void recordAppState('open');
   });
 
-  // The client keeps a failed renewal for a minute, and until then all requests would be those of a guest.
+  // The auth client remembers a failed refresh for a minute. Until then, all requests would be sent as a guest.
   const stopRetrying = subscribeToRenewals((outcome) => {
     if (outcome !== 'failed') return;
     void pauseRenewals().then(() => {

@@ -2,12 +2,12 @@ import { reportUnknownRuntimeError } from '@/core/telemetry/captureError';
 import { trimToLowerCase } from '@/core/text/trim';
 import { listenForUncaughtErrors, listenForUnhandledRejections } from '@/platform/app/uncaughtErrors';
 
-/** The gesture system raises this when a touch ends on a view that has just gone. It harms nothing. */
+/** The gesture system raises this error when a touch ends on a view that was just removed. It is harmless. */
 const HARMLESS_TOUCH_ERROR = 'cannot find single active touch';
 
 let isInstalled = false;
 
-/** Answers whether the error was worth reporting. */
+/** Returns whether the error was reported. */
 function report(error: unknown, source: string): boolean {
   const message = error instanceof Object && 'message' in error ? error.message : error;
   if (trimToLowerCase(message).includes(HARMLESS_TOUCH_ERROR)) return false;
@@ -32,7 +32,7 @@ export function setupGlobalErrorHandlers(): void {
     try {
       install();
     } catch {
-      // A platform without one of the two hooks still gets the other.
+      // If a platform lacks one of the two hooks, the other is still installed.
     }
   }
 }

@@ -10,12 +10,12 @@ import { hideSplashScreen, holdSplashScreen } from './splash';
 
 const SPLASH_LIMIT_MS = 8000;
 
-/** What must happen before the first screen is drawn. Answers when it began. */
+/** Does what must happen before the first screen is drawn. Returns the time at which it began. */
 export function initializeRuntime(): number {
   const loadedAt = Date.now();
   logBootMarker('[BOOT 01] Entry code started', { dev: isDevBuild });
   holdSplashScreen();
-  // Never cancelled: it is the way out when the root layout does not mount at all.
+  // This timer is never cancelled. It hides the splash screen even if the root layout never mounts.
   setTimeout(() => void hideSplashScreen(`moduleScope.${SPLASH_LIMIT_MS}`), SPLASH_LIMIT_MS);
 
   try {

@@ -98,7 +98,9 @@ async function findUsersFromContacts(
   return createBackendSuccess(uniqueBy(matches, ({ userId }) => userId));
 }
 
-/** Only hashes leave the device. Without access to the contacts it finds nobody, and never asks for it. */
+/**
+ * Only hashes leave the device. Without access to the contacts, this returns an empty list and does not ask for access.
+ */
 export const discoverFriendsFromDeviceContacts = neverThrowing(
   { feature, message: 'match_contact_hashes_failed', code: 'NETWORK_ERROR' },
   async (): Promise<BackendResult<ContactMatchedUser[]>> => {

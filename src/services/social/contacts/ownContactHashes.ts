@@ -17,10 +17,12 @@ type Sync = BackendResult<{ synced: boolean }>;
 const feature = 'contact_discovery';
 const NOTHING_SYNCED: Sync = createBackendSuccess({ synced: false }, 'fallback');
 
-/** What has been published or is being published, so that a refreshed token publishes nothing again. */
+/**
+ * The hashes already published or being published. With them, a refreshed token does not publish the same hash again.
+ */
 const published = new Set<string>();
 
-/** The server takes only the hash of the member's own confirmed address or number. */
+/** The server accepts only the hash of the member's own confirmed e-mail address or phone number. */
 const publishHash = neverThrowing(
   { feature, code: 'NETWORK_ERROR', message: 'upsert_my_contact_hashes_failed' },
   async (kind: 'email' | 'phone', identifier: string, verified: boolean | null): Promise<Sync> => {
@@ -50,7 +52,7 @@ export async function syncContactHashesForEmail(text: string): Promise<Sync> {
   return email ? publishHash('email', emailIdentifier(email), null) : NOTHING_SYNCED;
 }
 
-/** Takes an account's number, which always has its country code. */
+/** Expects the phone number of an account, which always has its country code. */
 export async function syncContactHashesForPhone({
   phone,
   verified = false,
@@ -67,7 +69,10 @@ export async function syncContactHashesForPhone({
       });
 }
 
-/** Publishes the hashes of the member's confirmed address and number, by which their contacts can find them. */
+/**
+ * Publishes the hashes of the member's confirmed e-mail address and phone number. The member's contacts can find them
+ * by these.
+ */
 export async function syncOwnContactHashes(): Promise<void> {
   const user = (await getSupabaseSafe()?.auth.getSession())?.data.session?.user;
   if (user?.email && user.email_confirmed_at) await syncContactHashesForEmail(user.email);

@@ -27,7 +27,7 @@ function identify(userId: string, { contentType, contentId }: LikeTarget) {
   return { user_id: userId, content_type: contentType, content_id: contentId };
 }
 
-/** A second like of one item is no error, and answers the first. */
+/** Liking an item again is not an error. It returns the existing like. */
 export const likeContent = neverThrowing(
   { feature: 'like', message: 'like_write_failed', source: 'likeService.likeContent' },
   async (target: LikeTarget): Promise<BackendResult<ContentLike>> => {

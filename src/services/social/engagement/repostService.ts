@@ -28,7 +28,7 @@ function contentColumns({ originalContentType, originalContentId }: RepostTarget
   return { original_content_type: originalContentType, original_content_id: originalContentId };
 }
 
-/** A second repost of one item answers the first, whose commentary stays. */
+/** Reposting an item again returns the existing repost and keeps its commentary. */
 export const repostContent = neverThrowing(
   { feature: 'repost', message: 'repost_write_failed', source: 'repostService.repostContent' },
   async (target: RepostTarget): Promise<BackendResult<ContentRepost>> => {
