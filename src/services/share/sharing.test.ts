@@ -105,7 +105,7 @@ test('the system’s share sheet is used last, and is retried without the title'
 });
 
 test.each([{ message: 'see file:///private/a' }, { message: 'bell\u0007' }, { url: 'http://o.app/x' }])(
-  '%j reaches no other app',
+  '%j is not passed to another app',
   async (change) => {
     expect(await openExternalShareChannel('whatsapp', { ...TEXTS, ...change })).toBe('failed');
     expect(openUrl).not.toHaveBeenCalled();

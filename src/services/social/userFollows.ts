@@ -15,7 +15,7 @@ import { logSocialGraphQuery } from './socialGraphLog';
 
 export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
 
-/** Follows of public entities, under the keys that the same subjects have in `user_follows`. */
+/** Reads the follows of public entities. They get the keys that the same subjects have in `user_follows`. */
 async function readEntityFollows({
   client,
   userId,
@@ -47,7 +47,7 @@ async function readEntityFollows({
       organizer: slugOrganizerKey(entity.name),
     };
     const subject = {
-      // The app lists a promoter among the organizers.
+      // The app lists promoters among the organizers.
       subject_type: entity.entity_type === 'promoter' ? 'organizer' : entity.entity_type,
       subject_key: keyByType[entity.entity_type] || entity.id,
     };
@@ -64,7 +64,7 @@ async function readEntityFollows({
   return createBackendSuccess(items);
 }
 
-/** A row holds the name and picture from the day of the follow; people are shown as they are now. */
+/** A follow's row holds the name and picture from the day of the follow. For people, this puts in the current ones. */
 async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]> {
   const people = follows.filter(({ subjectType }) => subjectType === 'user');
   const cards = await fetchProfileAvatarSummariesByIds(people.map(({ subjectKey }) => subjectKey));
@@ -106,7 +106,7 @@ async function readUserFollowsFromBackend(operation: MemberOperation): Promise<B
   return createBackendSuccess(items);
 }
 
-/** Everything that the signed-in member follows. Callers share one read until the next local change. */
+/** Returns everything the signed-in member follows. Callers share one read until the next local change. */
 export async function fetchUserFollows({ force = false }: { force?: boolean } = {}): Promise<
   BackendResult<FollowItem[]>
 > {
@@ -115,7 +115,7 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
 
   const { data: result } = await getOrFetch(
     `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
-    // A malformed row fails the read, and the follows that are held stay.
+    // A malformed row makes the whole read fail. The follows already loaded are then kept.
     () =>
       readUserFollowsFromBackend(read.data).catch((error: unknown) =>
         read.data.fail.fromDatabase(error, { message: 'follow_read_failed' }),

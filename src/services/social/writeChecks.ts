@@ -8,7 +8,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 
 type WriteOptions = Parameters<typeof beginWrite>[0];
 
-/** `beginWrite`, for a feature that has its own words for a build that cannot write. */
+/** Like `beginWrite`, but with the feature's own message for builds that cannot write. */
 export async function beginSocialWrite(options: WriteOptions, disabledMessage: TranslationKey) {
   if (isBackendWritesEnabled()) return beginWrite(options);
   return createFailures(options).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
@@ -16,7 +16,7 @@ export async function beginSocialWrite(options: WriteOptions, disabledMessage: T
   });
 }
 
-/** The backend cannot take the write at all, so the change stays on the device instead of being undone. */
+/** True if the backend cannot accept the write at all. The change then stays on the device instead of being undone. */
 export function isOptimisticFriendlySocialWriteError(result: BackendResult<unknown>): boolean {
   return isOptimisticFriendlyBackendError(result, { allowLocalFallback: true });
 }

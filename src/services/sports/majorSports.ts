@@ -29,7 +29,7 @@ const MAX_CITY_EVENTS = 500;
 const MAX_AROUND_EVENTS = 24;
 const MAX_PLACE_ROWS = 48;
 
-/** The games of some leagues. The source status is "disabled" where there is nothing to ask. */
+/** Returns the games of the given leagues. The source status is "disabled" if there are no leagues or no backend. */
 export async function fetchMajorSportsSchedule(
   leagueKeys: readonly string[],
   timeZone: string,
@@ -59,7 +59,7 @@ export async function fetchMajorSportsSchedule(
   return createBackendSuccess(data.map((row) => toMajorSportsScheduleRow(row, timeZone)).filter(isPresent));
 }
 
-/** Rejects when the city's events cannot be read. */
+/** Rejects if the city's events cannot be read. */
 export async function fetchMajorSportsAroundEvents(
   config: MajorEvent,
   cityKey: string,
@@ -71,7 +71,7 @@ export async function fetchMajorSportsAroundEvents(
     .map(withMajorSportsArtwork);
 }
 
-/** The verified sports bars of a city. Rejects when they cannot be read. */
+/** Returns the verified sports bars of a city. Rejects if they cannot be read. */
 export async function fetchPublicSportsVenuesForAround(cityKey: string): Promise<SportsVenueForAround[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('sports_venues_unavailable');

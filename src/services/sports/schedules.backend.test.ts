@@ -33,7 +33,7 @@ test.each(['teams', 'matches', 'sports_leagues', 'sports_venues', 'sports_teams'
   },
 );
 
-test('the national catalog is the backend’s only while that is nearly complete', async () => {
+test('the backend’s national teams are used only if they are nearly complete', async () => {
   await app.backend.sql(`update teams set code = 'MEX', display_name = 'México' where code = 'MX'`);
   const { result } = renderHook(useNationalTeamsCatalog);
   expect(result.current).toEqual({ teams: worldCupTeamMetadata2026, isLoading: true });
@@ -99,7 +99,7 @@ describe('today’s games', () => {
     expect(result.games[localCount]).toMatchObject({ id: favorite?.id, isFavorite: true });
   });
 
-  test('hold one that is still on after midnight, until it is over', async () => {
+  test('include a game that runs past midnight, until it is over', async () => {
     const fetchAtNight = async () => {
       const { games } = await fetchTodaySportsEvents([], new Date(2027, 0, 11, 0, 5));
       return games.filter(({ id }) => id === favorite?.id).length;

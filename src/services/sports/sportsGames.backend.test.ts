@@ -25,7 +25,7 @@ async function findGame(status: string): Promise<string> {
   return game?.id ?? '';
 }
 
-test('a game has its score, an unknown one is not there, and an outage is neither', async () => {
+test('a game has its score, an unknown game is null, and an outage is an error', async () => {
   const id = await findGame('live');
   expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: true, data: { id, homeScore: 71 } });
   expect(await fetchSportsGameDetail(crypto.randomUUID())).toMatchObject({ ok: true, data: null });
@@ -35,7 +35,7 @@ test('a game has its score, an unknown one is not there, and an outage is neithe
   expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: false });
 });
 
-test('a team has its games of a year around today as they stand', async () => {
+test('a team has its games from a year before to a year after today', async () => {
   const [game] = await app.backend.sql<{ id: string; home_team_id: string; number: string }>(
     `select id, home_team_id, (
        select count(*) from sports_games
@@ -50,7 +50,7 @@ test('a team has its games of a year around today as they stand', async () => {
   expect(games.find(({ id }) => id === game?.id)).toMatchObject({ status: 'live', homeScore: 71 });
 });
 
-test('a built-in fixture finds its game', async () => {
+test('the game of a built-in fixture is found', async () => {
   const [fixture] = NFL_2026_GAMES;
   if (!fixture) throw new Error('There is no fixture.');
   expect(resolveMatchRoute(fixture.id).kind).toBe('major_event_fixture');
@@ -67,7 +67,7 @@ test('a built-in fixture finds its game', async () => {
   });
 });
 
-test('a game shows its public parties alone, and only the server links them', async () => {
+test('a game shows only its public watch parties, and only the server can link them', async () => {
   const gameId = await findGame('live');
   const shown = await insertEvent(app.backend, { title: 'Public party', starts_at: hoursFromNow(1) });
   const hidden = await insertEvent(app.backend, { title: 'At home', visibility: 'private' });
@@ -83,7 +83,7 @@ test('a game shows its public parties alone, and only the server links them', as
   await expect(app.backend.sqlAs(member)(link, [gameId, shown])).rejects.toThrow('permission denied');
 });
 
-test('the Super Bowl’s events are found in every city, however many others and tailgates come first', async () => {
+test('the Super Bowl’s events are found in every city, even if many other events come first', async () => {
   const titles = ['Tailgate on 5th', 'Our big game night', 'Jazz brunch', 'Plain party'];
   for (const title of titles)
     await insertEvent(app.backend, {

@@ -25,10 +25,10 @@ const FALLBACK = { sourceStatus: 'fallback', recoverable: true } as const;
 
 const GAME_COLUMNS =
   'id, league_key, status, starts_at, start_time_tbd, home_score, away_score, competition_type, week, round, venue_name, broadcast_networks, last_synced_at, home_team:sports_teams!home_team_id(id, name, abbreviation), away_team:sports_teams!away_team_id(id, name, abbreviation), venue:sports_venues(name, city_name), league:sports_leagues(name)';
-/** An older backend lacks these. */
+/** Older backends do not have these columns. */
 const LIVE_COLUMNS = 'live_status_detail, live_updated_at';
 
-/** Null for a game that doesn't exist, or whose row lacks a team. */
+/** Null if the game does not exist or its row lacks a team. */
 export async function fetchSportsGameDetail(gameId: string): Promise<BackendResult<SportsGameDetail | null>> {
   if (!isSportsGameId(gameId)) return createBackendSuccess(null);
   const operation = beginRead({ feature: FEATURE, action: 'fetch_detail' });
@@ -47,7 +47,7 @@ export async function fetchSportsGameDetail(gameId: string): Promise<BackendResu
   return createBackendSuccess(data && toSportsGameDetail(data));
 }
 
-/** A team's games of the last and the next year, the soonest first. */
+/** Returns a team's games from a year ago to a year from now, the earliest first. */
 export async function fetchSportsGamesOfTeam(
   teamId: string,
   now = currentTime(),
@@ -68,7 +68,7 @@ export async function fetchSportsGamesOfTeam(
   return createBackendSuccess(data.map(toSportsGameDetail).filter(isPresent));
 }
 
-/** The row of a built-in fixture. Null when there is none, or more than one. */
+/** Returns the id of the game for a built-in fixture. Null if there is no such game, or more than one. */
 export async function resolveSportsGameIdForFixture(fixture: {
   leagueKey: string;
   kickoffIso: string;
@@ -100,7 +100,7 @@ export async function resolveSportsGameIdForFixture(fixture: {
   return createBackendSuccess(game && others.length === 0 ? game.id : null);
 }
 
-/** The public events that show the game. */
+/** Returns the public events that show the game. */
 export async function fetchLinkedWatchPartiesForSportsGame(
   gameId: string,
 ): Promise<BackendResult<DiscoveryEvent[]>> {
@@ -121,7 +121,7 @@ export async function fetchLinkedWatchPartiesForSportsGame(
   const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsByIdsForDiscovery({ eventIds });
   if (events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason))
     return fail.withCode('NETWORK_ERROR', 'sports_game_parties_read_failed');
-  // One that is postponed no longer goes with the game.
+  // A postponed event no longer takes place at the time of the game.
   const isPostponed = (event: DiscoveryEvent) =>
     resolveEventLifecycle(lifecycleInputFromDiscoveryEvent(event)) === 'postponed';
   return createBackendSuccess(events.filter((event) => !isPostponed(event)));

@@ -19,7 +19,10 @@ import {
 
 export interface TodaySportsResult {
   games: TodaySportsEvent[];
-  /** "partial": one of the two reads failed. "bundled" and "unavailable": the backend gave nothing. */
+  /**
+   * "partial" means that one of the two reads failed. "bundled" and "unavailable" mean that the backend returned
+   * nothing.
+   */
   source: 'backend' | 'partial' | 'bundled' | 'unavailable';
 }
 
@@ -38,7 +41,7 @@ function buildFocusFilter(cityKey: string | null | undefined, favoriteIds: Reado
     .join(',');
 }
 
-/** Null when the read failed. */
+/** Null if the read failed. */
 async function readTodayGames(
   client: BackendClient,
   now: Instant,
@@ -52,7 +55,7 @@ async function readTodayGames(
       'id, league_key, home_team_id, away_team_id, starts_at, start_time_tbd, status, city_key, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name, city_key)',
     )
     .in('league_key', PRO_LEAGUE_KEYS)
-    // A game that runs past midnight stays among today's until it is over.
+    // A game that runs past midnight stays in today's list until it is over.
     .or(`starts_at.gte.${today.startsAt},and(status.eq.live,starts_at.gte.${yesterday})`)
     .lt('starts_at', today.endsAt);
   const { data } = await (filter ? query.or(filter) : query).order('starts_at').limit(MAX_ROWS);
@@ -91,7 +94,8 @@ export async function fetchTodaySportsEvents(
   const client = getSupabaseSafe();
   if (!client) return bundledResult(favoriteTeamIds, now, cityKey);
 
-  // The second read keeps local and favourite games from falling beyond the row limit on a busy day.
+  // On a busy day, the first read may reach its row limit. The second read makes sure that local and favourite games
+  // are included.
   const favoriteIds = toFavoriteTeamIdSet(favoriteTeamIds);
   const focusFilter = buildFocusFilter(cityKey, favoriteIds);
   const reads = await Promise.all([

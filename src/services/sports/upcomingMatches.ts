@@ -23,7 +23,7 @@ const MIN_LABEL_LENGTH = 2;
 
 interface ScheduleRead {
   matches: ScheduleMatch[];
-  /** False when a query failed or something had to be left out. */
+  /** False if a query failed or something had to be left out. */
   isComplete: boolean;
   cause?: unknown;
 }
@@ -98,8 +98,8 @@ async function readMatchesByTeamName(
 }
 
 /**
- * League teams are looked up by id, and every other team by name among the tournament matches. Only the
- * source status "backend" says that the list is complete.
+ * League teams are looked up by id. All other teams are looked up by name among the tournament matches. The list is
+ * complete only if the source status is "backend".
  */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],
@@ -124,7 +124,7 @@ export async function fetchUpcomingMatchesForTeams(
     return createBackendSuccess(sortMatchesByStart(matches), isComplete ? 'backend' : 'fallback');
   }
 
-  // Once the backend has said that the league teams have no games, the bundled ones would contradict it.
+  // If the backend has answered that the league teams have no games, the bundled games would contradict it.
   const leagueGamesAreKnown = teamIds.length > 0 && byId.isComplete;
   const bundled = leagueGamesAreKnown ? [] : bundledNflScheduleMatches(teams, now);
   if (bundled.length > 0) return createBackendSuccess(bundled, 'fallback');

@@ -4,7 +4,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicScene, type PublicScene } from '@/domain/stories/publicScene';
 
-/** A clip as a story and as something to share. Null when there is none that the reader may see. */
+/** Returns a clip both as a story and as something to share. Null if there is no such clip that the viewer may see. */
 export async function readScene(
   clipId: string,
   { requirePublic = false, requireHighlight = false } = {},
@@ -22,7 +22,7 @@ export async function readScene(
       hidden_by_owner: false,
       ...(requirePublic && { visibility: 'public', status: 'active', moderation_status: 'active' }),
     })
-    // Until its review, the database shows a clip to its author alone.
+    // Until a clip is reviewed, the database shows it only to its author.
     .in('status', ['active', 'under_review'])
     .neq('moderation_status', 'rejected')
     .maybeSingle();
@@ -31,7 +31,10 @@ export async function readScene(
   return createBackendSuccess(data && mapPublicScene(data, { viewerId, requireHighlight }));
 }
 
-/** Whether a clip is still there for the viewer. Its author could also read a deleted one. */
+/**
+ * Returns whether a clip still exists for the viewer. Removed clips are excluded here, because their author can still
+ * read them.
+ */
 export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<boolean>> {
   const read = beginRead({ feature: 'stories', action: 'fetchIsSceneThere' });
   if (!read.ok) return read;
@@ -46,7 +49,7 @@ export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<b
   return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
 }
 
-/** A clip that anybody may see. Null for every failure too. */
+/** Returns a clip that anyone may see. Also null after any failure. */
 export async function getPublicSceneForShare(
   clipId: string,
   options?: { requireHighlight?: boolean },

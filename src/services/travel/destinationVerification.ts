@@ -16,8 +16,8 @@ function isSamePlace(place: GeocodedPlace, option: TravelDestinationOption): boo
 }
 
 /**
- * Coordinates from a search may not be stored, so a geocoded choice is looked up again as a permanent result.
- * Any other option is answered as the very same record. Rejects with an "AbortError" when time runs out.
+ * Coordinates from a search may not be stored. So a geocoded choice is looked up again as a permanent result, and any
+ * other option is returned unchanged. Rejects with an "AbortError" if it takes too long.
  */
 export async function resolvePersistableTravelDestination(
   option: TravelDestinationOption,

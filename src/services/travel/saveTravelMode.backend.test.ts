@@ -22,7 +22,7 @@ const readTrip = async (userId: string) =>
     ])
   )[0];
 
-test('a repeated save changes nothing, a stale one answers the stored trip, and turning off clears it', async () => {
+test('a repeated save changes nothing, an outdated save returns the stored trip, and turning travel mode off clears it', async () => {
   const { id } = await app.signInNewMember();
   await saveTravelModeCanonical(MIAMI);
 
@@ -38,7 +38,7 @@ test('a repeated save changes nothing, a stale one answers the stored trip, and 
   expect(await readTrip(id)).toEqual({ travel_city: null, travel_revision: 2 });
 });
 
-test('a refusal that names the procedure does not lead to a direct write', async () => {
+test('an error that names the procedure but refuses access does not cause a direct write', async () => {
   await app.signInNewMember();
   const refusal = { code: '42501', message: 'permission denied for function save_my_travel_mode' };
   device.interceptNextRequest('save_my_travel_mode', async () => Response.json(refusal, { status: 403 }));

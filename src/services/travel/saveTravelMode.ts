@@ -24,7 +24,7 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 import { beginProfileWrite } from '@/services/profile/profileWrites';
 
 export type TravelModeSave = {
-  /** False when the backend holds a newer trip, which `travelMode` then is. */
+  /** False if the backend has a newer trip. `travelMode` is then that trip. */
   saved: boolean;
   travelMode: TravelModeState;
   staleRejected: boolean;
@@ -45,7 +45,7 @@ function failSave(fail: Failures, error: { message: string }): BackendErrorResul
   return fail.fromDatabase(error, options);
 }
 
-/** For a database from before the procedure, which may also lack the newer trip columns. */
+/** For databases that do not have the procedure yet. They may also lack the newer trip columns. */
 async function writeTripColumns({ client, userId }: MemberOperation, trip: TravelModeState) {
   const columns = mapTravelModeToFanPassportTripFields(trip);
   const full = await client
@@ -69,7 +69,7 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
     city: trip.city ?? '',
     startDate: trip.startDate ?? '',
     endDate: trip.endDate ?? '',
-    // A trip that is under way can be saved again.
+    // A trip that has already begun can be saved again.
     allowPastStart: true,
   });
   if (!draft.ok) {
@@ -96,7 +96,8 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
       staleRejected,
     });
   }
-  // Only by its code: a refusal names the procedure too, and must not lead around the revision check.
+  // Only the error code counts here. A refusal also names the procedure, and must not lead to a write without the
+  // revision check.
   if (!isMissingProcedureError(error)) return failSave(fail, error);
 
   const fallback = await writeTripColumns(write.data, trip);

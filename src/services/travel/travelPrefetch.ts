@@ -18,7 +18,7 @@ type TravelPrefetchPlan = { identity: string; request: DiscoveryFoundationReques
 
 let runningPlan: TravelPrefetchPlan | null = null;
 
-/** Built from the snapshot that the feed will use, so that the feed finds the result in the cache. */
+/** Uses the same snapshot as the feed will, so that the feed finds the result in the cache. */
 export function buildTravelPrefetchPlan(
   travelMode: TravelModeState,
   userId: string | null,
@@ -35,7 +35,7 @@ export function buildTravelPrefetchPlan(
   return { identity: buildDiscoveryFoundationCacheKey(request), request };
 }
 
-/** Leaves a copy on the device, for a festival ground without a signal. */
+/** Stores the festivals' programmes on the device, because a festival ground may have no signal. */
 function warmFestivalProgrammes(hubs: readonly DiscoveryEvent[], userId: string | null): void {
   for (const hub of hubs.slice(0, WARMED_FESTIVAL_COUNT))
     void fetchFestivalSessionsForParent({ parentEventId: hub.backendEventId ?? hub.id, userId });
@@ -59,12 +59,14 @@ async function readDestination({ request }: TravelPrefetchPlan) {
   }
 }
 
-/** The running read still finishes into the cache, but nothing follows from it. */
+/** The running read still finishes and fills the cache, but its result is otherwise ignored. */
 export function cancelTravelModePrefetch(): void {
   runningPlan = null;
 }
 
-/** Loads a trip's events ahead of the feed. Never fails, and a trip that is off or over loads nothing. */
+/**
+ * Loads a trip's events before the feed needs them. Never throws. Loads nothing for a trip that is turned off or over.
+ */
 export async function prefetchTravelModeDiscovery(trip: TravelModeState): Promise<void> {
   const account = captureAccount();
   const plan = buildTravelPrefetchPlan(trip, account.userId);

@@ -5,7 +5,10 @@ import { isNamedPlaceRow, mapLaunchRankedWatchPlaceRow, type WatchPlace } from '
 
 const MAX_BARS = 200;
 
-/** A city's bars that have a label, or the one asked for, each with all its labels. Rejects when they cannot be read. */
+/**
+ * Returns a city's bars that have any label, or the given one. Each bar comes with all its labels. Rejects if they
+ * cannot be read.
+ */
 export async function fetchCountryBars(
   cityKey: string,
   filterId: CountryBarFilterId = 'all',

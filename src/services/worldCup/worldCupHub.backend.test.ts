@@ -18,7 +18,7 @@ async function insertPlace(name: string, columns: { city_key?: string; submissio
   return place?.id ?? '';
 }
 
-test('a city’s hub holds its own events, places and editors’ rows, and nothing that is not public', async () => {
+test('a city’s hub has only its own public events, places and editors’ rows', async () => {
   const party = { city_key: 'miami', is_world_cup_event: true, starts_at: hoursFromNow(2) };
   const shown = await insertEvent(app.backend, { ...party, title: 'Brazil watch party' });
   const hidden = await insertEvent(app.backend, { ...party, title: 'At home', visibility: 'private' });
@@ -47,7 +47,7 @@ test('a city’s hub holds its own events, places and editors’ rows, and nothi
   expect(JSON.stringify(hub)).not.toContain('cousin');
 });
 
-test('a match that was moved is listed at its new time, and the others at their own', async () => {
+test('a moved match is listed at its new time, and the other matches at their original time', async () => {
   await app.backend.sql(
     `insert into matches (source_name, match_number, team1_name, team2_name, kickoff_at)
      values ('openfootball/worldcup.json', 1, 'Mexico', 'South Africa', '2026-12-30T19:00:00Z')`,
@@ -59,7 +59,7 @@ test('a match that was moved is listed at its new time, and the others at their 
   ]);
 });
 
-test('an outage is told, and is not kept', async () => {
+test('an outage is reported and not cached', async () => {
   const tampa = { cityKey: 'tampa', cityName: 'Tampa' };
   device.interceptNextRequest('public_event_cards', async () =>
     Response.json({ message: 'down' }, { status: 500 }),
@@ -72,7 +72,7 @@ test('an outage is told, and is not kept', async () => {
   }
 });
 
-test('bars are found by a label and bring all of theirs', async () => {
+test('bars are found by one label and come with all their labels', async () => {
   const [both, other, closed] = [
     await insertPlace('Both'),
     await insertPlace('Other'),

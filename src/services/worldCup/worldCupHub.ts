@@ -28,7 +28,7 @@ type City = Pick<Required<CityReference>, 'cityKey' | 'cityName'>;
 const MAX_HUB_ROWS = 200;
 const MAX_CANDIDATES = 40;
 
-/** The editors' rows for the city and for every city, the weightiest first. */
+/** Returns the editors' rows for this city and those for all cities, the highest score first. */
 async function fetchWorldCupHubCacheRows(
   client: BackendClient,
   cityKey: string,
@@ -64,7 +64,7 @@ async function fetchWorldCupHubCacheRows(
   });
 }
 
-/** The venues that reviewers approved for watching. Rejects when they cannot be read. */
+/** Returns the venues that reviewers approved for watch parties. Rejects if they cannot be read. */
 export async function fetchWatchPartyCandidates(city: City): Promise<WatchPartyCandidate[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('watch_party_candidates_unavailable');
@@ -113,12 +113,12 @@ async function readWorldCupHub(city: City): Promise<WorldCupHub> {
     places: filterLaunchQualityWatchPlaces(places),
     hubCacheRows,
     candidates,
-    // They only refine the order.
+    // These only affect the order.
     socialSignals: eventSocialSignalsByEventId(signals.ok ? signals.data : []),
   };
 }
 
-/** What the tournament's lists are made of. Rejects when it cannot be read, and keeps no such answer. */
+/** Returns the data for the tournament's lists. Rejects if it cannot be read, and does not cache the failure. */
 export async function fetchWorldCupHub({
   isReload = false,
   ...city

@@ -8,7 +8,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a double tap opens one screen, until the key is released or lapses', () => {
+test('a double tap opens only one screen, until the key is released or expires', () => {
   const tap = () => pushEventDetailOnce(router, { id: ' abc', title: '  ', hero: ' a.jpg ' });
 
   expect([tap(), tap()]).toEqual([true, false]);
@@ -22,7 +22,7 @@ test('a double tap opens one screen, until the key is released or lapses', () =>
   expect(tap()).toBe(true);
 });
 
-test('a push that throws does not block the next', () => {
+test('a push that throws does not block the next push', () => {
   router.push.mockImplementationOnce(() => {
     throw new Error('no navigator');
   });
@@ -40,7 +40,7 @@ test.each([
     { id: '2', neighborhood: 'n', locality: 'l' },
   ],
   [{ id: '3', locality: 'l' }, { id: '3' }],
-])('a list opened with %j carries %j', (params, expected) => {
+])('a list opened with %j gets the parameters %j', (params, expected) => {
   pushHrefOnce(router, { pathname: '/curated-list/[id]', params });
   expect(router.push).toHaveBeenCalledWith({ pathname: '/curated-list/[id]', params: expected });
 });

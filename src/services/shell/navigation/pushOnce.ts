@@ -30,7 +30,7 @@ export function completeRouteTransition(key: string): void {
   pushStartTimes.delete(key);
 }
 
-/** Refuses the second half of a double tap, which arrives before the first push has taken effect. */
+/** Ignores the second tap of a double tap, which arrives before the first push has taken effect. */
 export function pushRouteOnce(router: PushRouter, href: RouteHref, key: string): boolean {
   if (isRouteTransitionPending(key)) return false;
 
@@ -63,7 +63,7 @@ const DETAIL_ROUTES = {
   '/curated-list/[id]': { keyOf: curatedListRouteKey, pickParams: pickListPlace },
 } satisfies Record<string, DetailRoute>;
 
-/** Pushes any route, and a detail route only once. */
+/** Pushes any route. A detail route is pushed only once on a double tap. */
 export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
   const { pathname, params } = typeof href === 'string' ? { pathname: href, params: {} } : href;
   if (!isKeyOf(DETAIL_ROUTES, pathname)) {
@@ -77,7 +77,7 @@ export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
   return pushRouteOnce(router, { pathname, params: { ...detail.pickParams(params), id } }, detail.keyOf(id));
 }
 
-/** A hospitality listing, which travels among events, has a page of its own. */
+/** Hospitality listings appear among events but have their own page. */
 export function pushEventDetailOnce(
   router: PushRouter,
   { id, ...params }: RouteParams & { id: string },

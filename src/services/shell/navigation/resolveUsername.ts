@@ -3,7 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 import { readRecord } from '@/core/values/read';
 import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 
-/** Null for a name that nobody visible has. Rejects when the backend can't tell. */
+/** Null if no visible member has the name. Rejects if the backend cannot answer. */
 export async function resolveUserIdByUsername(name: string | undefined): Promise<string | null> {
   const username = normalizeProfileUsername(name);
   const client = getSupabaseSafe();

@@ -3,14 +3,15 @@ import { isFiniteNumber, parseJson, readRecord } from '@/core/values/read';
 import { isAppPath, type PlainHref } from '@/domain/shell/routeHref';
 import { secureStorage } from '@/platform/storage/secureStorage';
 
-// Stored, because a sign-in link from an e-mail starts the app anew. An address may hold an invitation's token.
+// Stored on the device, because a sign-in link from an e-mail restarts the app. Stored securely, because an address may
+// contain an invitation's token.
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
-/** The router's own parameters, which an address holds until the navigator of its page is mounted. */
+/** The router's own parameters. An address contains them until the navigator of its page is mounted. */
 const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'screen', 'state'];
 
-/** With the router's parameters, the address would open a page that fails. */
+/** Removes the router's parameters. With them, the address would open a page that fails. */
 function dropNavigationParams(address: string): string {
   const [path, ...query] = address.split('?');
   const params = new URLSearchParams(query.join('?'));
@@ -18,7 +19,9 @@ function dropNavigationParams(address: string): string {
   return [path, params.toString()].filter(Boolean).join('?');
 }
 
-/** Keeps the place that a signed-out visitor asked for. Losing it costs only the way back there. */
+/**
+ * Remembers the page that a signed-out visitor asked for. If storing it fails, the visitor just does not return there.
+ */
 export async function rememberReturnTarget(address: string): Promise<void> {
   const href = dropNavigationParams(address);
   if (!isAppPath(href)) return;

@@ -13,7 +13,7 @@ function describeHost(url: string | null | undefined): string {
   return parseUrl(url)?.host ?? 'invalid';
 }
 
-/** For whoever wonders, on a test build, why sign-in links lead nowhere. */
+/** Logs the settings for sign-in on test builds. They help to find out why sign-in links do not work. */
 export function logAuthDiagnosticsOnStartup(): void {
   const buildProfile = buildSettings.profile;
   if (!isOneOf(buildProfile, ['preview', 'development'])) return;

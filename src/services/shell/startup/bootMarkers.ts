@@ -1,6 +1,6 @@
 import type { UnknownRecord } from '@/core/values/read';
 
-/** Also written by release builds: when one hangs on its splash, the last marker tells where. */
+/** Release builds log these too. If a build hangs on its splash screen, the last marker shows where. */
 export function logBootMarker(message: string, data?: UnknownRecord): void {
   console.log(message, data ?? '');
 }

@@ -16,7 +16,7 @@ export function firstObservedOpenEnabled(): boolean {
   );
 }
 
-/** Once for each installation. After a failure the next start tries again. */
+/** Recorded once per installation. After a failure, the next start of the app tries again. */
 export const recordFirstObservedOpen = singleFlight(async () => {
   try {
     if (!firstObservedOpenEnabled()) return;
@@ -31,6 +31,6 @@ export const recordFirstObservedOpen = singleFlight(async () => {
     });
     await keyValueStorage.setItem(FIRST_OBSERVED_OPEN_KEY, '1');
   } catch {
-    // Analytics is not worth an error report.
+    // A failure of analytics is not reported as an error.
   }
 });

@@ -2,10 +2,10 @@ import { subscribeToReturnAfterAbsence } from '@/core/realtime/foreground';
 import { reconnectChannels } from '@/core/realtime/sharedChannels';
 import { SECOND_MS } from '@/core/time/durations';
 
-/** By then a phone may have cut the connection, which the client would notice only after most of a minute. */
+/** After this time, a phone may have cut the connection. The client itself would notice only after most of a minute. */
 const ABSENCE_MS = 20 * SECOND_MS;
 
-/** Brings live updates back at once when someone returns to the app. Answers how to stop. */
+/** Reconnects live updates at once when someone returns to the app. Returns a function that stops this. */
 export function reconnectOnReturn(): () => void {
   return subscribeToReturnAfterAbsence(() => void reconnectChannels(), ABSENCE_MS);
 }

@@ -7,7 +7,7 @@ import { keepSessionFreshInForeground } from './foregroundSession';
 
 const app = setUpApp();
 
-test('after a long time without a connection, the session is renewed as soon as it is back', async () => {
+test('after a long time offline, the session is renewed as soon as the connection is back', async () => {
   const member = await app.signInNewMember();
   const stop = keepSessionFreshInForeground();
   const readMemberId = async () => (await getSupabase().auth.getSession()).data.session?.user.id;

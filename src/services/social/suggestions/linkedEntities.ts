@@ -10,7 +10,7 @@ const VERIFIED_TRUST_SCORE = 0.8;
 const byEventCount = (one: LinkedEntitySuggestion, other: LinkedEntitySuggestion) =>
   other.eventCount - one.eventCount;
 
-/** The artists and organizers that the events credit, most credited first. */
+/** Returns the artists and organizers credited in the events, those with the most events first. */
 export function fetchLinkedEntitySuggestions(eventIds: readonly string[]): Promise<LinkedEntitySuggestion[]> {
   return readOrEmpty([], async (client) => {
     if (eventIds.length === 0) return [];
@@ -42,7 +42,7 @@ export function fetchLinkedEntitySuggestions(eventIds: readonly string[]): Promi
   });
 }
 
-/** The organizers that the events name, by id or by name, the busiest first. */
+/** Returns the organizers of the events, found by id or by name. Those with the most events come first. */
 export function fetchLocalEventOrganizerSuggestions(
   events: readonly DiscoveryEvent[],
 ): Promise<LinkedEntitySuggestion[]> {

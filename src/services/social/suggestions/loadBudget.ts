@@ -3,14 +3,14 @@ import { createFailures } from '@/core/backend/failures';
 import type { BackendResult } from '@/core/backend/result';
 import { SECOND_MS } from '@/core/time/durations';
 
-/** Several reads follow one another, each of which may take ten seconds on a poor line. */
+/** Loading takes several reads in a row. Each may take ten seconds on a slow connection. */
 const SUGGESTED_FOLLOWS_LOAD_BUDGET_MS = 45 * SECOND_MS;
 const SUGGESTED_FOLLOWS_MAX_RETRIES = 2;
 const SUGGESTED_FOLLOWS_RETRY_STEP_MS = 400;
 
 const TRANSIENT_MESSAGE = /timeout|network|fetch|abort|econnreset|etimedout|503|502|429/i;
 
-/** Tries again after a passing failure, while there is time left and the answer is still wanted. */
+/** Retries after a temporary failure, while there is time left and the result is still wanted. */
 export async function loadWithinBudget<Data>(
   load: () => Promise<BackendResult<Data>>,
   isWanted: () => boolean,

@@ -45,10 +45,10 @@ export type SuggestedFollowsRequest = {
   preferredTeams: PreferredTeams;
 };
 
-/** Their ids go into the address of one request. */
+/** Limited because the ids of these events are part of one request's URL. */
 const MAX_EVENTS_FOR_CREDITS = 80;
 
-/** Two requests with one scope may share an answer. */
+/** Requests with the same scope may share a result. */
 export function describeSuggestionScope({
   limit,
   viewer,
@@ -64,7 +64,7 @@ export function describeSuggestionScope({
   ].join(':');
 }
 
-/** A followed organizer is listed under its name, but suggested under the id of its record or of its entity. */
+/** A followed organizer is listed under its name. It is suggested under the id of its record or of its entity. */
 async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): Promise<string[]> {
   const { data } = await client
     .from('entity_follows')
@@ -76,7 +76,7 @@ async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): P
     .map((id) => `organizer:${id}`);
 }
 
-/** Nobody needs to be shown what they run, host, or have answered or saved already. */
+/** Members need no suggestions for organizers they run, or for events they host, have saved or have responded to. */
 async function readOwnKeys({ userId }: MemberOperation): Promise<string[]> {
   const [organizers, events] = await Promise.all([
     fetchBridgedOrganizerMemberships(),
@@ -103,7 +103,7 @@ async function suggestEntities(
   ]);
   return [
     ...buildPreferredTeamSuggestions(preferredTeams, followedKeys, cityKey),
-    // The city that stands in for an unknown one has no teams of the member's.
+    // If the city is unknown, another city is used instead. The teams of that city are not local to the member.
     ...buildLocalProTeamSuggestions(location.source === 'fallback' ? null : cityKey, followedKeys),
     ...buildEntityFollowSuggestionsFromEvents(events, followedKeys, { discoveryWeights, viewerTeamCodes }),
     ...buildLinkedEntityFollowSuggestions(linked.flat(), followedKeys, cityKey),
@@ -139,7 +139,7 @@ async function readSuggestedFollows(
   if (!account.isCurrent()) return fail.accountChanged();
   if (!users.ok) return users;
 
-  // By identity, so that a dismissed organizer or a followed team does not come back under its other key.
+  // Compared by identity. Otherwise a dismissed organizer or a followed team could come back under its other key.
   const followedTeams = follows.data
     .filter(({ subjectType }) => subjectType === 'team')
     .map(({ id, displayName }) => ({ id, entityKind: 'team' as const, displayName }));
@@ -154,7 +154,10 @@ async function readSuggestedFollows(
   return createBackendSuccess(mergeSuggestedFollows(people, withFewLocalTeams(wanted, limit), limit));
 }
 
-/** People, the member's own teams, and who and what is behind their city's events. Kept until they follow something. */
+/**
+ * Suggests people, the member's own teams, and the artists, organizers and others behind events in their city. Cached
+ * until the member follows something.
+ */
 export async function fetchCachedSuggestedFollows(
   request: SuggestedFollowsRequest,
   forceRefresh = false,

@@ -20,11 +20,13 @@ const NEIGHBOUR = { reason: SUGGESTION_REASONS.nearYou, score: 50, isFollowing: 
 
 type MarketSearch = { userId: string; limit: number; forceRefresh: boolean };
 
-/** Kept for a while: home, the lists of suggestions and the invitations all ask about the same city. */
+/**
+ * Cached for a while, because the home screen, the lists of suggestions and the invitations all search the same city.
+ */
 async function searchMarket(term: string, { userId, limit, forceRefresh }: MarketSearch) {
   const key = `user:${userId}:marketMembers:${term}`;
   const held = forceRefresh ? undefined : getCached<{ limit: number; profiles: DiscoverableProfile[] }>(key);
-  // A search that found fewer than it asked for has found everybody.
+  // If a search found fewer members than it asked for, it found all of them.
   if (held && (held.limit >= limit || held.profiles.length < held.limit))
     return createBackendSuccess(held.profiles.slice(0, limit));
 
@@ -41,7 +43,7 @@ async function searchSuggestedUserMarkets(terms: readonly string[], search: Mark
   return results.filter((result) => result.ok);
 }
 
-/** The backend's suggestions, widened with the members of the city that the viewer is looking at. */
+/** Returns the backend's suggestions, plus members of the city that the viewer is looking at. */
 export const getSuggestedUsersForMe = neverThrowing(
   { feature: 'suggestions', message: 'suggest_profiles_for_user_failed', code: 'NETWORK_ERROR' },
   async (
@@ -69,7 +71,8 @@ export const getSuggestedUsersForMe = neverThrowing(
       score: row.score,
       isFollowing: row.is_following,
     }));
-    // The rules drop those who were found by a name like the city's and live elsewhere.
+    // The eligibility rules remove members who live elsewhere and were found only because their name is like the
+    // city's.
     const neighbours = searches
       .flatMap((search) => search.data)
       .map((profile) => ({ ...profile, ...NEIGHBOUR }));
