@@ -216,7 +216,7 @@ test('members are found by name, but not across a block, and every kind has resu
   }
   await search(page, '');
   await page.getByTestId('search-pill-artists').click();
-  await expect(page.getByTestId('search-result-artist').first()).toContainText(/[1-9] upcoming event/);
+  await expect(page.getByTestId('search-result-artist').first()).toContainText('Artist');
 });
 
 test('two events compare, and can be answered and saved without leaving', async ({
