@@ -345,17 +345,16 @@ test('completing a profile saves the identity to the backend', async ({ page, ba
   expect(rows).toEqual([{ display_name: 'Casey Complete' }]);
 });
 
-test('the first of the two links that change an address says that the other must be opened', async ({
+test('a link to a new address does nothing on a device that never asked for it', async ({
   page,
   backend,
   baseURL,
   createMember,
 }) => {
-  const { client, email } = await createMember();
-  await client.auth.updateUser({ email: newEmail() }, { emailRedirectTo: `${baseURL}/auth/callback` });
+  const { client } = await createMember();
+  const email = newEmail();
+  await client.auth.updateUser({ email }, { emailRedirectTo: `${baseURL}/auth/callback` });
 
   await page.goto((await backend.lastMessage(email)).link ?? '');
-  await expectHeading(page, 'One more link to open');
-  await press(page, 'Continue');
-  await expectHeading(page, 'Welcome back');
+  await expectHeading(page, 'We couldn’t finish signing you in');
 });

@@ -160,7 +160,12 @@ test('a new address signs in once both mails about it were answered', async ({
   await fill(page, 'New email address', email);
   await press(page, 'Send confirmation');
   await expect(page.getByTestId('change-email-sent')).toContainText(email);
-  for (const address of [member.email, email]) await backend.followLink(await backend.lastMessage(address));
+
+  await page.goto((await backend.lastMessage(member.email)).link ?? '');
+  await expectHeading(page, 'One more link to open');
+  await press(page, 'Continue');
+  await page.goto((await backend.lastMessage(email)).link ?? '');
+  await expectTabs(page);
 
   const other = await openBrowser();
   await signInWithPassword(other, { ...member, email });
