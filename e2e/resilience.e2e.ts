@@ -5,7 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectHeading, expectTabs, expectText, press, signInWithPassword, signOut } from './support/entry';
 import { createGate } from './support/gate';
-import { expect, takeBackendDown, test } from './support/journey';
+import { expect, takeBackendDown, test, untilProfileIsKept } from './support/journey';
 import { livingIn, storeSession } from './support/members';
 
 const EVENT_READS = /\/rest\/v1\/(watch_events|public_event_cards|rpc\/get_(hospitality_)?events_for_city)/;
@@ -163,6 +163,7 @@ test('a member whose session is still being renewed is not asked to sign in', as
 }) => {
   await page.goto('/');
   await expectTabs(page);
+  await untilProfileIsKept(page);
   await storeSession(page, backend, member);
   await expireStoredSession(page);
   const { promise: held, resolve: release } = createGate();
