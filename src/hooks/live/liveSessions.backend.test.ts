@@ -34,7 +34,7 @@ const idleFor = (id: string, hours: number) =>
     hoursFromNow(-hours),
   ]);
 
-it('lists public sessions with a fresh heartbeat, whatever the host’s clock says', async () => {
+it('lists public sessions with a fresh heartbeat, even if the clock of the host’s device is wrong', async () => {
   const event_id = await insertEvent(backend);
   const id = await goLive({ event_id, last_heartbeat_at: hoursFromNow(-3) });
   await goLive({ event_id, visibility: 'followers' });
@@ -65,7 +65,7 @@ it('flags an interrupted session, ends an abandoned one, and never revives it', 
   ).not.toBeNull();
 });
 
-it('says the same of a broadcast that is not there while it looks again by itself', async () => {
+it('keeps showing the same error for a missing broadcast while it retries by itself', async () => {
   const phases: string[] = [];
   renderHook(() => phases.push(useLiveViewer('9b2e6f0a-3c1d-4e5f-8a7b-1c2d3e4f5a6b').state.phase));
   await waitFor(() => expect(phases.at(-1)).toBe('error'));
@@ -113,7 +113,7 @@ it('lets only the host end a session, add clips to it and notify followers', asy
   });
   expect(attached.data).toMatchObject({ clip_count: 1 });
   await host.client.rpc('notify_go_live_started', { p_session_id: id }).throwOnError();
-  // A broadcast without a name brings no words of its own, which would be English for everyone.
+  // The default title isn't sent as the notification's text, because it would be English in every language.
   expect((await fan.client.from('user_notifications').select('entity_id, body')).data).toContainEqual({
     entity_id: id,
     body: null,

@@ -26,7 +26,10 @@ function buildIndex(sessions: PulseLiveSession[]) {
 
 export type ActiveLiveSessionIndex = ReturnType<typeof buildIndex>;
 
-/** The public broadcasts of a scope, read again every minute. A failed read keeps those that may still be on. */
+/**
+ * The public broadcasts of a scope, reloaded every minute. After a failed read, broadcasts that may still be running
+ * stay.
+ */
 export function useActiveLiveSessions({
   enabled = true,
   cityKey,
@@ -59,7 +62,7 @@ export function useActiveLiveSessions({
   return { ...index, isLoading: status === 'loading', failed: error !== undefined, refresh: reload };
 }
 
-/** For a "Live now" badge. */
+/** Whether there is a broadcast for this subject, for a "Live now" badge. */
 export function useHasActiveLiveSession(
   subject: Partial<Record<Link | 'cityKey', string | null>> & { enabled?: boolean },
 ) {

@@ -4,8 +4,8 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchLatestLiveSessionClip, fetchLiveSessionById } from '@/services/live/liveSessionReads';
 
 /**
- * A live of the member's own, and its newest clip, which is undefined when it could not be read. No session means that
- * there is none, or none any more.
+ * One of the member's own broadcasts, and its newest clip. `session` is null if the broadcast doesn't exist, was
+ * removed or belongs to someone else. `clip` is undefined if it could not be loaded.
  */
 export function useEndedLive(sessionId: string | undefined) {
   return useScopedRead(sessionId ?? null, async () => {
@@ -13,7 +13,7 @@ export function useEndedLive(sessionId: string | undefined) {
     const [read, clip] = await Promise.all([fetchLiveSessionById(id), fetchLatestLiveSessionClip(id)]);
     if (!read.ok) return read;
     const { session } = read.data;
-    // A guest may be its host, and is asked to sign in before they change it.
+    // A signed-out visitor may be the host, so show them the broadcast. They must sign in before they can change it.
     const ownerId = currentSessionOwnerId();
     const isOthers = ownerId !== null && ownerId !== session?.createdBy;
     return createBackendSuccess({

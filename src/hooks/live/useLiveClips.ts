@@ -11,14 +11,14 @@ type LiveClipsOptions = {
   onCaptured: (media: CapturedMedia) => void;
 };
 
-/** What a host adds to their live while it goes on: clips of the broadcast itself, and their gallery. */
+/** Lets a host add media during their live: clips recorded from the broadcast, and files from their gallery. */
 export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions) {
   const { featureStates, patchFeature } = controllers;
   const { accept, openGallery } = useCaptureIntake(controllers, onCaptured);
   const { phase, recorder } = useClipRecorder({
     mode: 'live',
     getReadyCamera: () => room && createBroadcastRecorder(room),
-    // The broadcast has it already.
+    // The broadcast already uses the microphone.
     requestMicPermission: async () => true,
     onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, 'video'),
     onVideoFailed: (error) => patchFeature('video', { error }),

@@ -68,15 +68,15 @@ type LiveHostOptions = {
   city: CreateCityContext;
   facing: CameraFacing;
   controllers: CameraComposerControllers;
-  /** Whether the host holds a clip or photo that is not posted yet. */
+  /** Whether the host has a clip or photo that isn't posted yet. */
   hasMediaInHand: boolean;
-  /** Takes a clip or photo for the live. */
+  /** Called with a clip or photo that was taken for the live. */
   onCaptured: (media: CapturedMedia) => void;
 };
 
 type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
 
-/** Takes a broadcast that is over off the lists of this device. */
+/** Removes an ended broadcast from the lists on this device. */
 function unlist(sessionId: string): void {
   usePulseOptimisticHighlightStore.getState().removeClip(sessionId);
   invalidateLiveSceneCaches();
@@ -85,7 +85,7 @@ function unlist(sessionId: string): void {
 export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
-/** Going live from the composer: the countdown, the broadcast, its interruptions and its end. */
+/** Runs the host's live in the composer: the countdown, the broadcast, reconnecting and the end. */
 export function useLiveHost({
   mode,
   route,
@@ -104,18 +104,18 @@ export function useLiveHost({
   const { phase, readPhase, move } = useLiveHostPhase();
   const isOnAir = isLiveHostOnAir(phase);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
-  // A broadcast that is gone on with may be of another event.
+  // A resumed broadcast may belong to a different event than the one in the route.
   const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   useKeepAwake(isOnAir);
 
-  /** What the composer still has to stop when it closes. */
+  /** The running start and broadcast. Both are stopped when the composer closes. */
   const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);
   useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
-  /** A member who leaves or turns to a scene while the backend is asked no longer wants to go live. */
+  /** Whether to go on. The member may have left, or switched to another mode, while the backend was answering. */
   const isStillWanted = () => isInSight() && isAtStart.current;
   const release = useLeaveGuard(isOnAir, {
     question: {
@@ -157,7 +157,7 @@ export function useLiveHost({
     [move],
   );
 
-  /** A start that took too long is undone. */
+  /** Starts or resumes the broadcast. If that takes too long, it is aborted. */
   async function bringUp(step: 'start' | 'resume', start: Start) {
     if (!move(step)) return null;
     const attempt = new AbortController();
@@ -179,13 +179,13 @@ export function useLiveHost({
       if (move('fail') && !result.ok) setError(result.errorMessage);
       return null;
     }
-    // The live may have ended while the app connected again.
+    // The live may have ended while the app was reconnecting.
     if (!move('connect')) {
       void teardownLiveHostConnection();
       return null;
     }
     hold(result.session);
-    // A reloaded page finds the broadcast again.
+    // Put the broadcast's id in the URL, so that the host can resume it after reloading the page.
     router.setParams({ initialMode: 'live', liveSessionId: result.session.id });
     return result.session;
   }
@@ -199,7 +199,7 @@ export function useLiveHost({
     const attempt = beginPublicationAttempt();
     const started = await bringUp('start', (signal) => startLiveHostFromDraft(draft, signal, attempt));
     if (!started) {
-      // The server may have listed it all the same.
+      // The server may have created the broadcast although the start failed.
       if (account.isCurrent()) void useWithdrawalStore.getState().withdraw(attempt);
       return;
     }
@@ -216,7 +216,7 @@ export function useLiveHost({
 
   async function end(held: PulseLiveSession) {
     if (!move('end')) return;
-    // The host keeps a clip that is being recorded.
+    // Stopping keeps the clip that is being recorded, so that the host can post it.
     clips.stop();
     hold(held);
     setError(null);
@@ -264,7 +264,7 @@ export function useLiveHost({
     }
   }
 
-  // A link to a broadcast of the member's own that is still running leads back into it.
+  // If the link names the member's own running broadcast, offer to resume it.
   const offerLinked = useEffectEvent(async (id: string) => {
     const read = await fetchUserActiveLiveSession();
     if (isInSight() && read.ok && read.data.active?.session.id === id) offerToResume(read.data.active);
@@ -286,7 +286,7 @@ export function useLiveHost({
     onCanonicalMiss: finishElsewhere,
   });
 
-  // The host first posts or discards a clip that is still in hand.
+  // Wait until the host has posted or discarded the last clip.
   const canLeave = phase === 'over' && clips.phase === 'idle' && !hasMediaInHand;
   const isFocused = useIsFocused();
   const leave = useEffectEvent(() => {
@@ -335,7 +335,7 @@ export function useLiveHost({
     setAudience,
     isForGuestsOnly,
     askToBegin: () => void askToBegin(),
-    // A member who has to sign in first begins again.
+    // If the member has to sign in first, the countdown is cancelled and they start again.
     start: () => void asHost(start).finally(() => move('cancelCountdown')),
     resume: () => session && void resume(session),
     end: () => session && void asHost(() => end(session)),

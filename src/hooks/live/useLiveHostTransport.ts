@@ -17,14 +17,14 @@ const readTransport = () => ({
   facing: readLiveHostCameraFacing(),
 });
 
-/** What the host's broadcast sends, and how it fares. */
+/** The state of the host's connection, with the camera and video that it sends. */
 export function useLiveHostTransport() {
   const [transport, setTransport] = useState(readTransport);
   useEffect(() => subscribeLiveHostTransport(() => setTransport(readTransport())), []);
   return transport;
 }
 
-/** The host reads what viewers send. */
+/** The reactions that viewers send to the host. */
 export function useLiveHostReactions({ room }: ReturnType<typeof useLiveHostTransport>) {
   const [reactions, setReactions] = useState<LiveStreamReaction[]>([]);
   useEffect(() => (room ? subscribeLiveStreamReactions(room, setReactions).unsubscribe : undefined), [room]);

@@ -11,11 +11,14 @@ export const LIVE_SESSION_HEARTBEAT_INTERVAL_MS = 20 * SECOND_MS;
 type HeartbeatOptions = {
   enabled?: boolean;
   onSession?: (session: PulseLiveSession) => void;
-  /** The member has no live session of this id any more. */
+  /** Called when the backend has no running broadcast of the member with this id. */
   onCanonicalMiss?: () => void;
 };
 
-/** Tells the backend that the broadcast goes on. The callbacks keep their identity from one drawing to the next. */
+/**
+ * Tells the backend regularly that the broadcast is still running. Pass stable callbacks, because new ones restart the
+ * timer.
+ */
 export function useLiveSessionHeartbeat(
   sessionId: string | null | undefined,
   { enabled = true, onSession, onCanonicalMiss }: HeartbeatOptions = {},

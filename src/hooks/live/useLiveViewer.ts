@@ -8,7 +8,7 @@ import { CLOSED_VIEW, type LiveView, type LiveViewing, openLiveViewing } from '@
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** One broadcast as a viewer sees it. Whoever signs in or tries again joins anew. */
+/** Lets a viewer watch a broadcast. Signing in or retrying joins the broadcast again. */
 export function useLiveViewer(sessionId: string) {
   const ownerId = useSessionOwnerId();
   const [attempt, setAttempt] = useState(0);
@@ -33,7 +33,7 @@ export function useLiveViewer(sessionId: string) {
     void viewing.current?.react(emoji, name ?? '');
   }, []);
 
-  /** What was said last stays until there is an answer. */
+  /** Retries while the last state stays on screen. */
   const retryQuietly = () => setAttempt(attempt + 1);
   function retry() {
     setHeld({ key, view: CLOSED_VIEW });
