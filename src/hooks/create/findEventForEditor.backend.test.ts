@@ -19,7 +19,7 @@ async function openEditor(eventId: string) {
   flow().beginCreateCanvas('EDIT_PUBLISHED', event);
 }
 
-test('two devices edit an event at once, and both changes hold', async () => {
+test('if two devices edit an event at once, both changes are kept', async () => {
   const member = await app.signInNewMember();
   const eventId = await insertEvent(app.backend, {
     created_by: member.id,
@@ -58,14 +58,14 @@ test('two devices edit an event at once, and both changes hold', async () => {
   expect(selectUnfinishedEvent(flow())).toBeUndefined();
 });
 
-test('a draft that has no name yet is opened without one', async () => {
+test('an unnamed draft opens with an empty title', async () => {
   const { id } = await app.signInNewMember();
   const draft = { created_by: id, title: UNTITLED_DRAFT, status: 'draft' };
   await openEditor(await insertEvent(app.backend, draft));
   expect(flow().draft.title).toBe('');
 });
 
-test('an event that cannot be edited says why', async () => {
+test('the reason is returned if an event cannot be edited', async () => {
   const host = await app.signInNewMember();
   const [own, hosted] = await Promise.all([
     insertEvent(app.backend, { created_by: host.id }),

@@ -4,12 +4,14 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 export type EditorObstacle = 'missing' | 'notOwner' | 'unread';
 
-/** Reads the whole event as it is stored now, by the id of its record or row, or answers why it cannot be edited. */
+/**
+ * Loads all details of an event, by its id on this device or in the backend. If it can't be edited, returns the reason.
+ */
 export async function findEventForEditor(eventId: string): Promise<ManagedEvent | EditorObstacle> {
   const { hydrate, syncFromServer, loadDetails } = useCreateEventsStore.getState();
   const find = () => findManagedEventForEditor(useCreateEventsStore.getState().events, eventId);
   await hydrate();
-  // It may have been made on another device.
+  // The event may have been created on another device.
   if (!find()) await syncFromServer();
   const event = find();
   if (!event) return useCreateEventsStore.getState().error ? 'unread' : 'missing';

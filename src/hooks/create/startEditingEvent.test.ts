@@ -28,7 +28,7 @@ const event: ManagedEvent = {
 };
 const moved = { ...event, venueName: 'The Cellar' };
 
-/** The store is left with what the device holds, as after a restart. */
+/** Resets the store to the data on the device, as after a restart. */
 async function restart() {
   await new Promise(setImmediate);
   setSignedInUser(null);
@@ -47,7 +47,7 @@ function answer(choice: string) {
   expect(openCanvas).toHaveBeenCalledTimes(1);
 }
 
-test('changes that were never saved are offered again over the newest event, until they are given up', async () => {
+test('unsaved changes are offered again on top of the newest version of the event, until they are discarded', async () => {
   device.storage.clear();
   setSignedInUser(ANA_ID);
   startEditingEvent(event, openCanvas);
@@ -58,7 +58,7 @@ test('changes that were never saved are offered again over the newest event, unt
   flow().updateDraft({ title: 'Blues night' });
   flow().beginDraft({ publishKind: 'pulse_clip' });
   await restart();
-  // The save went through, though no answer came.
+  // The save succeeded, but its response was lost.
   startEditingEvent({ ...event, title: 'Blues night' }, openCanvas);
   expect(showAppAlert).not.toHaveBeenCalled();
 

@@ -20,7 +20,7 @@ async function answer(choice: string) {
   return message;
 }
 
-test('asks about an unfinished event before a new one takes its place', async () => {
+test('asks about an unfinished event before starting a new one', async () => {
   setSignedInUser(null);
   await startNewEventCanvas(openCanvas);
   expect(showAppAlert).not.toHaveBeenCalled();

@@ -6,7 +6,9 @@ import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
-/** Reads the member's events whenever the screen comes into view. Those already known are shown meanwhile. */
+/**
+ * Reloads the member's events each time the screen opens or comes back into view. Cached events are shown until then.
+ */
 export function useCreateManageHydration() {
   const ownerId = useSessionOwnerId();
   const { events, hydrated, error, syncFromServer } = useCreateEventsStore();
@@ -23,7 +25,7 @@ export function useCreateManageHydration() {
   return {
     counts: useMemo(() => computeManagedEventCounts(events), [events]),
     isLoading: isWaiting && events.length === 0,
-    /** What is shown may be old, or missing. */
+    /** Whether the shown events may be outdated or incomplete. */
     hasFailed: error !== null || (isOverdue && !hydrated),
     reload: syncFromServer,
   };

@@ -24,7 +24,7 @@ function explain(obstacle: InviteObstacle): void {
   else showAppAlert(t('create.hostStudio.closedSharingTitle'), t(`create.hostStudio.closed.${obstacle}`));
 }
 
-/** How an event is passed on depends on who may see it, and on whether anybody may yet. */
+/** A host's actions for an event. How they can share it depends on its visibility and status. */
 export function useHostStudioActions(event: CreatorStudioHostEvent) {
   const router = useRouter();
   const isInSight = useInSight();
@@ -40,7 +40,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
 
   function onShare() {
     const obstacle = findObstacle();
-    // The page of a past event can still be passed on.
+    // The page of a past event can still be shared.
     if (obstacle && obstacle !== 'over') explain(obstacle);
     else if (visibility === 'private') alertAbout('privateSharing');
     else if (visibility === 'unlisted') void shareUnlistedEventLink({ eventId: id, title });

@@ -17,7 +17,7 @@ import * as mutations from '@/stores/create/eventMutations';
 import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** These lead to screens of their own. */
+/** Actions that open a screen of their own. */
 type ElsewhereAction = 'edit' | 'settings' | 'promote';
 type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
 
@@ -32,7 +32,7 @@ const MUTATIONS: Record<Exclude<ManageAction, ElsewhereAction | 'postpone'>, Mut
   delete: mutations.deleteEvent,
 };
 
-/** What cannot be taken back is asked about first. */
+/** Actions that can't be undone. The member must confirm them first. */
 const QUESTIONS = {
   hide: ['create.manage.hideTitle', 'create.manage.hideBody'],
   cancel: ['create.manage.cancelTitle', 'create.manage.cancelBody'],
@@ -74,11 +74,13 @@ function openSettings({ id }: ManagedEvent): void {
   router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } });
 }
 
-/** Offers what the event's creator may do with it. Postponing it needs a new start, which the caller asks for. */
+/**
+ * Offers the actions that the member may take on an event. To postpone it, the caller shows a picker for the new start.
+ */
 export function useManageEventMenu() {
   const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
 
-  /** `onDone` is told of a change that was stored. */
+  /** `onDone` is called after the change was stored. */
   const perform = useCallback((action: ManageAction, event: ManagedEvent, onDone?: () => void) => {
     if (action === 'edit') pushEventEditorOnce(router, event.id);
     else if (action === 'settings') openSettings(event);
@@ -106,7 +108,7 @@ export function useManageEventMenu() {
     openMenu,
     perform,
     postponing,
-    /** Null when the member thought better of it. */
+    /** `startMs` is null if the member closed the picker. */
     onNewStart(startMs: number | null) {
       setPostponing(null);
       if (postponing && startMs !== null) void tell('postpone', mutations.postponeEvent(postponing, startMs));

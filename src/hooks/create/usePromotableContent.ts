@@ -12,10 +12,10 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { useMyEvents } from './useMyEvents';
 
 const NOTHING: readonly PromotableItem[] = [];
-/** Nobody can have promoted what somebody else made. */
+/** Members can only promote what they created themselves. */
 const isOwn = ({ isUserOwned }: ManagedEvent) => isUserOwned !== false;
 
-/** What the member could promote of a type. The events that the app knows already show at once. */
+/** The member's content of one type that could be promoted. Cached events are shown at once. */
 export function usePromotableContent(type: PromotableContentType) {
   const ownerId = useSessionOwnerId();
   const events = useMyEvents();

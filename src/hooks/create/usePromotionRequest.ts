@@ -28,7 +28,7 @@ function usePromotableByType() {
   };
 }
 
-/** What a member asks staff to promote, to whom and where. The route may name the item. */
+/** A request to staff to promote an item, with its audience and city. The route may preselect the item. */
 export function usePromotionRequest(onSubmitted: () => void) {
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'submit'>();
@@ -57,9 +57,9 @@ export function usePromotionRequest(onSubmitted: () => void) {
       isWorldCupContent: item?.isWorldCupRelated ?? false,
     }),
   );
-  // The one for matchdays goes with the item that it was offered for.
+  // Ignore the World Cup audience if it is no longer offered, because the member has picked another item.
   const audience = audiences.find(({ value }) => value === chosenAudience)?.value;
-  // The item may be in a town that nothing is promoted in.
+  // The item's city may not be one of the options. The member's own city is preselected then.
   const itemCityKey = findCityOption(listGeneralCreateCityOptions({}), item?.cityKey)?.backendCityKey;
   const cityKey = chosenCityKey ?? itemCityKey ?? city.backendCityKey;
 
@@ -85,7 +85,7 @@ export function usePromotionRequest(onSubmitted: () => void) {
     onSubmitted();
   }
 
-  /** Another choice may be what was missing. */
+  /** Choosing again clears the message, because it may be about the old choice. */
   const choosing =
     <Value>(choose: (value: Value) => void) =>
     (value: Value) => {

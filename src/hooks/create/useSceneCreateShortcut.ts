@@ -18,7 +18,7 @@ const SHORTCUTS = {
   },
 } satisfies Record<string, Shortcut>;
 
-/** The camera from a feed, which it leads back to. */
+/** Opens the camera from a feed. The member returns to the feed after posting. */
 export function useSceneCreateShortcut(feed: keyof typeof SHORTCUTS) {
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const { control, surface, request } = SHORTCUTS[feed];

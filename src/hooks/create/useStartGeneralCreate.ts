@@ -13,14 +13,14 @@ import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { startNewEventCanvas } from './startNewEventCanvas';
 import { useLaunchGeneralCreateAction } from './useLaunchGeneralCreateAction';
 
-/** Starts what a tile of the create tab stands for. */
+/** Starts the action of a tile on the create tab. */
 export function useStartGeneralCreate() {
   const router = useRouter();
   const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
-  /** A list belongs to a curator's profile, which is made first by those who have none. */
+  /** Lists belong to a curator's profile. Members who have none create that profile first. */
   async function openListEditor() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();

@@ -34,8 +34,9 @@ function explainRefusal(from: keyof typeof REFUSALS, { reason }: PickRefusal) {
 }
 
 /**
- * Fetches a cover from the device. A photo is framed before it is used; an animation or a video is taken whole. A phone may
- * need minutes to convert a video. The video is dropped if the picker `isOpen` no longer.
+ * Picks a cover from the device's camera or library. The member crops a photo before it is used. Animations and videos
+ * are used as they are. A phone may need minutes to convert a video, so the result is ignored if the picker has been
+ * closed.
  */
 export function useCoverPicker(isOpen: boolean, onCover: (patch: Partial<CreateDraft>) => void) {
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);

@@ -23,7 +23,7 @@ type CanvasSection = 'title' | 'when' | 'where' | 'details';
 
 export type CanvasProblem = {
   message: string;
-  /** Where the host can mend it. None for what only another try can. */
+  /** The section where the host can fix the problem. Undefined if the host can only try again. */
   section?: CanvasSection;
   field?: CreateDetailField;
 };
@@ -53,7 +53,7 @@ export function useEventCanvas({
   onStored,
 }: {
   onProblem: (problem: CanvasProblem) => void;
-  /** Before the screen is left for good. */
+  /** Called when the event is stored, just before leaving the screen. */
   onStored: () => void;
 }) {
   const router = useRouter();
@@ -74,7 +74,7 @@ export function useEventCanvas({
     onProblem(found);
   }
 
-  /** Whether the event can be stored. If not, the host is led to what it lacks. */
+  /** Returns whether the event can be stored. If not, reports the problem. */
   function check(): boolean {
     const found = findProblem(draft);
     if (found) report(found);

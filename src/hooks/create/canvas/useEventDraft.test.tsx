@@ -13,7 +13,7 @@ function Editor() {
   return <Text>{isCoverMissing ? 'Choose it again' : 'Loading'}</Text>;
 }
 
-it('brings back the stored cover of an event whose new one is gone from the device', async () => {
+it('restores the stored cover of an event if the file of the new cover is gone from the device', async () => {
   const { updateDraft } = useCreateFlowStore.getState();
   const stored = { ...buildInitialDraft(), mediaUrl: 'https://pictures.test/pier.jpg', coverAttribution: {} };
   updateDraft({ ...stored, editedFrom: stored, mediaUrl: 'blob:gone', mediaType: 'video' });

@@ -7,14 +7,17 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Makes sure that the create flow holds an event. A cover whose file is gone since is taken out, and asked for again. */
+/**
+ * Opens an event in the create flow. If the file of its cover is gone, restores the stored cover, if any, and tells the
+ * screen to ask for a new one.
+ */
 export function useEventDraft() {
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();
   const [isCoverMissing, setCoverMissing] = useState(false);
   const shownId = useRef('');
 
-  // Another draft may have been opened and finished over this screen.
+  // Another draft may have been opened and finished on top of this screen.
   useFocusEffect(useCallback(() => useCreateFlowStore.getState().openDraft(shownId.current), []));
 
   useEffect(() => {

@@ -4,7 +4,7 @@ const POLL_MS = 50;
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
-/** Gives a camera that was told to change time to do so, and answers whether it is ready. */
+/** Waits for the camera after a change of its mode. Returns whether the camera is ready. */
 export async function waitForCameraModeReady({
   isReady = () => true,
   minDelayMs = 450,

@@ -8,7 +8,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** A camera whose clip is saved when it stops, by itself after its limit. */
+/** A camera that saves its clip when it is stopped or reaches its time limit. */
 function setUp({ isReady = true, mayUseMicrophone = true, isSaved = true } = {}) {
   const outcomes: string[] = [];
   let save = () => undefined as void;
@@ -45,7 +45,7 @@ test('a clip ends when it is stopped, and by itself at its limit', async () => {
   }
 });
 
-test('what is released early or cancelled leaves no clip and no message', async () => {
+test('a recording that is stopped too early or cancelled leaves no clip and no message', async () => {
   const { recorder, outcomes, wait } = setUp();
   void recorder.start();
   await wait(0.1);

@@ -12,7 +12,7 @@ import {
 
 export type CameraComposerControllers = ReturnType<typeof useCameraComposerControllers>;
 
-/** What each of the composer's lines of work is doing, and the limits on how long a step may take. */
+/** The state of each feature of the composer, such as photos, clips and lives. Also limits how long a step may take. */
 export function useCameraComposerControllers() {
   const [featureStates, setFeatureStates] = useState(createInitialCameraComposerFeatureStates);
 
@@ -23,7 +23,7 @@ export function useCameraComposerControllers() {
   );
   const resetAllFeatures = useCallback(() => setFeatureStates(createInitialCameraComposerFeatureStates), []);
 
-  /** Rejects when a step takes too long. What it comes to later is dropped. */
+  /** Rejects if the step takes too long. A later result is ignored. */
   const runGuarded = useCallback(
     <Answer>(feature: CameraComposerFeatureId, stage: string, step: () => Promise<Answer>) =>
       withTimeout(

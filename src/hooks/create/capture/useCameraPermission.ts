@@ -7,7 +7,7 @@ import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 
 const { camera } = capturePermissions;
 
-/** Asks for the camera as its screen opens. Null until the system has answered. */
+/** Requests the camera when its screen opens. `permission` is null until the system has answered. */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<CapturePermission | null>(null);
   const latest = useRef(permission);
@@ -23,7 +23,8 @@ export function useCameraPermission() {
       .read()
       .then((known) => (known.granted || !known.canAskAgain ? known : camera.request()))
       .then(accept, unknown);
-    // It may have been changed in the settings. Only opening it tells whether a missing one is there by now.
+    // The member may have changed the permission in the settings. If no camera was found before, only requesting it
+    // again shows whether there is one now.
     const stop = subscribeToForegroundReturn(() => {
       const look = latest.current?.isMissing ? camera.request : camera.read;
       look().then(accept, unknown);

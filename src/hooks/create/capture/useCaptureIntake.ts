@@ -10,7 +10,7 @@ import { getLocalFileSize } from '@/platform/storage/localFiles';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 
-/** Where every photo and video comes in. What cannot be published is refused in words. */
+/** Checks every photo and video that the composer receives. Shows an error for files that can't be published. */
 export function useCaptureIntake(
   { patchFeature }: Pick<CameraComposerControllers, 'patchFeature'>,
   onCaptured: (media: CapturedMedia) => void,
@@ -27,7 +27,7 @@ export function useCaptureIntake(
     else patchFeature(feature, { error: inspection.userMessage });
   }
 
-  /** Takes as long as the member looks through their gallery. */
+  /** Lets the member pick a file from their gallery, without a time limit. */
   async function openGallery(mediaKind?: 'image' | 'video') {
     patchFeature('gallery', { error: null, isUploading: true });
     const picked = await pickSceneMediaFromLibrary({ mediaKind });

@@ -47,7 +47,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 import { useIsForGuestsOnly } from './useIsForGuestsOnly';
 
-/** A capture that is thrown away at once is not uploaded. */
+/** Wait before uploading, in case the member discards the capture at once. */
 const WARMUP_DELAY_MS = 800;
 
 type CapturePublishOptions = {
@@ -56,18 +56,18 @@ type CapturePublishOptions = {
   route: CameraComposerRouteParams;
   city: CreateCityContext;
   controllers: CameraComposerControllers;
-  /** What was said of it before, where it could not be published then. */
+  /** The draft from an earlier attempt that failed. */
   unsent?: CreateDraft;
   initialVisibility?: EventVisibility;
-  /** Whether it is for a live, to which the member returns. */
+  /** Whether the capture is for a running live. The member then returns to the live. */
   isForLive: boolean;
   /** Called before the app leaves the screen. */
   onPublished: () => void;
-  /** Back to the camera. */
+  /** Returns to the camera. */
   onDone: () => void;
 };
 
-/** Uploads while the member edits. Whatever was not published is taken back when they leave. */
+/** Uploads the file while the member is still editing. Deletes the upload if they leave without publishing. */
 function useUploadWarmup(
   upload: Parameters<typeof describeCaptureUpload>[0],
   id: string,
@@ -83,7 +83,7 @@ function useUploadWarmup(
   useEffect(() => () => cancelCreatorMediaUploadWarmup(id), [id]);
 }
 
-/** What the member says of a capture, and its publishing. */
+/** The caption and settings of a capture, and how it is published. */
 export function useCapturePublish(options: CapturePublishOptions) {
   const { media, mode, route, city, controllers, unsent, onPublished, onDone, isForLive } = options;
   const { patchFeature } = controllers;
@@ -94,7 +94,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const isInSight = useInSight();
   const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(route.eventId);
   const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
-  /** Of the latest attempt. The others are over. */
+  /** Cancels the latest attempt. Results of earlier attempts are ignored. */
   const cancellation = useRef<AbortController>(undefined);
   const [hasTried, setHasTried] = useState(false);
 
@@ -107,7 +107,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
       resolveDefaultPublishDestination({ sourceSurface: route.sourceSurface, composerMode: mode }),
   );
 
-  // A capture is posted to a city by the key that feeds read.
+  // Use the city's backend key, because feeds read posts by that key.
   const cityKey = city.backendCityKey || city.cityKey;
   const draft = useMemo(
     () => ({
@@ -146,7 +146,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   }
 
   async function publishInput(input: PublishCapturedMediaInput) {
-    // Thrown away while the session was renewed.
+    // The member may have discarded the capture while the session was being refreshed.
     if (!isInSight()) return;
     patchFeature(mode, { error: null, isPublishing: true });
     if (await wasOpened())
@@ -190,7 +190,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
     publishMode: upload.mode,
     isPublishing,
     error,
-    /** Answers false when there is no city to post to. */
+    /** Returns false if there is no city to post to. */
     publish(): boolean {
       const input = mapDraftToPublishCapturedMediaInput(draft, publishOptions);
       if (input)

@@ -4,7 +4,7 @@ import { type ClipRecorderOptions, createClipRecorder, type RecorderPhase } from
 
 export type ClipRecorder = ReturnType<typeof createClipRecorder>;
 
-/** A recorder that works for as long as its screen is there. */
+/** Creates a clip recorder for a screen. It stops when the screen closes. */
 export function useClipRecorder(options: ClipRecorderOptions) {
   const [phase, setPhase] = useState<RecorderPhase>('idle');
   const [recorder] = useState(() => createClipRecorder(options, setPhase));

@@ -38,11 +38,11 @@ async function requestMicPermission(): Promise<boolean> {
   return (await microphone.read()).granted || (await microphone.request()).granted;
 }
 
-/** The composer's camera: what it is set to, and the ways to a photo or video. */
+/** The composer's camera: its settings, and the functions that take or pick a photo or video. */
 export function useComposerCamera({ mode, highlightFormat, controllers, onCaptured }: ComposerCameraOptions) {
   const { patchFeature, runGuarded } = controllers;
   const cameraRef = useRef<CameraHandle>(null);
-  /** Also read by work that began before the camera was ready. */
+  /** Whether the camera is ready. A ref, so that callbacks from an earlier render read the current value. */
   const isReady = useRef(false);
   const [hasFailed, setFailed] = useState(false);
   const [facing, setFacing] = useState<CameraFacing>('back');
@@ -58,11 +58,11 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     markCreateCameraPreviewReady(mode);
   }, [mode]);
   const onFailed = useCallback(() => setFailed(true), []);
-  // Another app may have held it.
+  // Another app may have been using the camera, so try again when the member returns.
   useEffect(() => subscribeToForegroundReturn(() => setFailed(false)), []);
 
   const { accept, openGallery } = useCaptureIntake(controllers, (media) => {
-    // The camera closes for as long as there is something to publish.
+    // The camera is closed while there is a capture to publish.
     isReady.current = false;
     onCaptured(media);
   });
@@ -108,7 +108,7 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     view: {
       ref: cameraRef,
       facing,
-      // The front has no lamp, and is lit by the screen.
+      // The front camera has no lamp, so the screen lights up instead.
       flash: facing === 'front' ? ('off' as const) : flash,
       mode: resolveCameraViewMode({
         selectedMode: mode,

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import type { ClipRecorder } from './useClipRecorder';
 
-/** How long a press lasts before it becomes a recording. */
+/** How long the button must be held before recording starts. */
 export const CAMERA_HOLD_TO_RECORD_MS = 225;
 
 /** For a shutter that takes a photo when tapped, and records for as long as it is held. */
@@ -25,7 +25,7 @@ export function useHoldToRecordCapture(recorder: ClipRecorder, onPhoto: () => vo
       }, CAMERA_HOLD_TO_RECORD_MS);
     },
     onPressOut: release,
-    /** Comes before or after the release, and alone from a screen reader. */
+    /** Called before or after `onPressOut`. Screen readers call only `onPress`. */
     onPress() {
       release();
       if (!hasBeenHeld.current && !recorder.isBusy()) onPhoto();

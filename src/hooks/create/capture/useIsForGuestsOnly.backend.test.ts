@@ -7,7 +7,7 @@ import { useIsForGuestsOnly } from './useIsForGuestsOnly';
 
 const app = setUpApp();
 
-test('what is captured at a private event is said to be for its guests, until the host makes it public', async () => {
+test('a capture at a private event is marked as visible to its guests only, until the host makes the event public', async () => {
   const { id: created_by } = await app.signInNewMember();
   const party = await insertEvent(app.backend, { created_by });
   const dinner = await insertEvent(app.backend, { created_by, visibility: 'private' });

@@ -2,7 +2,7 @@ import { isUuid } from '@/core/text/uuid';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchIsForGuestsOnly } from '@/services/create/eventAudience';
 
-/** Whether what is captured at an event shows to its guests alone, even if it is posted for everyone. */
+/** Whether only the event's guests can see a capture from there, even if it is posted for everyone. */
 export function useIsForGuestsOnly(eventId: string | null | undefined) {
   const id = isUuid(eventId) ? eventId : null;
   const load = () => fetchIsForGuestsOnly(id ?? '');
@@ -10,8 +10,8 @@ export function useIsForGuestsOnly(eventId: string | null | undefined) {
   return {
     isForGuestsOnly,
     /**
-     * Call this before posting. Answers true when the host has made the event public since the member was told that
-     * only guests would see it.
+     * Call this before posting. Returns true if the host has made the event public after the member was told that only
+     * guests would see the capture.
      */
     async wasOpened(): Promise<boolean> {
       const isUnchanged = !isForGuestsOnly || (await load().catch(() => true));

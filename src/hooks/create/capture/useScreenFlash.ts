@@ -6,12 +6,12 @@ import type { CameraFacing, CameraFlashMode } from '@/platform/media/camera/came
 /** How long the camera needs to adapt to the light. */
 const SCREEN_FLASH_DEFAULT_MS = 250;
 
-/** The camera on the side of the screen has no lamp. */
+/** The front camera has no lamp, so it uses the screen as a flash. */
 export function shouldTriggerScreenFlash(flash: CameraFlashMode, facing: CameraFacing): boolean {
   return flash === 'on' && facing === 'front';
 }
 
-/** Lights a face with a white screen while a picture is taken. */
+/** Shows a white screen while a picture is taken, to light the member's face. */
 export function useScreenFlash(leadMs = SCREEN_FLASH_DEFAULT_MS) {
   const [isScreenFlashVisible, setVisible] = useState(false);
 

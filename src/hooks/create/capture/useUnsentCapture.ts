@@ -6,8 +6,8 @@ import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /**
- * Hands over a capture whose publishing failed after its screen was left, as long as its file is still there. It waits for
- * another time when the member has begun something else by then.
+ * Restores a capture that could not be published after its screen was closed, if its file still exists. If the member
+ * has already started another capture, the failed one is kept for the next time.
  */
 export function useUnsentCapture(
   hasBegun: boolean,

@@ -5,15 +5,18 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** A way of creating: which drafts are its own, and how a new one begins. Keep it stable. */
+/**
+ * One way of creating something. Tells which drafts belong to this flow, and how a new draft starts. Pass a stable
+ * object, because a new one prepares the draft again.
+ */
 export type CreateFlowKind = {
   isOwn: (draft: CreateDraft) => boolean;
   begin: () => Partial<CreateDraft>;
 };
 
 /**
- * The draft of one way of creating, or null until it is there. A flow goes on with what was left unfinished in it, and
- * never with what another flow holds. An event that waits meanwhile is kept.
+ * The draft of one create flow, or null until it is loaded. Continues the flow's own unfinished draft if there is one.
+ * Drafts of other flows are kept, but never continued here.
  */
 export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | null {
   const ownerId = useSessionOwnerId();
@@ -29,7 +32,7 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
         const isNew = shownTo.current !== ownerId;
         if (isNew) await hydrate();
         if (!isWanted) return;
-        // What was sent from here stays here. Whoever comes anew writes something new.
+        // After sending, the screen keeps showing the sent draft. Opening the screen again starts a new one.
         if (isNew || !isOwn(useCreateFlowStore.getState().draft)) continueDraft({ isOwn, begin });
         shownTo.current = ownerId;
         setReadyFor(ownerId);

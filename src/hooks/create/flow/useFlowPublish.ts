@@ -3,7 +3,9 @@ import { useState } from 'react';
 
 import { useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
 
-/** Publishes or saves the event at the end of its steps, none of which can be gone back to afterwards. */
+/**
+ * Publishes or saves the event in the last step. Closes all steps afterwards, so that the member can't go back to them.
+ */
 export function useFlowPublish() {
   const router = useRouter();
   const [error, setError] = useState<string | null>(null);

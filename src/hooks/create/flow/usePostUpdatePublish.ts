@@ -15,7 +15,7 @@ import { publishDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
-/** Posts an update as whoever the member acts as, and leaves for the screen that tells so. */
+/** Posts an update as the member or as one of their profiles, and then opens the success screen. */
 export function usePostUpdatePublish() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
@@ -40,7 +40,7 @@ export function usePostUpdatePublish() {
     router.replace('/create/success');
   }
 
-  /** The identity may change while a guest signs in. */
+  /** Posts only if the active identity is still the same after the session was checked. */
   function post(problem: string | null, work: Parameters<typeof publish>[0]) {
     setError(problem);
     if (problem) return;
@@ -65,7 +65,7 @@ export function usePostUpdatePublish() {
       post(findPostUpdateProblem(draft), publishUpdateAsPerson);
     },
 
-    /** A profile's update carries only its text, and one event that the profile is credited with. */
+    /** An update from a profile contains only text. It may link one event that credits the profile. */
     publishAsEntity(draft: CreateDraft, entityId: string) {
       const { hint = null, eventId } = resolveEntityUpdateReadiness({
         body: draft.description,

@@ -12,7 +12,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 const beginUpdate = (): CreateDraft => ({ ...buildInitialDraft(), publishKind: 'pulse_post' });
 
-/** The update that a member writes for a profile of theirs, in a sheet that opens and closes. */
+/** The update that a member writes for one of their profiles, in a sheet. */
 export function useProfileUpdate(entity: { id: string; entityType: string }, onPublished: () => void) {
   const router = useRouter();
   const isScreenInSight = useInSight();
@@ -25,7 +25,7 @@ export function useProfileUpdate(entity: { id: string; entityType: string }, onP
   const isBusy = running !== null;
   const body = draft.description;
   const eventIds = draft.profileUpdate?.eventIds ?? [];
-  // An update that is being sent doesn't need this screen any more.
+  // Leaving is safe while the update is being sent. Sending doesn't need this screen.
   useLeaveGuard(body.trim() !== '' && !isBusy);
 
   const isOwn = (other: CreateDraft) => other.profileUpdate?.entityId === entity.id;
@@ -34,7 +34,7 @@ export function useProfileUpdate(entity: { id: string; entityType: string }, onP
     setShown(isWanted);
   }
 
-  /** Opens the sheet, with an update of this profile that could not be published, if there is one. */
+  /** Opens the sheet. If an update of this profile could not be published, the sheet continues it. */
   function showUpdate() {
     const unsent = !body.trim() && useCreateFlowStore.getState().takeUnsent(isOwn);
     if (unsent) setDraft(unsent);

@@ -11,7 +11,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import type { CreateFlowKind } from './useFlowDraft';
 
-/** The member's own side, which a new draft begins with and they may change. */
+/** The member's own team. New drafts start with it, and the member can change it. */
 function ownTeamCode(): string | undefined {
   return resolveProfileTeamPreferences({
     profile: useProfileStore.getState().profile,
@@ -23,7 +23,7 @@ const sceneFlow = (type: WorldCupSceneType): CreateFlowKind => ({
   isOwn: (draft) => isWorldCupSceneDraft(draft, type),
   begin: () => ({
     worldCupCreateActionId: type,
-    // Lists the event with the tournament, also without a match.
+    // Lists the event with the tournament even if it has no match.
     explicitWorldCupContext: true,
     category: WORLD_CUP_SCENES[type].category,
     title: t(`create.worldCupScene.scenes.${type}.defaultTitle`),

@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { findCityOption, listGeneralCreateCityOptions } from '@/domain/create/location/cityOptions';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 
-/** The cities that something can be posted to, as the properties of a field or sheet of choices. */
+/** The cities to post to, as props for a select field or sheet. */
 export function useCityChoice(
   city: CreateCityContext,
   onSelect: (cityKey: string, cityName: string) => void,

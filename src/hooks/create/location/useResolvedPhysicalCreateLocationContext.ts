@@ -14,13 +14,13 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Options = {
-  /** A live comes from where its host is, whatever trip they have. */
+  /** A live always uses the host's real location, even if they have planned a trip. */
   labelKind?: 'capture' | 'live';
-  /** The city that the screen was opened for. It counts until another is picked. */
+  /** The city that the screen was opened for. Used until the member picks another. */
   initialCityKey?: string;
 };
 
-/** The city that something made now is posted to, and ways to change it. */
+/** The city that a new post or event belongs to, and functions to change it. */
 export function useResolvedPhysicalCreateLocationContext({
   labelKind = 'capture',
   initialCityKey,
@@ -67,7 +67,7 @@ export function useResolvedPhysicalCreateLocationContext({
   ]);
 
   const refreshLocation = useCallback(() => useDiscoveryContextStore.getState().refreshPhysical(), []);
-  /** Posts from where the device is, if that may be known. */
+  /** Uses the device's location if the member allows it. */
   const onEnableLocation = useCallback(async () => {
     const isGranted = (await requestForegroundLocationPermission()) === 'granted';
     await refreshLocation();
