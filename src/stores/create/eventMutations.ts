@@ -10,11 +10,11 @@ import { requestEventVerification as askForVerification } from '@/services/creat
 
 import { useCreateEventsStore } from './useCreateEventsStore';
 
-// What a creator does with an event. Each change shows at once, and is taken back when the backend refuses it.
+// The changes that a creator can make to an event. Each change shows at once, and is undone if the backend refuses it.
 
 type Outcome = Promise<BackendResult<unknown>>;
 
-/** An event that only this device has is changed here alone. */
+/** Changes an event. If the event exists only on this device, nothing is sent to the backend. */
 async function change(
   { id, backendEventId }: ManagedEvent,
   patch: Partial<ManagedEvent>,
@@ -24,7 +24,7 @@ async function change(
   const result = await changeEvent(id, patch, async () =>
     backendEventId ? write(backendEventId) : createBackendSuccess(null),
   );
-  // The backend may have decided more than was asked for, such as a review.
+  // The backend may have changed more than requested. For example, it may have started a review.
   if (result.ok && backendEventId) void syncFromServer();
   return result;
 }
@@ -35,7 +35,7 @@ const setStatus = (event: ManagedEvent, status: string, shownAs = status): Outco
 export const markEventFull = (event: ManagedEvent) => setStatus(event, 'full');
 export const markEventSoldOut = (event: ManagedEvent) => setStatus(event, 'sold_out');
 
-/** Takes back "full", "sold out" and "postponed". */
+/** Undoes "full", "sold out" and "postponed". */
 export const reopenEvent = (event: ManagedEvent) =>
   setStatus(event, 'published', resolveManagedStatusNow({ ...event, status: 'scheduled' }));
 
@@ -51,7 +51,7 @@ export const hideEvent = (event: ManagedEvent) =>
 export const deleteEvent = (event: ManagedEvent) =>
   change(event, { status: 'hidden', visibility: 'private' }, writes.deleteEvent);
 
-/** It lasts as long as it was to. */
+/** Moves the event to a new start, and keeps its duration. */
 export function postponeEvent(event: ManagedEvent, newStartMs: number): Outcome {
   const { startTime, endTime } = postponeEventSchedule({
     previousStartIso: event.startTime,
@@ -67,11 +67,11 @@ export function postponeEvent(event: ManagedEvent, newStartMs: number): Outcome 
 export const requestEventVerification = (event: ManagedEvent) =>
   change(event, { trustBadge: 'verification_pending' }, (eventId) => askForVerification({ eventId }));
 
-/** The copy that was asked for of each event, until it is known to be there. */
+/** The ids of copies that were requested but aren't confirmed yet, by the id of the original event. */
 const copyIds = new Map<string, string>();
 subscribeToAccountChange(() => copyIds.clear());
 
-/** Makes a draft of it. Asked for again after a lost answer, it is the same draft. */
+/** Creates a draft that is a copy of the event. Retrying after a lost response returns the same draft. */
 export async function duplicateEvent({ backendEventId = '' }: ManagedEvent): Outcome {
   const copyId = copyIds.get(backendEventId) ?? createClientMutationId();
   copyIds.set(backendEventId, copyId);

@@ -27,7 +27,7 @@ function refuse(message: string, userMessage: UserMessage) {
   return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });
 }
 
-/** Uploads a file of this device. An address that is public already is posted as it is. */
+/** Uploads the file if it is on this device. An address that is already public is used as it is. */
 async function resolvePostUpdatePublishMediaUrl(
   { mediaUrl, mediaType, visibility }: CreateDraft,
   clientUploadId: string,
@@ -52,7 +52,7 @@ async function resolvePostUpdatePublishMediaUrl(
   return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
 }
 
-/** Posts a draft of the create flow that is an update. */
+/** Publishes a draft of the create flow as a post. */
 export async function publishPostUpdateFromCreate(
   draft: CreateDraft,
   attempt: PublicationAttempt,

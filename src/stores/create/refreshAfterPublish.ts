@@ -3,7 +3,10 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 
 import { useCreateEventsStore } from './useCreateEventsStore';
 
-/** Lets the screen move on first. A member who has signed out by then needs no refresh. */
+/**
+ * Reloads the member's events after the current task, so that the screen can change first. Skipped if the member has
+ * signed out in the meantime.
+ */
 function refreshInBackground(failureEvent: string): void {
   const ownerId = currentSessionOwnerId();
   setTimeout(async () => {

@@ -14,7 +14,7 @@ const HOME = { venueAddress: '12 Oak Lane', venueLat: 30.26715, venueLng: -97.74
 let member: Member;
 let friend: Member;
 
-/** Imported at each use, since a restart replaces it. */
+/** Imports the store at each use, because a restart replaces it. */
 async function managedEvents() {
   const { useCreateEventsStore } = await import('./useCreateEventsStore');
   return useCreateEventsStore.getState();
@@ -44,7 +44,7 @@ beforeEach(async () => {
   member = await app.signInNewMember();
 });
 
-test('a member manages what they created or host, each in its own state', async () => {
+test('members can manage the events that they created or host, each with its own status', async () => {
   const ended = { starts_at: hoursFromNow(-9), ends_at: hoursFromNow(-5) };
   await Promise.all([
     own({ title: 'Draft', status: 'draft' }),
@@ -70,14 +70,14 @@ test('a member manages what they created or host, each in its own state', async 
     Ended: 'ended',
     Hosted: 'scheduled',
   });
-  // A town that the app does not know still has its own clock.
+  // An event in a city that the app doesn't know still has its own time zone.
   expect(events.find(({ title }) => title === 'Full')).toMatchObject({ timeZone: 'America/Denver' });
   expect(events.filter(({ isUserOwned }) => !isUserOwned)).toMatchObject([
     { title: 'Hosted', isHostedOnly: true },
   ]);
 });
 
-test('a venue with a show each night reaches the next one, its drafts and its last one', async () => {
+test('a venue with a show every night sees all upcoming shows, its drafts and its latest past shows', async () => {
   await app.backend.sql(
     `insert into watch_events (created_by, title, starts_at)
      select $1, 'Night ' || n, now() + n * interval '1 day' from generate_series(-110, 120) n`,
@@ -88,7 +88,7 @@ test('a venue with a show each night reaches the next one, its drafts and its la
   expect(titles).toEqual(expect.arrayContaining(['Night 1', 'Night 120', 'Night -1', 'Old draft']));
 });
 
-test('a private event opens whole for its creator, and stays known offline to them alone', async () => {
+test('the creator can load all details of a private event, and only they can see it offline', async () => {
   await own({
     title: 'House party',
     visibility: 'private',
@@ -119,7 +119,7 @@ test('a private event opens whole for its creator, and stays known offline to th
   expect(await listEvents()).toEqual([]);
 });
 
-test('a co-host who was removed keeps nothing of the event', async () => {
+test('a removed co-host keeps no data of the event', async () => {
   const eventId = await insertEvent(app.backend, {
     created_by: friend.id,
     visibility: 'private',
@@ -133,7 +133,7 @@ test('a co-host who was removed keeps nothing of the event', async () => {
   expect(await listEvents()).toEqual([]);
 });
 
-test('a published draft is one event with what the backend decided, and a refused change is taken back', async () => {
+test('a published draft becomes one event with the backend’s status, and a refused change is undone', async () => {
   const draft = { ...buildInitialDraft(), title: 'Picnic', cityKey: 'los-angeles' };
   const saved = (await managedEvents()).applyDraftFromFlow(draft);
   const eventId = await own({ title: 'Picnic', status: 'pending_review', review_status: 'needs_review' });
@@ -159,7 +159,7 @@ test('a published draft is one event with what the backend decided, and a refuse
   expect((await managedEvents()).events).toMatchObject([{ status: 'needs_review', title: 'Brunch' }]);
 });
 
-test('a change whose answer got lost counts as done, and one that never arrived does not', async () => {
+test('a change whose response got lost counts as saved, and a change that never arrived does not', async () => {
   const { deleteEvent, markEventFull, postponeEvent } = await import('./eventMutations');
   const postpone = (event: ManagedEvent) => postponeEvent(event, Date.parse(hoursFromNow(48)));
   await own({ title: 'Picnic', ends_at: hoursFromNow(26) });
@@ -176,7 +176,7 @@ test('a change whose answer got lost counts as done, and one that never arrived 
   expect((await managedEvents()).events).toEqual([]);
 });
 
-test('a publish has the list read again afterwards, unless its member has left', async () => {
+test('publishing reloads the list of events, unless the member has signed out', async () => {
   const { refreshPublishedEventsInBackground } = await import('./refreshAfterPublish');
   const { setSignedInUser } = await import('@dev/testing/session');
   await own({ title: 'Picnic' });

@@ -20,27 +20,30 @@ type Outcome = Pick<ManagedEvent, 'status' | 'approved' | 'backendEventId'>;
 
 type Published = {
   backendEventId?: string;
-  /** The record that the draft was loaded from. */
+  /** The id of the listed event that the draft was loaded from. */
   localEventId?: string;
-  /** The backend holds the event back until it has been reviewed. */
+  /** Whether the event must be reviewed before it is published. */
   pendingReview?: boolean;
 };
 
 type ManagedEventsActions = {
-  /** Loads once for each account. */
+  /** Loads the events once for each account. */
   hydrate: () => Promise<void>;
-  /** Calls made while it reads share its answer. After a failure, `error` says why, and the known events stay. */
+  /**
+   * Reloads the events. Calls during a running read share its result. After a failure, `error` has the reason, and the
+   * known events are kept.
+   */
   syncFromServer: () => Promise<void>;
-  /** Records a draft that was saved. */
+  /** Adds a saved draft to the list, or updates its event there. */
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
-  /** Shows the change at once, and takes it back when the write fails. */
+  /** Shows the change at once, and undoes it if the write fails. */
   changeEvent: (
     id: string,
     patch: Patch,
     write: () => Promise<BackendResult<unknown>>,
   ) => Promise<BackendResult<unknown>>;
-  /** Reads the whole event, and answers it as it now stands. */
+  /** Loads all details of an event, and returns the updated event. */
   loadDetails: (id: string) => Promise<BackendResult<ManagedEvent>>;
 };
 
@@ -50,7 +53,7 @@ const edit =
   (id: string, patch: Patch): Change<ManagedEvents> =>
   ({ events }) => ({ events: events.map((event) => (event.id === id ? { ...event, ...patch } : event)) });
 
-/** What is hidden or deleted is not listed any more. */
+/** Whether the backend has stored a change. Hidden and deleted events are no longer in the list. */
 function isStored({ events }: ManagedEvents, id: string, patch: Patch): boolean {
   const event = events.find((listed) => listed.id === id);
   return event ? isSameValue({ ...event, ...patch }, event) : patch.status === 'hidden';
@@ -61,7 +64,7 @@ const add =
   ({ events }) => ({
     events: [
       added,
-      // A read that was under way may have found its row already.
+      // A running read may have added the same event already.
       ...events.filter(
         ({ id, backendEventId }) =>
           id !== added.id && (!backendEventId || backendEventId !== added.backendEventId),
@@ -69,7 +72,7 @@ const add =
     ],
   });
 
-/** The events that the signed-in member created or hosts, with what they changed on this device. */
+/** The events that the signed-in member created or hosts, including changes made on this device. */
 export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEventsActions>({
   feature: 'create',
   empty: { events: [] },
@@ -85,7 +88,10 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
   actions({ get, refresh, apply, attempt }) {
     const find = (id: string | undefined) => get().events.find((event) => event.id === id);
 
-    /** Writes the draft to the record that it was loaded from, unless that is another event, of which it is a copy. */
+    /**
+     * Updates the event that the draft was loaded from, or adds a new event. A copy of an event has a different backend
+     * id, so it is always added.
+     */
     function record(draft: CreateDraft, localEventId: string | undefined, outcome: Outcome): ManagedEvent {
       const known = find(localEventId);
       if (!known || (known.backendEventId && known.backendEventId !== outcome.backendEventId)) {

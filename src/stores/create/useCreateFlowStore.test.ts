@@ -17,7 +17,7 @@ async function signIn(userId: string) {
 
 const publishCurrent = () => flow().endSending(flow().beginSending(flow().draft), true);
 
-/** The store is left with what the device holds, as after a restart. */
+/** Resets the store to the data on the device, as after a restart. */
 async function returnLater() {
   await new Promise(setImmediate);
   setSignedInUser(null);
@@ -49,7 +49,7 @@ beforeEach(async () => {
   await signIn(ANA_ID);
 });
 
-test('an unfinished new event outlives an edit, a capture, a restart and another member', async () => {
+test('an unfinished new event is kept during an edit, a capture, a restart and another member’s session', async () => {
   flow().updateDraft({ title: 'Rooftop' });
   flow().beginCreateCanvas('EDIT_PUBLISHED', worldCupEvent);
   flow().beginDraft({ publishKind: 'pulse_clip', title: 'Clip' });
@@ -68,7 +68,7 @@ test('an unfinished new event outlives an edit, a capture, a restart and another
   expect(unfinishedTitle()).toBeUndefined();
 });
 
-test('a guest takes their draft along when they sign in, and it costs them no earlier one', async () => {
+test('a guest keeps their draft when they sign in, and an earlier draft of theirs is kept too', async () => {
   flow().updateDraft({ title: 'Rooftop' });
   await new Promise(setImmediate);
   setSignedInUser(null);
@@ -83,7 +83,7 @@ test('a guest takes their draft along when they sign in, and it costs them no ea
   expect(flow().draft.title).toBe('');
 });
 
-test('the editor shows an event on its city’s clock, and keeps what ties it to the World Cup', () => {
+test('the editor shows an event in its city’s time zone, and keeps its links to the World Cup', () => {
   flow().beginCreateCanvas('EDIT_PUBLISHED', worldCupEvent);
   expect(flow().draft).toMatchObject({
     canvasMode: 'EDIT_PUBLISHED',
@@ -99,12 +99,12 @@ test('the editor shows an event on its city’s clock, and keeps what ties it to
   flow().loadDraftFromEvent(worldCupEvent, 'DUPLICATE');
   expect(flow().draft).toMatchObject({ editingLocalEventId: 'server_1', backendEventId: undefined });
 
-  // One that only this device has yet is no new event, and still opens with its content.
+  // An event that exists only on this device isn't a new event. It still opens with its content.
   flow().beginCreateCanvas('CREATE_NEW', { ...worldCupEvent, backendEventId: undefined });
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
 });
 
-test('what is being sent cannot be changed, and is gone on with only if it fails', () => {
+test('a draft cannot be changed while it is being sent, and is offered again only if it fails', () => {
   const sent = { title: 'Rooftop', clientPublishId: 'sent' };
   const update = {
     publishKind: 'pulse_post',

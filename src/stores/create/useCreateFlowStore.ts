@@ -28,7 +28,10 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { trackSending } from './publishing/trackSending';
 
 type CreateFlowActions = {
-  /** Loads what the member left, and learns what became of what was on its way then. */
+  /**
+   * Loads the member's drafts. For drafts that were being sent when the app closed, finds out whether they were
+   * published.
+   */
   hydrate: () => Promise<void>;
   updateDraft: (patch: Partial<CreateDraft>) => void;
   setCategory: (category: CreateDraft['category']) => void;
@@ -36,34 +39,39 @@ type CreateFlowActions = {
   toggleVibe: (tag: string) => void;
   sanitizeForGeneralRoute: () => void;
 
-  /** Opens the event in the editor, or what its editor held before. Without one, this begins a new event. */
+  /**
+   * Opens an event in the editor, with `edits` instead of the event's content if given. Without an event, starts a new
+   * one.
+   */
   beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
-  /** Begins a capture, an update or whatever else has a flow of its own. */
+  /** Starts a draft in a flow other than the event editor, such as a capture or an update. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
-  /** Goes on with what was left unfinished in one way of creating, or begins anew in it. */
+  /** Continues the unfinished draft of a create flow, or starts a new one. */
   continueDraft: (flow: {
     isOwn: (draft: CreateDraft) => boolean;
     begin: () => Partial<CreateDraft>;
   }) => void;
-  /** Makes sure that an event is open: the one that is, else the latest unfinished one, else a new one. */
+  /**
+   * Makes sure that the current draft is an event. If it isn't, opens the latest unfinished event or starts a new one.
+   */
   continueEvent: () => void;
-  /** Goes on with the latest unfinished event. */
+  /** Opens the latest unfinished event. */
   resumeUnfinishedEvent: () => void;
-  /** Begins a new event in place of the latest unfinished one. */
+  /** Deletes the latest unfinished event, and starts a new one. */
   replaceUnfinishedEvent: () => void;
-  /** Makes a draft that waits the current one. */
+  /** Makes a waiting draft the current one. */
   openDraft: (clientPublishId: string) => void;
-  /** Answers something that could not be published, once. */
+  /** Removes a draft that could not be published, and returns it. */
   takeUnsent: (isWanted: (draft: CreateDraft) => boolean) => CreateDraft | undefined;
 
-  /** Closes the draft for changes until its attempt has ended. */
+  /** Locks the draft for changes until the attempt has ended. */
   beginSending: (draft: CreateDraft) => PublicationAttempt;
-  /** What was stored is no draft any more. */
+  /** Ends the attempt. If the draft was stored, it is removed from the list of drafts. */
   endSending: (attempt: PublicationAttempt, isStored: boolean) => void;
-  /** Lets a draft wait whose screen has been left. */
+  /** Adds a draft to the waiting ones after its screen was closed. */
   keepDraft: (draft: CreateDraft) => void;
-  /** Leaves of a stored event what is stored. */
+  /** Undoes all unsaved changes to a stored event. */
   discardEdits: () => void;
 };
 
@@ -73,7 +81,7 @@ const areSent = (data: unknown): data is SentDraft[] =>
   Array.isArray(data) &&
   data.every((sent) => isRecord(sent) && isDraft(sent.draft) && isFiniteNumber(sent.attempt));
 
-/** What every create surface works on. */
+/** The member's drafts. All create screens use this store. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
   feature: 'create',
   empty: () => ({ draft: buildInitialDraft(), waiting: [], sending: [] }),
@@ -87,7 +95,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   },
 
   actions({ get, apply, refresh }) {
-    /** A guest's draft is that of the member they then sign in as. */
+    /** The draft of a guest. After signing in, the member continues it. */
     let guestDraft: CreateDraft | null = null;
 
     const load = singleFlight(async () => {
@@ -123,7 +131,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       const { backendEventId } = draft;
       if (!backendEventId) return change(openDraft(draft));
       change(openDraft({ editedFrom: draft, ...draft }));
-      // Earlier changes to the event are in this draft, or were given up.
+      // Earlier edits of the event are included in this draft, or the member has discarded them.
       change(({ waiting }) => ({
         waiting: waiting.filter((other) => other.backendEventId !== backendEventId),
       }));
@@ -171,7 +179,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         const waited = waiting.find((other) => isSameDraft(other, { clientPublishId }));
         if (!waited) return;
         change(openDraft(waited));
-        // What is changed on a stored event has its screen open underneath.
+        // Keep unsaved edits of a stored event, because its editor is still open below this screen.
         if (draft.editingLocalEventId) change(keepDraft(draft));
       },
       takeUnsent(isWanted) {
@@ -194,5 +202,5 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   },
 });
 
-/** Whether the current draft is being sent, from here or from another tab, so that its form is closed. */
+/** Whether the current draft is being sent, by this tab or another one. Its form can't be edited then. */
 export const useIsDraftClosed = () => useCreateFlowStore((flow) => isDraftBeingSent(flow, flow.draft));

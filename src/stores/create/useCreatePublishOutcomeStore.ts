@@ -5,11 +5,11 @@ type PublishOutcome = { lastOutcome: CreatePublishOutcome | null };
 
 type PublishOutcomeActions = {
   setOutcome: (outcome: CreatePublishOutcome) => void;
-  /** Answers the outcome once. */
+  /** Returns the outcome and removes it. */
   consumeOutcome: () => CreatePublishOutcome | null;
 };
 
-/** What the last create flow came to, until the success screen takes it. */
+/** The outcome of the latest create flow, until the success screen reads it. */
 export const useCreatePublishOutcomeStore = createMemberStore<PublishOutcome, PublishOutcomeActions>({
   feature: 'create',
   empty: { lastOutcome: null },

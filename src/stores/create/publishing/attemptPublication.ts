@@ -8,8 +8,9 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { useWithdrawalStore } from './useWithdrawalStore';
 
 /**
- * Publishes so that nothing is left of an attempt that fails or is cancelled, also where only its answer got lost. Answers
- * null as soon as it is cancelled. The signal that it hands on ends with the attempt.
+ * Publishes something, and withdraws it if the attempt fails or is cancelled. An attempt whose response got lost is
+ * withdrawn too. Returns null as soon as the attempt is cancelled. The signal given to `publish` aborts when the
+ * attempt ends.
  */
 export async function attemptPublication<Answer>(
   attempt: PublicationAttempt,
@@ -29,7 +30,7 @@ export async function attemptPublication<Answer>(
   controller.abort();
   if (account.isCurrent()) void useWithdrawalStore.getState().withdraw(attempt);
   if (!result?.error.isUnanswered) return result;
-  // It may have gone through, but it is taken back.
+  // The server may have published it, but it is being withdrawn. So report an ordinary failure.
   const error = { ...result.error, isUnanswered: false, userMessage: t('outcomes.couldNotComplete') };
   return { ...result, error };
 }

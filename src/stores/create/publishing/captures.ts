@@ -21,7 +21,7 @@ type Capture = {
   input: PublishCapturedMediaInput;
   destination: PublishDestination;
   mode: CameraComposerMode;
-  /** Where the camera was opened from, which shows the capture until others see it. */
+  /** The screen that opened the camera. It shows the capture to its author until the capture is published. */
   source: CameraComposerSourceSurface;
 };
 

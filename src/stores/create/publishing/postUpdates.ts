@@ -12,7 +12,7 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { publishPostUpdateFromCreate } from '../publishPostUpdate';
 import { useCreateEventsStore } from '../useCreateEventsStore';
 
-/** In the name of a profile that the member runs. */
+/** An update in the name of one of the member's profiles. */
 type ProfileUpdate = { entityId: string; eventIds: string[] };
 
 const tell = (draft: CreateDraft, outcome: Partial<CreatePublishOutcome>): CreatePublishOutcome => ({
@@ -45,7 +45,7 @@ export async function publishUpdateAsPerson(
       tell(draft, {
         serverPostId: postId,
         postVisibility,
-        // A picture is looked at first.
+        // A post with a picture is reviewed first, so it can't be promoted yet.
         promotable:
           postVisibility === 'public' && !assetId
             ? { contentType: 'post_update', contentId: postId }
@@ -56,7 +56,7 @@ export async function publishUpdateAsPerson(
   );
 }
 
-/** Posts it in the name of a profile that the member runs, to those who follow that. */
+/** Posts an update in the name of one of the member's profiles, to the profile's followers. */
 export async function publishUpdateAsEntity(
   draft: CreateDraft,
   { entityId, eventIds }: ProfileUpdate,

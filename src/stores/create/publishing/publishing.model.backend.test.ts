@@ -11,19 +11,19 @@ import { isDraftWorthKeeping } from '@/domain/create/newEventDraft';
 import { mapDraftToPublishCapturedMediaInput } from '@/domain/create/publish/capturedMediaInput';
 import { isGeneralPostUpdateDraft } from '@/domain/create/publish/postUpdate';
 
-/** To look for more than the few stories that are always the same: `STORIES=100 SEED=7 npx jest publishing.model`. */
+/** Each story is a random series of steps. To test more: `STORIES=100 SEED=7 npx jest publishing.model`. */
 const { STORIES = 4, SEED = 1 } = process.env;
 
 const app = setUpApp();
 const KINDS = ['post', 'event', 'capture'] as const;
 type Kind = (typeof KINDS)[number];
 
-/** A try to publish something, and what the app said came of it. */
+/** An attempt to publish something, and the result that the app reported. */
 type Attempt = { words: string; visibility: string; told?: 'published' | 'failed' };
-/** `capture` is what a capture's screen holds itself. */
+/** The form of the current screen. `capture` is the draft of a capture, which its screen keeps outside of the store. */
 type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController };
 
-/** Opens the app in one more tab, over what the device keeps. */
+/** Opens the app in another tab, with the data that is stored on the device. */
 async function openTab() {
   await app.openTab();
   const { keepTrying } = await import('@/core/realtime/reconnection');
@@ -43,7 +43,7 @@ async function openTab() {
   };
 }
 
-/** Until nothing is under way any more. */
+/** Waits until no request is running. */
 async function settle() {
   for (let known = -1; known < device.responses.length; await new Promise((done) => setTimeout(done, 15))) {
     known = device.responses.length;
@@ -71,13 +71,13 @@ async function beginStory(kind: Kind) {
 
   const read = (form: Form) => (kind === 'capture' ? form.capture : current.flow().draft);
   function edit(form: Form, patch: Partial<CreateDraft>) {
-    // It is closed while it is sent.
+    // The form can't be edited while it is being sent.
     if (kind !== 'capture') current.flow().updateDraft(patch);
     else if (!form.sending) form.capture = { ...form.capture, ...patch };
   }
   const write = (form: Form) => edit(form, { title: `Words ${++count}`, description: `Words ${count}` });
 
-  /** Goes on with what the app offers, or begins anew. */
+  /** Continues the draft that the app offers, or starts a new one. */
   async function open(): Promise<Form> {
     if (current.form) return current.form;
     const flow = current.flow();
@@ -190,7 +190,7 @@ async function beginStory(kind: Kind) {
         isDraftWorthKeeping(unfinished) &&
         !sending.some((sent) => sent.draft.clientPublishId === unfinished.clientPublishId),
     );
-    // What was published stays as it was sent, and nothing else is there.
+    // Published drafts are stored exactly as they were sent, and nothing else is stored.
     expect(rows).toEqual(
       expect.arrayContaining(attempts.filter(({ told }) => told === 'published').map(pick)),
     );
@@ -218,7 +218,7 @@ async function play(kind: Kind, story: Step[]) {
 }
 
 test.each(KINDS)(
-  'whatever happens on the way, each %s is out once, as its author last sent it',
+  'after any series of steps, each %s is published once, as its author last sent it',
   async (kind) => {
     const { steps } = await beginStory(kind);
     const story = fc.array(fc.constantFrom(...(Object.keys(steps) as Step[])), {

@@ -16,19 +16,19 @@ import { attemptPublication } from './attemptPublication';
 
 type Sending<Answer> = {
   draft: CreateDraft;
-  /** The signal ends with the attempt. */
+  /** The signal aborts when the attempt ends. */
   send: (attempt: PublicationAttempt, signal: AbortSignal) => Promise<BackendResult<Answer>>;
-  /** The member's own. It is silent and final. */
+  /** Aborts when the member cancels. The member then gets no message about this attempt. */
   cancellation?: AbortSignal;
-  /** Whether the screen that it was sent from still shows, and tells how it went. */
+  /** Whether the screen that sent the draft is still open. That screen then reports the result itself. */
   isInSight: () => boolean;
-  /** What a toast says to whoever has left that screen. */
+  /** The text of the toast after a success, for a member who has left the screen. */
   describe: (answer: Answer) => string;
-  /** Opens the draft again, wherever the member is by then. */
+  /** Opens the draft's screen again, from any screen. */
   reopen: () => void;
 };
 
-/** Stays until it is read, and leads back to the draft. */
+/** Shows an alert about the failure, which stays until the member closes it. Its button opens the draft again. */
 function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void): void {
   const { clientPublishId, publishKind = 'event' } = draft;
   showAppAlert(t(`create.publishing.failed.${publishKind}`), message, [
@@ -44,9 +44,11 @@ function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void):
 }
 
 /**
- * Sees a draft through, whichever screen is open by the end. Answers how it went to the screen that it was sent from, and
- * null once that was left: the member has been told by then, and a draft that failed waits to be gone on with. Null is
- * also the answer to who cancels, and nobody hears of that attempt again.
+ * Publishes a draft to the end, even if the member leaves the screen. Returns the result if that screen is still open.
+ * Returns null in these cases:
+ * - The member has left the screen. A toast or alert has already told them the result, and a failed draft is kept.
+ * - The member has cancelled.
+ * - Another tab is already sending the draft.
  */
 export async function sendDraft<Answer>({
   draft,
@@ -58,7 +60,7 @@ export async function sendDraft<Answer>({
 }: Sending<Answer>): Promise<BackendResult<Answer> | null> {
   const account = captureAccount();
   const { beginSending, endSending, keepDraft, ...flow } = useCreateFlowStore.getState();
-  // Another tab is at it.
+  // Another tab is already sending the draft.
   if (isDraftBeingSent(flow, draft)) return null;
   const attempt = beginSending(draft);
   const result = await attemptPublication(attempt, (signal) => send(attempt, signal), cancellation);
@@ -74,7 +76,7 @@ export async function sendDraft<Answer>({
   return null;
 }
 
-/** The same for what is published, and not only saved. */
+/** Like `sendDraft`, for drafts that are published and not only saved. */
 export async function publishDraft(
   sending: Omit<Sending<CreatePublishOutcome>, 'describe'>,
 ): Promise<BackendResult<CreatePublishOutcome> | null> {

@@ -25,18 +25,25 @@ type FlowStore = {
   change: (update: Change<CreateFlow>) => void;
 };
 
-/** What a tab tells the others about a draft that they may hold as well. */
+/**
+ * A message to the app's other tabs, which may have the same draft open. `isStored` is set when the attempt has ended.
+ */
 type TabMessage = { ownerId: string | null; sent: SentDraft; isStored?: boolean };
 
 const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication:${attempt}`;
 
-/** Follows the drafts that are being sent from this tab, from other tabs and from before a restart. */
+/** Tracks the drafts that are being sent from this tab, from other tabs or since before a restart. */
 export function trackSending({ get, change }: FlowStore) {
-  /** Which fields of which drafts were written in this tab. The others follow the tab that sends a draft. */
+  /**
+   * The fields that were edited in this tab, by draft id. All other fields are taken from the tab that sends the draft.
+   */
   const written = new Map<string, Set<keyof CreateDraft>>();
   const releases = new Map<number, () => void>();
 
-  /** If this tab wrote something else into a draft that another tab sends, its version becomes a draft of its own. */
+  /**
+   * Takes over the draft that is being sent. If this tab has different edits, they become a separate draft with its own
+   * id.
+   */
   function follow(sent: SentDraft) {
     const clientPublishId = createClientMutationId();
     const fields = written.get(sent.draft.clientPublishId) ?? new Set();
@@ -63,7 +70,7 @@ export function trackSending({ get, change }: FlowStore) {
     if (ownerId !== currentSessionOwnerId()) return;
     if (isStored === undefined) return follow(sent);
     const { publishKind, category, worldCupCreateActionId } = sent.draft;
-    // The form of the draft may be open here.
+    // The draft's form may be open in this tab, so replace it with an empty draft of the same kind.
     const next = { ...buildInitialDraft(), publishKind, category, worldCupCreateActionId };
     return finish(sent, isStored, next);
   });

@@ -6,14 +6,14 @@ type Withdrawals = { withdrawals: PublicationAttempt[] };
 
 type Actions = {
   withdraw: (attempt: PublicationAttempt) => Promise<void>;
-  /** Tells the server again of what it has not answered yet. */
+  /** Sends all withdrawals again that the server hasn't confirmed yet. */
   resend: () => Promise<void>;
 };
 
 const isAttempt = (data: unknown): data is PublicationAttempt =>
   isRecord(data) && typeof data.publicationId === 'string' && isFiniteNumber(data.attempt);
 
-/** Attempts to publish that failed or were cancelled, until the server is known to keep nothing of them. */
+/** Attempts to publish that failed or were cancelled. Each is kept until the server confirms that it was withdrawn. */
 export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
   feature: 'create',
   empty: { withdrawals: [] },
