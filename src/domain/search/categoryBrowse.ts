@@ -25,7 +25,7 @@ import { buildEventSearchResult, buildPlaceSearchResult } from './searchResults'
 export type BrowseInput = {
   events: readonly DiscoveryEvent[];
   category?: SearchCategory | null;
-  /** Found by the backend, or nearby ones to browse. */
+  /** Places that the backend found, or nearby places to browse. */
   places?: readonly PlaceSearchRow[];
 };
 
@@ -65,7 +65,7 @@ function isEventInCity({ cityKey, venue }: DiscoveryEvent, city: { cityKey: stri
   );
 }
 
-/** What a category has to offer before anything is typed. */
+/** Lists the results that a category shows before anything is typed. */
 export function runCategoryBrowse({ events, category, places = [] }: BrowseInput): GlobalSearchResult[] {
   switch (category) {
     case 'cities':

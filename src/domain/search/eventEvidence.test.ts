@@ -24,7 +24,7 @@ test.each([
   [{}, '2026-06-12T01:00:00Z', 'open'],
   [{}, '2026-06-12T03:00:00Z', 'closed'],
   [{ id: 'local-1' }, '2026-06-11T16:00:00Z', 'unavailable'],
-])('answering a result with %j at %s is %s', (fields, time, availability) => {
+])('RSVPs to a result with %j at %s are %s', (fields, time, availability) => {
   const event = buildEvent(fields);
   const result = { eventId: event.id, rsvpGate: buildSearchEventRsvpGate(event) };
   expect(resolveSearchDecisionRsvpAvailability(result, Date.parse(time))).toBe(availability);

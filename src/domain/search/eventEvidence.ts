@@ -18,7 +18,7 @@ import {
   parseEventPulseTier,
 } from '@/domain/pulse/canonicalPulse';
 
-/** Why an event is worth a look. */
+/** Facts that are shown beside an event in search, to help members choose. */
 export interface SearchEventEvidence {
   goingCount?: number;
   pulseTier?: EventPulseTier;
@@ -26,7 +26,7 @@ export interface SearchEventEvidence {
   hasTicketInformation?: true;
 }
 
-/** Kept with a result, so that whether one can still answer is judged by the present, not by the time of the search. */
+/** Stored with a search result, so that the app can tell at any later time whether RSVPs are still open. */
 export interface SearchEventRsvpGate {
   lifecycleInput: EventLifecycleInput;
   rsvpClosesAt: string | null;
@@ -35,7 +35,7 @@ export interface SearchEventRsvpGate {
 export type EventDiscoveryDecisionSignals = {
   music: string[];
   hasTicketInformation: boolean;
-  /** Whether a cover charge and the size of the crowd matter. */
+  /** Whether to show the cover charge and the size of the crowd. */
   coverRelevant: boolean;
 };
 export type SearchDecisionRsvpAvailability = 'open' | 'closed' | 'unavailable';

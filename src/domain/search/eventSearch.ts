@@ -48,7 +48,7 @@ export function searchableTags({ tags, searchTags = [], sceneTags = [] }: Discov
   return [...tags, ...searchTags, ...sceneTags];
 }
 
-/** By its tag, and as the reader sees it. */
+/** Returns the vibe's tag and its name in the member's language. */
 export function wordsOfVibe(tag: string): string[] {
   return [tag, nameVibe(toSceneStyleTaxonomyId(tag))];
 }
@@ -123,7 +123,7 @@ export function eventMatchesGlobalSearch(
   return test ? test(event, query) : GENERAL_TESTS.some((general) => general(event, query));
 }
 
-/** A category narrows events only while there is a query, and only if it says something about events. */
+/** Returns the category only if there is a query and the category can filter events. */
 export function resolveActiveSearchCategory(
   query: string,
   category: SearchCategory | null | undefined,
@@ -138,7 +138,10 @@ function firstScore(rules: readonly ScoreRule[]): SearchScore | null {
   return rule ? { score: rule[0], matchedField: rule[1] } : null;
 }
 
-/** All that any of the tests looks at. Most events hold none of the words, and need no further look at each letter typed. */
+/**
+ * All text that the scoring rules look at, cached for each event. Most events don't match the query at all. One check
+ * of this text skips all rules for them on each keystroke.
+ */
 const textOf = derivedOnce((event: DiscoveryEvent) =>
   joinSearchText(
     event.title,

@@ -14,7 +14,7 @@ test.each([
   expect(resolveBackendEventSearchTerm({ parsed, query, localHitCount: 0 })).toBe(term);
 });
 
-test('what an event is about is looked for in every language, and each word once', () => {
+test('subjects are searched in every language, without repeating words', () => {
   expect(listOtherWordings(parseSceneSearchQuery('comedy tonight'), 'comedy')).toEqual(['comedia', 'humour']);
   expect(listOtherWordings(parseSceneSearchQuery('jazz brunch'), 'jazz brunch')).toEqual([]);
 });

@@ -19,16 +19,16 @@ const MIN_LENGTH = 3;
 const WORDINGS = new Map<string, Wording>(Object.entries({ ...GENRES, ...SUBJECTS }));
 const LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 
-/** What most events of a kind are called, where that is not its own name. */
+/** The usual word in events of a kind, if it differs from the kind's own name. */
 const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'run club', cycling: 'bike' };
 
-/** The word that events of this kind are tagged with, whatever language it was asked for in. */
+/** Returns the word that such events are tagged with. It is the same for a query in any language. */
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
   return USUAL_WORDS[key] ?? (subject.categories?.[0] ?? key).replaceAll('_', ' ');
 }
 
-/** "comed(y|ians?)( nights?)?" is at its shortest "comedy". */
+/** Returns the shortest phrase that a pattern matches. For example, "comed(y|ians?)( nights?)?" gives "comedy". */
 function shortestOf(wording: string): string {
   let [phrase = ''] = wording.split(', ');
   while (phrase.includes('('))
@@ -39,7 +39,10 @@ function shortestOf(wording: string): string {
     .replace(/ \?/g, ' ');
 }
 
-/** The same in every language, for events that have no tag: "Noche de comedia" is found by "comedy" as well. */
+/**
+ * Returns the search in all languages, to find events without tags. For example, a search for "comedy" then also finds
+ * "Noche de comedia".
+ */
 export function listOtherWordings(
   { genres, subjects, residualText }: SceneSearchParsedQuery,
   asked: string,
@@ -51,36 +54,39 @@ export function listOtherWordings(
           joinSearchText(...rows.map((row) => shortestOf(row[language])), residualText),
         )
       : [];
-  // Whatever holds "musica" has been found by "music".
+  // Skip a wording that contains an earlier one. For example, a search for "music" already finds "musica".
   return wordings.filter((wording, index) =>
     [asked, ...wordings.slice(0, index)].every((known) => !wording.includes(known)),
   );
 }
 
-/** The words that the backend looks for in events. Null when the loaded events answer the query better. */
+/** Returns the text that the backend looks for in events. Null if the loaded events answer the query better. */
 export function resolveBackendEventSearchTerm(search: EventSearch): string | null {
   const { category, parsed } = search;
   const { intent, residualText, teamKeys, subjects, genres } = parsed;
   const query = search.query.trim();
   if ((category && category !== 'events') || query.length < MIN_LENGTH) return null;
-  // Nothing is looked for but an event of this very name.
+  // A blocked search only finds events with this exact name.
   if (parsed.policyBlocked) return parsed.normalizedQuery;
 
-  // Of all the city's watch parties, only the first would come.
+  // Search by the team's name. A search for all watch parties returns only the first ones, which may leave out this
+  // team.
   const teams = teamKeys.map(resolveTeamLabelFromCode);
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return joinSearchText(...teams, residualText) || 'watch party';
   if (intent === 'city_search') return null;
-  // Only an event of this very name: a chef's table may also be one.
+  // Places answer this query. Events only need to be searched for this exact name, since a phrase such as "chef's
+  // table" may also be the name of an event.
   if (asksForKindOfPlace(parsed)) return parsed.normalizedQuery;
 
   const subject = joinSearchText(...genres.map(tagOf), ...subjects.map(tagOf), residualText);
   if (subject.length >= MIN_LENGTH) return subject;
-  // Nothing is left to look for: the query asks for anything at all.
+  // The query has no subject. Skip the backend if the query asks for any event, as in "things to do", or if enough
+  // loaded events match.
   return intent === 'event_search' || search.localHitCount >= SUFFICIENT_SEARCH_HIT_COUNT ? null : query;
 }
 
-/** "music" for a query about nothing but music, for which places and organizers need not be asked. */
+/** Returns "music" if the query asks only for music. Places and organizers then don't need to be searched. */
 export function resolveBroadEventOnlySearchCategory(
   query: string,
   eventQuery: string | null,

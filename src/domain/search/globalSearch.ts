@@ -28,7 +28,7 @@ import { joinSearchText, matchesFuzzyText, withoutRequestWords } from './searchT
 
 export type LocalSearchOutcome = {
   results: GlobalSearchResult[];
-  /** Offered when nothing matches. */
+  /** Events to suggest if nothing matches. */
   recommendations: EventSearchResult[];
   matchedEventCount: number;
   matchedFields: SearchMatchField[];
@@ -39,7 +39,7 @@ export type LocalSearchInput = BrowseInput & {
   suppressFallback?: boolean;
 };
 
-/** From this many hits on, a query counts as well answered. */
+/** A query with at least this many results counts as well answered. Fewer sources are searched then. */
 export const SUFFICIENT_SEARCH_HIT_COUNT = 6;
 
 const MAX_EVENTS = 8;
@@ -62,7 +62,7 @@ export function buildRecommendationEvents(events: readonly DiscoveryEvent[]): Ev
 type Match = NonNullable<ReturnType<typeof scoreEventSearchMatch>>;
 
 function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[], query: string) {
-  // What the backend found is an answer, also when the query does not call it by its name.
+  // Keep every place that the backend found, even if its name doesn't match the query.
   const fromPlaces = places.map((place) => {
     const match = scoreWatchPlaceSearchMatch(place, query);
     return { score: match?.score ?? 0, result: buildPlaceSearchResult(place, match?.matchedField) };
@@ -82,7 +82,7 @@ function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[]
     .map(({ result }) => result);
 }
 
-/** Listings and events name one city by different keys. */
+/** Groups events by city. Events may use different keys for the same city, so the keys are resolved first. */
 function findCities(events: readonly DiscoveryEvent[]): ResultOf<'city'>[] {
   const byCity = groupBy(
     events,
@@ -112,7 +112,7 @@ function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSear
   );
 }
 
-/** Answers a query, or a chosen category, from what is already loaded. */
+/** Searches the events and places that are already loaded. Without a query, lists what the chosen category offers. */
 export function runGlobalSearch(input: LocalSearchInput): LocalSearchOutcome {
   const { events, category, places = [], suppressFallback = false } = input;
   const query = withoutRequestWords(input.query);
@@ -135,7 +135,8 @@ export function runGlobalSearch(input: LocalSearchInput): LocalSearchOutcome {
     ['events', () => best.map(({ event, matchedField }) => buildEventSearchResult(event, matchedField))],
     ['venues', () => findVenues(matches, places, query)],
     ['artists', () => buildArtistResultsFromEvents(matched, query)],
-    // Tacos are no reason to list the city that they are in.
+    // Show a city only if its name matches, or if the member searches for cities. A search for tacos shouldn't list the
+    // cities of the taco events.
     [
       'cities',
       () => findCities(matched).filter(({ name }) => category === 'cities' || matchesFuzzyText(name, query)),

@@ -29,7 +29,7 @@ function resolveMatchTier(profile: DiscoverableProfile, query: string): number {
   ].indexOf(true);
 }
 
-/** Exact handles and names first. Members found by their city stay, behind all others. */
+/** Sorts exact usernames and names first. Members who were found only by their city come last. */
 export function rankPeopleSearchResults(
   profiles: readonly DiscoverableProfile[],
   query: string,

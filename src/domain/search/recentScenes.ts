@@ -7,7 +7,7 @@ import { isOwnBackendUrl } from '@/domain/imagery/backendPictures';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 
 export type RecentEventSceneThumbnail = { id: string; thumbnailUrl: string; createdAt: string };
-/** What was posted from an event during the last day. */
+/** The posts from an event in the last 24 hours. */
 export type RecentEventScenesSummary = {
   sceneCount: number;
   lastPostedAt: string;
@@ -35,7 +35,10 @@ function parseThumbnails(value: unknown, lastPostedMs: number): RecentEventScene
   return uniqueBy(thumbnails, ({ id }) => id).slice(0, MAX_THUMBNAILS);
 }
 
-/** Null when a single row is not what was asked for: a half-right answer would show stale or foreign scenes. */
+/**
+ * Returns null if any row is invalid or wasn't requested. The other rows could then be outdated or belong to other
+ * events.
+ */
 export function parseRecentEventScenesRows(
   rows: unknown,
   askedIds: readonly string[],

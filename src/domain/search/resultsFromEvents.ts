@@ -19,7 +19,7 @@ export function eventDiscoveryTags(event: DiscoveryEvent): string[] {
   ).filter(Boolean);
 }
 
-/** A private home has no name, and no page. */
+/** Whether the venue has a name and a page. A private home has neither. */
 export const hasNamedVenue = ({ venue }: DiscoveryEvent) => !isPlaceholderVenueName(venue.name);
 
 export function eventVenueResult(
@@ -31,13 +31,13 @@ export function eventVenueResult(
     venueId: venue.id,
     name: venue.name,
     city: venue.location.city,
-    // Many venues have no picture of their own.
+    // Leave out the venue's picture if the event already shows it.
     imageUrl: venue.image && venue.image !== image ? venue.image : null,
     ...(matchedField && { matchedField }),
   };
 }
 
-/** The artists that events name, those with the most events first. */
+/** Lists the artists that the events name. Sorts them by their number of events. */
 export function buildArtistResultsFromEvents(
   events: readonly DiscoveryEvent[],
   query = '',

@@ -18,12 +18,12 @@ export type SceneSearchQuery = {
   query: string;
   city?: string | null;
   cityKeys?: readonly string[];
-  /** Events when absent. */
+  /** Defaults to events. */
   resultTypes?: readonly (typeof RESULT_TYPES)[number][];
   lat?: number | null;
   lng?: number | null;
   limit?: number;
-  /** Only events that are on at some time in it. */
+  /** Only finds events that overlap this window. */
   window?: TimeWindow | null;
 };
 
@@ -84,7 +84,7 @@ function parseRow(row: unknown) {
   };
 }
 
-/** The usable rows in the procedure's order, and whether any had to be skipped. */
+/** Parses the rows and keeps their order. `incomplete` tells whether any row was skipped. */
 export function inspectSearchSceneRpcRows(data: unknown): { rows: SearchSceneRow[]; incomplete: boolean } {
   if (!Array.isArray(data)) return { rows: [], incomplete: true };
   const rows = data.map(parseRow).filter(isPresent);
@@ -97,7 +97,7 @@ export function parseSearchPublicDiscoveryRpcRows(data: unknown) {
     .map(({ id, score, startsAt }) => ({ eventId: id, matchScore: score, startsAt }));
 }
 
-/** Parking passes and upgrades, which ticket sellers list as if they were events. */
+/** Whether the row is a product such as a parking pass or an upgrade. Ticket sellers list these as events. */
 export function isNonAdmissionSearchProduct(row: WatchEventRow): boolean {
   const tags = [...readStringList(row.vibe_tags), ...readStringList(row.tags)];
   return (

@@ -13,7 +13,7 @@ export type PlaceSearchHit = {
   venueType?: string | null;
   placeCategory?: string | null;
   tags?: string[];
-  /** Found among the approved general venues. */
+  /** Whether the place is an approved general venue. */
   verified?: boolean;
 };
 
@@ -50,7 +50,7 @@ export function mapPlaceSearchHit(row: NamedPlaceRow, verified = false): PlaceSe
   };
 }
 
-/** Nearest first, places without a position last. Without an origin the order stays. */
+/** Sorts the nearest places first, and those without a position last. Without an origin, keeps the order. */
 export function sortPublishedPlacesByDiscoveryDistance<Place extends Pick<PlaceSearchHit, 'lat' | 'lng'>>(
   places: readonly Place[],
   lat: number | null | undefined,

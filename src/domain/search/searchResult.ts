@@ -1,6 +1,6 @@
 import type { SearchEventEvidence, SearchEventRsvpGate } from './eventEvidence';
 
-/** The part of an event or place that answered the query. */
+/** The field of an event or place that matched the query. */
 export type SearchMatchField =
   | 'event_title'
   | 'venue_exact'
@@ -29,7 +29,7 @@ export interface EventSearchResult {
   matchedField?: SearchMatchField;
 }
 
-/** Leads the tag of a vibe that is a team's scene. */
+/** The start of a vibe's tag if the vibe is for the fans of a team. */
 export const TEAM_VIBE = 'team:';
 
 export interface VibeSearchResult {
@@ -46,7 +46,7 @@ export type GlobalSearchResult =
   | {
       type: 'city';
       cityKey: string;
-      /** The part of the city that is meant, if not all of it. */
+      /** The district, unless the result is the whole city. */
       areaKey?: string;
       name: string;
       eventCount: number;

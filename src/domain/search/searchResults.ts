@@ -48,7 +48,7 @@ export function buildPlaceSearchResult(
   };
 }
 
-/** What makes two results the same. */
+/** Returns a key that identifies the result. Duplicates have the same key. */
 export function searchResultKey(result: GlobalSearchResult): string {
   switch (result.type) {
     case 'event':

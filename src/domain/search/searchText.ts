@@ -9,7 +9,7 @@ import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
-/** Tried when the query itself finds nothing. Keys are in search form. */
+/** Other wordings, tried if the query itself doesn't match. Keys are normalized. */
 const SEARCH_QUERY_ALIASES = new Map(
   Object.entries({
     nyc: 'new york',
@@ -24,18 +24,21 @@ const SEARCH_QUERY_ALIASES = new Map(
     edm: 'electronic',
   }),
 );
-/** Shorter, and "will" in any sentence would answer "Williamsburg". */
+/**
+ * A word of the text may be just part of a word in the query, but not if it is shorter than this. Otherwise, the word
+ * "will" would match a search for "Williamsburg".
+ */
 const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;
 const MIN_MISSPELT_NAME_LENGTH = 6;
 
-/** The texts of the events at hand, which every letter of a query is compared with anew. */
+/** Caches the normalized texts of events, since each keystroke compares them with the query again. */
 const rememberNormalized = createMemo<string>(3000);
 const rememberWords = createMemo<string[]>(3000);
 
 /**
- * Unlike the app's usual fold, this keeps every script: a search for "東京" must not become an empty query.
- * Accents are dropped from Latin letters only.
+ * Normalizes text for search. Unlike `foldWords`, this keeps every script, so that a search for "東京" doesn't become
+ * empty. Accents are only removed from Latin letters.
  */
 export function normalizeSearchText(text: string | null | undefined): string {
   if (!text) return '';
@@ -50,21 +53,24 @@ export function normalizeSearchText(text: string | null | undefined): string {
   );
 }
 
-/** "Find Indian food" looks for "Indian food". */
+/** Removes a request such as "find" or "show me" from the start of a query. */
 export function withoutRequestWords(query: string): string {
   return query
     .trim()
     .replace(/^(?:(?:find|show) me|find|looking for|search for|busco|buscar|je cherche|procuro)\s+/i, '');
 }
 
-/** Tells names that the query calls: it equals the name, or has several words and the name holds them all. */
+/**
+ * Returns a test for names that the query contains. The query must equal the name, or have several words that are all
+ * part of the name.
+ */
 export function callsByName(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);
   const words = wanted.split(' ');
   const isIn = (nameWords: ReadonlySet<string>, word: string) =>
     nameWords.has(word) ||
     (word.length >= MIN_MISSPELT_NAME_LENGTH &&
-      // "Markets" calls no market by its name.
+      // Allow a typo, but not another form of the word, such as "markets" for "market".
       [...nameWords].some((own) => isMisspelt(own, word) && !own.startsWith(word) && !word.startsWith(own)));
   return (name) => {
     const called = normalizeSearchText(name);
@@ -78,7 +84,7 @@ export function joinSearchText(...texts: (string | null | undefined)[]): string 
   return normalizeSearchText(texts.join(' '));
 }
 
-/** Finds any of the phrases as whole words, the longest first. */
+/** Finds any of the phrases as whole words. Tries the longest first. */
 export function anyPhrase(phrases: readonly string[], flags = ''): RegExp {
   const choices = [...phrases].sort((a, b) => b.length - a.length).map(escapeRegExp);
   return new RegExp(`\\b(?:${choices.join('|')})\\b`, flags);
@@ -99,8 +105,8 @@ export function levenshteinDistance(a: string, b: string): number {
 }
 
 /**
- * Whether at most one letter was changed, added or left out, or two neighbours changed places ("halycon" for "halcyon"),
- * at a fraction of the cost of the whole distance.
+ * Whether the words differ by at most one typo: a letter that was changed, added or left out, or two neighbours that
+ * were swapped, as in "halycon" for "halcyon". Much faster than `levenshteinDistance`.
  */
 function hasOneTypo(word: string, wanted: string): boolean {
   let same = 0;
@@ -119,12 +125,12 @@ export function isMisspelt(word: string, wanted: string): boolean {
   const mayBeMisspelt =
     Math.min(word.length, wanted.length) >= MIN_MISSPELT_WORD_LENGTH &&
     Math.abs(word.length - wanted.length) <= 1 &&
-    // One typo leaves the first letter or the last, which most other words fail at once.
+    // One typo can't change both the first and the last letter. This quick check rules out most words.
     (word[0] === wanted[0] || word.at(-1) === wanted.at(-1));
   return mayBeMisspelt && hasOneTypo(word, wanted);
 }
 
-/** "Heat", "Jets" and the like. */
+/** Nicknames of teams, such as "heat" and "jets". */
 const TEAM_NICKNAMES = new Set(
   GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label).split(' ').at(-1)),
 );
@@ -132,7 +138,8 @@ const TEAM_NICKNAMES = new Set(
 const wordsOf = (text: string) => rememberWords(text, () => unique(text.split(' ')));
 
 function holdsWord(text: string, wanted: string): boolean {
-  // The Jets are no misspelt Nets, and there is no Heat in a theater.
+  // Don't allow typos in nicknames of teams, nor matches inside a word. Otherwise, "Jets" would match "Nets", and
+  // "Heat" would match "theater".
   if (TEAM_NICKNAMES.has(wanted))
     return wordsOf(text).some((word) => word.startsWith(wanted) || `${word}s` === wanted);
   return (
@@ -149,7 +156,9 @@ const textAnswers = (text: string, wanted: string) =>
 
 const rememberTeamNames = createMemo<Map<string, string>>(SUPPORTED_LANGUAGES.length);
 
-/** Events call national teams by their English names: "Maroc" also means "Morocco". */
+/**
+ * Returns the English name of a national team, since events use that name. For example, "Maroc" also finds "Morocco".
+ */
 function englishTeamName(wanted: string): string | undefined {
   const names = rememberTeamNames(
     getCurrentLanguage(),
@@ -164,10 +173,13 @@ function englishTeamName(wanted: string): string | undefined {
   return names.get(wanted);
 }
 
-/** "Hawks vs Pelicans" also means "Hawks at Pelicans". */
+/** The word between two teams. It is ignored, so that "Hawks vs Pelicans" also finds "Hawks at Pelicans". */
 const PAIRING = / (?:vs?|versus|x) /;
 
-/** Every word of the query, in any order and with one typo each. Punctuation alone matches nothing. */
+/**
+ * Whether the text contains every word of the query, in any order and with up to one typo each. A query of just
+ * punctuation matches nothing.
+ */
 export function matchesFuzzyText(haystack: string, query: string): boolean {
   const wanted = normalizeSearchText(query);
   if (!wanted) return query.trim() === '';

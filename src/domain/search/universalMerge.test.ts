@@ -11,7 +11,7 @@ const show = buildEvent({
 const events = [show, buildEvent({ id: 'other', venue: { id: 'casa', name: 'Casa Azul' } })];
 const place = { id: 'a', name: 'Casa Azul', cityName: 'New York', lat: 40.7, lng: -74 };
 
-test('what the device and the backend found makes one list without repeats', () => {
+test('results of the device and the backend are merged into one list without duplicates', () => {
   const { results: coreResults } = runGlobalSearch({ events, query: 'luna' });
   const artist = { id: 'luna', entityType: 'artist' as const, name: 'Luna Collective', slug: null };
   const merged = mergeUniversalSearchResults({
@@ -27,7 +27,7 @@ test('what the device and the backend found makes one list without repeats', () 
   expect(merged.at(-1)).toMatchObject({ type: 'request_place', query: 'luna' });
 });
 
-test('a place under review, or of the map provider, steps back for a venue of its name', () => {
+test('a venue replaces a place of the same name that is under review or from the map provider', () => {
   const { results: coreResults } = runGlobalSearch({ events, query: 'casa azul' });
   const mapboxPlaces = [
     { mapboxId: 'b', name: 'CASA AZUL', lat: 40.7, lng: -74 },
@@ -42,7 +42,7 @@ test('a place under review, or of the map provider, steps back for a venue of it
   expect(merged.map(({ type }) => type)).toEqual(['event', 'venue', 'mapbox_place']);
 });
 
-test('without a match there are recommendations, and artists lead only when one is named', () => {
+test('without a match there are recommendations, and artists come first only if the query names one', () => {
   expect(runGlobalSearch({ events, query: 'curling' }).recommendations).toHaveLength(2);
   const { results } = runGlobalSearch({ events, query: 'find luna' });
   const artists = results.filter((result) => result.type === 'artist');

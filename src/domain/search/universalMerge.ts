@@ -22,9 +22,9 @@ export type MapProviderPlace = {
 
 export type UniversalSearchSources = {
   query: string;
-  /** The loaded events, for the shows of published artists. */
+  /** The loaded events, to find those of published artists. */
   events?: readonly DiscoveryEvent[];
-  /** What is already found, in order. */
+  /** The results found so far, in order. */
   coreResults: readonly GlobalSearchResult[];
   organizers?: readonly NamedEntitySearchHit[];
   artists?: readonly ArtistSearchHit[];
@@ -37,7 +37,7 @@ export type UniversalSearchSources = {
 
 const idOf = ({ id }: { id: string }) => id;
 
-/** Every type that forms a section. */
+/** The types of result that have a section, in order. */
 export const UNIVERSAL_SEARCH_SECTION_ORDER = [
   'artist',
   'event',
@@ -52,7 +52,10 @@ export const UNIVERSAL_SEARCH_SECTION_ORDER = [
 ] as const satisfies readonly GlobalSearchResult['type'][];
 export type SearchSectionType = (typeof UNIVERSAL_SEARCH_SECTION_ORDER)[number];
 
-/** Only venues, places and events stand for a name: an organizer may be called like an artist. */
+/**
+ * Whether a venue, place or event already has this name. Other results may share it, since an organizer may be called
+ * like an artist.
+ */
 export function isNameAlreadyInResults(name: string, results: readonly GlobalSearchResult[]): boolean {
   const wanted = normalizeSearchText(name);
   return (
@@ -66,7 +69,7 @@ export function isNameAlreadyInResults(name: string, results: readonly GlobalSea
   );
 }
 
-/** Published artists, with the events that credit them or name them. */
+/** Builds the results for published artists, with the events that credit or name them. */
 function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearchSources) {
   const published = artists.filter(({ name }) => isResolvableEntityDisplayName(name));
   const unlike = uniqueBy(
@@ -78,7 +81,8 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
       (result) => result.type === 'artist' && normalizeSearchText(result.name) === normalizeSearchText(name),
     );
     const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
-    // Opening the artist narrows home by the name, which not every bill has in its title.
+    // Opening the artist filters home by the artist's name. So only these events are listed, since some events credit
+    // the artist without the name.
     const billed = events.filter((event) => eventMatchesArtistSearch(event, name));
     return {
       type: 'artist',
@@ -93,7 +97,7 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
   });
 }
 
-/** One ordered list of what the device and the backend found, with nothing shown twice. */
+/** Merges the results of the device and the backend into one ordered list without duplicates. */
 export function mergeUniversalSearchResults(sources: UniversalSearchSources): GlobalSearchResult[] {
   const { organizers = [], scenes = [], candidatePlaces = [], mapboxPlaces = [] } = sources;
   const query = sources.query.trim();
@@ -105,7 +109,7 @@ export function mergeUniversalSearchResults(sources: UniversalSearchSources): Gl
 
   const published = buildArtists(sources);
   const publishedNames = new Set(published.map(({ name }) => normalizeSearchText(name)));
-  // A published artist replaces the one that events name.
+  // A published artist replaces an artist with the same name that was found in events.
   const core = sources.coreResults.filter(
     (result) =>
       result.type !== 'artist' ||
@@ -163,7 +167,7 @@ export function sortArtistsByUpcoming(artists: readonly ResultOf<'artist'>[]): R
   return sortByDescending(artists, ({ upcomingEventCount }) => upcomingEventCount);
 }
 
-/** Artists lead only when the query names one who is about to play. */
+/** Returns the sections in order. Artists come first only if the query names one with upcoming events. */
 export function orderUniversalSearchSections(
   present: ReadonlySet<GlobalSearchResult['type']>,
   artists: readonly ResultOf<'artist'>[],

@@ -106,7 +106,8 @@ export function matchesCulinaryEvent(event: DiscoveryEvent, reading: string | Cu
     getCanonicalEventCategory(event) === 'food_drink' ||
     ['food', 'food_drink'].includes(event.category) ||
     CULINARY_SUBTYPE_PATTERN.test(subtype);
-  // Outside the food category, a concert at "Taco Hall" is not about tacos: the title must promise food.
+  // Outside the food category, the title must also contain a word such as "festival" or "tasting". Otherwise, a concert
+  // at "Taco Hall" would match "tacos".
   const titlePromises = (pattern: RegExp) => CULINARY_TITLE_PATTERN.test(title) && pattern.test(title);
 
   const pattern = INTENTS.get(intent)?.eventPattern;

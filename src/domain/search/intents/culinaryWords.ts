@@ -11,18 +11,18 @@ export const FOOD_TITLE_PATTERN =
   /\b(?:food|comida|taste|tacos?|bbq|pizza|seafood|culinar\w+|gastronom\w+)\b/;
 
 export interface CulinaryIntentWords {
-  /** The words by which a query asks for it. */
+  /** Words in a query that ask for this kind of food or place. */
   heads: readonly string[];
-  /** What may follow a head word. */
+  /** Words that may follow one of the `heads`. */
   specialties?: readonly string[];
-  /** Shows that an event is about it. */
+  /** Matches the text of events about this kind of food. */
   eventPattern: RegExp;
 }
 
 interface CuisineWords extends CulinaryIntentWords {
   venueTerms: readonly string[];
   typeWords: readonly string[];
-  /** Enough in the name of a place whose type is unknown. */
+  /** If the type of a place is unknown, one of these words in its name is enough. */
   nameWords: readonly string[];
 }
 
@@ -53,7 +53,7 @@ export const VENUE_CATEGORIES = {
   food_market: { heads: ['food hall', 'food halls', 'food market', 'street food', 'food truck', 'food trucks', 'comida callejera', 'mercado de comida', 'mercados de comida', 'mercado gastronomico', 'comida de rua', 'feira de comida', 'feiras de comida', 'feira gastronomica', 'marche gourmand', 'marches gourmands', 'halles gourmandes', 'cuisine de rue'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
 } satisfies Record<string, CulinaryIntentWords & { types: readonly string[] }>;
 
-/** A query names a style by an alias, a place shows it by a venue term, and an event by a dish. */
+/** Cuisines of places. `aliases` match queries, `venueTerms` match places, and `dishes` match events. */
 // prettier-ignore
 export const PLACE_STYLES = [
   { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'espagnole', 'espanhol', 'espanhola', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },

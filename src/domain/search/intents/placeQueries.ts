@@ -19,7 +19,7 @@ export function queryLooksVenueLike(query: string): boolean {
   );
 }
 
-/** Asks for nightlife as such: "bars near me", "vida nocturna". */
+/** Whether the query asks for nightlife in general, such as "bars near me" or "vida nocturna". */
 function asksForNightlifePlaces(parsed: SceneSearchParsedQuery): boolean {
   const { residualText, placeKinds, subjects, genres } = parsed;
   const named = [...placeKinds, ...subjects, ...genres];
@@ -32,7 +32,7 @@ export function isBroadNightlifeVenueQuery(query: string): boolean {
   return asksForNightlifePlaces(parseSceneSearchQuery(query));
 }
 
-/** Asks for a category of places rather than for one by its name, as "Bar Luna" is. */
+/** Whether the query asks for a kind of place, and not for one place by its name, such as "Bar Luna". */
 export function asksForKindOfPlace(parsed: SceneSearchParsedQuery): boolean {
   const { residualText, placeKinds, culinary, placeType } = parsed;
   return (

@@ -28,7 +28,7 @@ const KIND_WORDS: Record<PlaceKind, RegExp> = {
 };
 const NAMES_RESTAURANT = wordingPattern(PLACE_KINDS.restaurant);
 const SPANISH_NAME = /\b(?:tapas|paella|jamon|spanish (?:bar|restaurant|cuisine|food))\b/;
-// Many cuisines borrow the word "tapas".
+// Places with one of these words in their name aren't Spanish, even if the name also contains "tapas".
 const OTHER_CUISINE = /\b(?:mexican|peruvian|portuguese|italian|brazilian|colombian)\b/;
 
 const withPlurals = (terms: readonly string[]) => terms.flatMap((term) => [term, `${term}s`]);
@@ -50,7 +50,7 @@ export function foldPlace({ name, venueType, placeCategory, tags }: DescribedSea
   };
 }
 
-/** Reads a kind of place in a style, such as "italian restaurants". A kind alone is no such query. */
+/** Reads a kind of place with a cuisine, such as "italian restaurants". Returns null if either is missing. */
 export function parsePlaceTypeSearchIntent(query: string): PlaceTypeSearchIntent | null {
   const text = foldWords(query);
   const kind = kindAskedFor(text);

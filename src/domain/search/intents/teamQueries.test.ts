@@ -3,7 +3,7 @@ import { initI18n } from '@i18n/i18n';
 import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
 import { asksForTeam, leavesRoomForTeam } from './teamQueries';
 
-test('the Patriots are not in a jazz trio', () => {
+test('only a query without another subject may name a team', () => {
   expect(leavesRoomForTeam(parseSceneSearchQuery('jazz trio on sunday'))).toBe(false);
   expect(leavesRoomForTeam(parseSceneSearchQuery('when do the Knciks play'))).toBe(true);
 });

@@ -6,14 +6,17 @@ import { SPORTS } from '../questions/questionWords';
 import type { SceneSearchParsedQuery } from '../scene/parsedQuery';
 import { normalizeSearchText } from '../searchText';
 
-/** By the name that is stored, and by the one that is shown. */
+/** Compares the query with the stored names of the national teams, and with their names in the member's language. */
 function isNationalTeam(query: string): boolean {
   return worldCupTeamMetadata2026.some(({ label }) =>
     [label, localizeTeamName(label)].some((name) => normalizeSearchText(name) === query),
   );
 }
 
-/** Whether the words that no rule knows may be a team. There is none in "rooftop under the stars", nor in "jazz trio". */
+/**
+ * Whether the unknown words of a query may be the name of a team. They can't be if the query asks for something else,
+ * as in "rooftop under the stars" or "jazz trio".
+ */
 export function leavesRoomForTeam(parsed: SceneSearchParsedQuery): boolean {
   const { policyBlocked, genres, subjects, placeKinds } = parsed;
   return (

@@ -3,9 +3,9 @@ import { MONTHS } from './questionWords';
 import { wordingPattern } from './readQuestion';
 
 export interface NamedDate {
-  /** January is 1. None is whichever has that day next. */
+  /** January is 1. If undefined, the date is the next one with this day. */
   month?: number;
-  /** None is the whole month. */
+  /** If undefined, the date is the whole month. */
   day?: number;
 }
 
@@ -15,17 +15,23 @@ const MONTH = '(\\p{L}{3,})';
 const DATES = [`${DAY} (?:(?:of|de) )?${MONTH}`, `${MONTH} (?:the )?${DAY}`].map(
   (date) => new RegExp(`(?<![\\p{L}\\p{N}])${date}(?![\\p{L}\\p{N}])`, 'gu'),
 );
-/** At the end only: "the 5th avenue" is no date. */
+/**
+ * A day without a month, such as "the 5th". It only counts at the end of the query, since "the 5th avenue" isn't a
+ * date.
+ */
 const DAY_ALONE = new RegExp(`(?<![\\p{L}\\p{N}])(?:the|el|le|dia) ${DAY}$`, 'u');
 
-/** Beside a day, "May" is no name, as it may be by itself. */
+/**
+ * Returns the number of the month, or 0. Some months are also names, such as "May", so their patterns need a word such
+ * as "in" before them. Beside a day there is no doubt, so this function adds that word.
+ */
 function monthOf(word: string): number {
   return (
     NAMED_MONTHS.findIndex((month) => ['in', 'en', 'em'].some((lead) => month.test(`${lead} ${word}`))) + 1
   );
 }
 
-/** The day that a text in search form names, such as "9 january", "9 de enero" or "le 9", and its other words. */
+/** Finds a date in normalized text, such as "9 january", "9 de enero" or "le 9". `others` is the rest of the text. */
 export function readNamedDate(text: string): { date: NamedDate | null; others: string } {
   for (const found of DATES.flatMap((date) => [...text.matchAll(date)])) {
     const [, first = '', second = ''] = found;

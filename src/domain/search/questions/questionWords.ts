@@ -2,27 +2,36 @@ import { splitFoldedWords } from '@/core/text/fold';
 import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
 import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
 
-/** Without those that are mostly cities: "Barcelona", and "Orlando City". */
+/** Names of soccer clubs. Leaves out names that usually mean a city, such as "Barcelona" and "Orlando City". */
 export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(label).join(' ')).filter(
   (name) => name.includes(' ') && !name.endsWith(' city'),
 );
 
 /**
- * The words that questions are made of, a meaning a row, with all languages next to each other: whoever adds a word in one
- * sees what the others lack. Phrases are in search form (lower case, no accents or punctuation), and "?", "|" and brackets
- * are those of patterns. Of phrases that overlap, the longer one is read.
+ * The phrases that the search understands. Each row has one meaning, with all languages side by side, so that a missing
+ * phrase is easy to see.
+ *
+ * - Phrases are normalized: lower case, without accents or punctuation.
+ * - "?", "|" and brackets work as in regular expressions.
+ * - If phrases overlap, the longest one counts.
  */
 export type Wording = Readonly<Record<'en' | 'es' | 'fr' | 'pt', string>>;
 
-/** What an event can be about. Its own words show that it is: in its title, its tags or, less surely, its description. */
+/**
+ * A subject that an event can have. Its phrases are looked for in the title, the tags and the description. A match in
+ * the description counts least.
+ */
 export interface Subject extends Wording {
-  /** Event categories that are all about it. */
+  /** Event categories in which every event is about this subject. */
   categories?: readonly string[];
-  /** Only colours what else is asked for: in "jazz concert" and "yoga class", jazz and yoga decide. */
+  /**
+   * Only ranks events if the query also has a narrower subject. For example, jazz decides which events match "jazz
+   * concert".
+   */
   isBroad?: true;
-  /** A wish that lifts what fits, and leaves out nothing. */
+  /** Ranks matching events higher, but never excludes others. */
   isWish?: true;
-  /** Few places have it, so that any bar is no answer to "a bar with karaoke". */
+  /** Few places offer it. So a search for "a bar with karaoke" only finds bars that are listed with karaoke. */
   isRare?: true;
 }
 
@@ -96,7 +105,7 @@ export const TIMES = {
   },
 } satisfies Record<string, Wording>;
 
-/** They narrow a day that is named. In "jazz night", the night says nothing. */
+/** Parts of the day. They only count if the query also names a day. In "jazz night", the word "night" is ignored. */
 // prettier-ignore
 export const DAYPARTS = {
   morning: { en: '(in the )?mornings?', es: '(en|por|de) la manana, mananas', fr: '(le )?matins?, matinee', pt: '(de|pela) manha, manhas?' },
@@ -104,7 +113,7 @@ export const DAYPARTS = {
   evening: { en: '(at |in the )?(evenings?|nights?)', es: '(en|por|de) la noche, noches?', fr: '(le )?soirs?', pt: '(a|de) noite, noites?' },
 } satisfies Record<string, Wording>;
 
-/** Sunday first, as days are numbered. */
+/** Sunday is first, since its number is 0. */
 // prettier-ignore
 export const WEEKDAYS = {
   sunday:    { en: 'sundays?( funday)?, (on|this|next) sun', es: 'domingos?, dom',     fr: 'dimanches?, (ce|le) dim', pt: 'domingos?, domingao' },
@@ -116,7 +125,10 @@ export const WEEKDAYS = {
   saturday:  { en: 'saturdays?, sat',                        es: 'sabados?, sab',      fr: 'samedis?, (ce|le) sam',   pt: 'sabados?, sabadao' },
 } satisfies Record<string, Wording>;
 
-/** January first. Those that are also a name, as in "Bruno Mars", need a word before them. */
+/**
+ * January is first. Months that can also be a name need a word such as "in" before them. For example, "mars" is March
+ * in French, but also part of "Bruno Mars".
+ */
 // prettier-ignore
 export const MONTHS = {
   january:   { en: '(in )?(january|jan)',           es: '(en |de )?enero',      fr: '(en )?janvier',     pt: '(em |de )?janeiro' },
@@ -149,7 +161,7 @@ export const WHEREABOUTS = {
   },
 } satisfies Record<string, Wording>;
 
-/** They ask for whatever is on, and say no more of it than for whom or what for. */
+/** Phrases that don't limit the kind of event. They only say who comes along, what the occasion is, or the like. */
 // prettier-ignore
 export const ANYTHING = {
   anything: {
@@ -158,19 +170,19 @@ export const ANYTHING = {
     fr: 'que faire, quoi faire, quelque chose, (des )?choses a faire, qu est ce qu on fait, que se passe t il, il se passe quoi, qu est ce qui se passe, qu est ce qu il y a( a faire)?, evenements?, activites?, (idees? de )?sorties?, ou aller, on fait quoi, (quoi|a) voir, (un )?trucs?( a faire)?, bons plans?, loisirs?, divertissements?, (je )?m ennuie, on s ennuie, surprenez moi',
     pt: '(o )?que fazer, coisas (para|pra) fazer, algo( (para|pra) fazer)?, o que (tem|rola|ha|esta (rolando|acontecendo)), eventos?, acontecimentos?, atividades?, programas?, planos?, a?onde ir, (para|pra) onde ir, o que (ta rolando|vai ter|ver), alguma coisa( (para|pra) fazer)?, algum lugar, roles?, rolezinhos?, passeios?, programacao, agenda, lazer, entretenimento, (estou |to )?entediad[oa]s?, (me )?surpreenda( me)?',
   },
-  /** Who comes along. */
+  /** The people who come along. */
   company: {
     en: 'friends?, besties?, buddies, crew, (girls|ladies|guys|boys)( s)? (nights?|days?)( out)?, parents?, (mom|mum|mother|dad|father|sister|brother)s?( in law)?, in laws, grand(ma|pa|parents?), cousins?, relatives, visiting family, family (visit(ing)?|in town), visitors?, guests?, tourists?, out of towners?, room ?mates?, co ?workers?, colleagues?, office, team (outing|building)s?, ((big|large|small) )?groups?( of \\d+)?, myself, by myself, on my own, alone, solo, for one, students?, college( students?)?, (for )?teen(ager)?s?, young people, seniors?, retirees, elderly, my girls, my boys, out of town guests?',
     es: '(entre )?amig[oa]s?, (noche|tarde|salida) de (chicas|amigas|mujeres|chicos), pib[ea]s, mis (padres|papas|viejos), mama, papa, mi (madre|padre), abuel[oa]s?, herman[oa]s?, mis? (prim|ti)[oa]s?, suegr[oa]s?, visitas?( (familiar|de (la |mi )?familia))?, turistas?, companer[oa]s?( de( la)? (trabajo|oficina))?, colegas?, (en )?grupos?( grandes?)?, sol[oa], estudiantes?, universitari[oa]s?, (para )?adolescentes?, jovenes, jubilad[oa]s?, adultos mayores, tercera edad, mi viej[oa], (la )?gente del (laburo|trabajo)',
     fr: '(entre )?(amie?s?|potes?), (soirees? )?(entre )?(filles|copines|copains), parents?, mere, maman, pere, papa, grands? parents?, s(oe|œ)urs?, freres?, cousins?, beaux parents, belle (mere|famille), famille en visite, touristes?, collegues?, (en |(un )?grand )?groupe, (tout )?seule?s?, etudiante?s?, (pour )?ad(o|olescent)s?, jeunes, retraitee?s, seniors, personnes agees',
     pt: '(entre )?amig[oa]s?, galera, turma, pessoal, malta, (noite|role) das? (meninas|amigas|mulheres), meus pais, mae, pai, vo, av(o|os), irm(a|ao|as|aos), (meus?|minhas?) (prim|ti)[oa]s?, sogr[oa]s?, visita da familia, turistas?, colegas?( de trabalho)?, (em )?grupos?( grandes?)?, sozinh[oa]s?, estudantes?, universitari[oa]s?, (para )?adolescentes?, jove(m|ns), idos[oa]s?, (terceira|melhor) idade',
   },
-  /** A price that is named may be for all of them. */
+  /** The number of people. A price in the query may be for the whole group. */
   party_size: {
     en: '(a table )?for (two|[2-9]|1\\d)( people)?', es: '(mesa )?para (dos|[2-9]|1\\d)( personas)?',
     fr: '(table )?pour (deux|[2-9]|1\\d)( personnes)?', pt: '(mesa )?para (dois|duas|[2-9]|1\\d)( pessoas)?',
   },
-  /** What for: it may be celebrated with anything. */
+  /** The occasion. Any kind of event may suit it. */
   occasion: {
     en: '(\\d+(st|nd|rd|th) )?(birthday|b ?day)s?, celebrat(e|ing|ions?), (bachelor|bachelorette|hen|stag) (part(y|ies)|do|nights?), graduations?, reunions?, (bar|bat) mitzvahs?, (mother|father) s day',
     es: 'cumple(anos)?, festej(ar|os?), celebra(r|cion(es)?), despedidas? de solter[oa]s?, graduacion(es)?, quinceaneras?, dia (de la madre|de las madres|del padre)',
@@ -189,11 +201,11 @@ export const ANYTHING = {
   },
 } satisfies Record<string, Wording>;
 
-/** "Art and wine" are seldom one evening, and either is an answer. */
+/** Words that join subjects. Few events offer both "art and wine", so either one is enough. */
 // prettier-ignore
 export const JOINING: Wording = { en: 'and, or', es: 'y, e', fr: 'et, ou', pt: 'e, ou' };
 
-/** Words that say nothing of what is wanted. */
+/** Words that are ignored, because they don't say what to look for. */
 // prettier-ignore
 export const FILLERS = {
   linking: {
@@ -222,14 +234,14 @@ export const FILLERS = {
   },
 } satisfies Record<string, Wording>;
 
-/** Leads what is not wanted. */
+/** Comes before something that the member doesn't want. */
 // prettier-ignore
 export const EXCEPT: Wording = {
   en: '(that )?(are not|aren t|is not|isn t), not, no, non, without, except, other than, besides',
   es: 'sin, que no sean?, excepto, menos', fr: 'sans, sauf, pas de', pt: 'sem, menos, exceto',
 };
 
-/** Makes what is wanted good rather than any: "best", "where should I go". */
+/** Asks for advice, as in "best" or "where should I go". */
 // prettier-ignore
 export const RECOMMENDATION: Wording = {
   en: 'best, good, top, recommend\\w*, suggest\\w*, should i, where to go, worth',
@@ -330,7 +342,7 @@ export const SUPPORTERS: Wording = {
   en: 'fans?, supporters?, (cheer(ing)?|root(ing)?) for', es: 'hinchas?, hinchada, aficion(ados)?', fr: 'supporte(u)?rs?, partisans', pt: 'torcida, torcedor(es)?, adeptos',
 };
 
-/** Beside those of a cuisine that has its own places, such as tacos. */
+/** Dishes without their own kind of place. The others, such as tacos, are in `CUISINES`. */
 // prettier-ignore
 export const DISHES = {
   pizza:     { en: 'pizzas?, pizza slices?, pizzerias?', es: 'pizzas?, pizzerias?', fr: 'pizzas?, pizzerias?', pt: 'pizzas?, pizzarias?' },
@@ -346,7 +358,7 @@ export const DISHES = {
   empanadas: { en: 'empanadas?, arepas?, tamales?', es: 'empanadas?, arepas?, tamal(es)?, pupusas?', fr: 'empanadas?', pt: 'empanadas?, pasteis, coxinhas?' },
 } satisfies Record<string, Subject>;
 
-/** Everything else that events are about. */
+/** All other subjects of events. */
 // prettier-ignore
 export const TOPICS = {
   volunteering: { en: 'volunteer(ing|s)?, charit(y|ies), (beach |park )?clean ?ups?, fund ?raisers?, non ?profits?, community service, give back', es: 'voluntari(ado|o|a)s?, caridad, benefic(o|a|encia), solidari[oa]s?, limpieza de (playas?|parques?)', fr: 'benevol(at|e)s?, caritati(f|ve)s?, solidaires?, collectes? de fonds', pt: 'acoes? voluntarias?, voluntari(ado|o|a)s?, trabalhos? voluntarios?, beneficentes?, caridade, mutir(ao|oes)' },
@@ -414,15 +426,15 @@ export const TOPICS = {
 } satisfies Record<string, Subject>;
 
 export interface PlaceKind extends Wording {
-  /** The venue types and categories that are of this kind. None is any. */
+  /** The venue types and categories of this kind. If empty, any place matches. */
   types: readonly string[];
-  /** What events there are about. */
+  /** The usual subject of events at such places. */
   about?: string;
-  /** Genres that one learns to dance there. */
+  /** Genres whose dances are taught there. */
   teaches?: readonly string[];
 }
 
-/** Kinds of place, beside those for food and drink, which come with their cuisines. */
+/** Kinds of place. More places for food and drink are in `CUISINES` and `VENUE_CATEGORIES`. */
 // prettier-ignore
 export const PLACE_KINDS = {
   bar: { en: '(cocktail |wine |dive )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, (craft )?beers?, happy hours?, (grab |get |have |for )?(a drink|drinks?|drinking), biergartens?, shots, booze, whisk(e)?ys?, tequilas?, mezcal(es)?', es: 'beber, (tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?( artesanal(es)?)?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?, tomar algo, birras?, chelas?, canas, vermut, mezcalerias?, pulquerias?, tapear, chupitos?, micheladas?, after office, (tomar )?(un )?(mezcal(es|ito)?|tequil(a|ita)s?|pulques?|rones|ron)', fr: 'bars?( a (vins?|cocktails)| salons?)?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), picoler, apero, bieres?( artisanales?)?, aperos?, (un )?afterworks?, micro ?brasseries?, tavernes?, pintes?, (un )?5 a 7, 5 7, (boire |prendre )?une (biere|pinte)', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, beber, cervejas?( artesanal| artesanais)?, tomar umas, botequi(m|ns), chopes?, chopps?, brejas?, biritas?, tascas?, caipirinhas?, copos', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
@@ -446,10 +458,10 @@ export const PLACE_KINDS = {
   venue: { en: 'venues?', es: 'locales', fr: 'salles', pt: 'casas noturnas', types: [] },
 } satisfies Record<string, PlaceKind>;
 
-/** What something should be like. */
+/** Qualities that an event or a place should have. */
 // prettier-ignore
 export const QUALITIES = {
-  /** A price in it is the most that somebody will pay. */
+  /** A number in the phrase is the highest price that the member will pay. */
   cheap: {
     en: 'cheap(er|ly)?, affordable, inexpensive, (on a )?budget, low cost, not (too |that |so )?expensive, broke, deals?, discounts?, ((for )?(under|below|less than|up to|max(imum)?|no more than) )?\\d+ (dollars|bucks)( (or less|max))?( (each|per person|a head))?, (for )?(under|below|less than|up to|max(imum)?|no more than) \\d+',
     es: 'barat[oa]s?, economic[oa]s?, accesibles?, no (muy |tan )?car[oa]s?, (con )?poc[oa] (plata|dinero|presupuesto), (bajo )?presupuesto, descuentos?, promo(s|cion|ciones)?, ofertas?, ((por |a )?(menos de|hasta|maximo) )?\\d+ (dolares|pesos|euros)( (maximo|o menos))?( (por persona|cada uno))?, (por )?menos de \\d+, maximo \\d+',
@@ -477,7 +489,10 @@ export const SUBJECTS = { ...MUSIC, ...NIGHTLIFE, ...SPORTS, ...DISHES, ...TOPIC
 export type SubjectKey = keyof typeof SUBJECTS;
 export type PlaceKindKey = keyof typeof PLACE_KINDS;
 
-/** Where there is nothing of a kind, the others of its row come closest: first those next to it. */
+/**
+ * Rows of related subjects. If nothing matches a search, events about another subject of the same row are suggested.
+ * Subjects closer together in a row are more alike.
+ */
 // prettier-ignore
 export const KINDRED: readonly (readonly (SubjectKey | PlaceKindKey | keyof typeof GENRES)[])[] = [
   ['dance_studio', 'salsa', 'bachata', 'merengue', 'cumbia', 'latin', 'reggaeton', 'dembow', 'tango', 'flamenco', 'samba', 'forro'],

@@ -28,12 +28,13 @@ const MEANINGS = {
   ...GENRES,
   ...PLACE_KINDS,
   ...SUBJECTS,
-  // Last, since many of these words are part of a longer phrase, or mean more in another language.
+  // The first row that matches a phrase is used. Fillers are last, because many of them have a meaning in another
+  // language.
   ...FILLERS,
 };
 export type Meaning = keyof typeof MEANINGS;
 
-/** A phrase of a question. What no row knows has no meaning, and is looked for as it stands. */
+/** A phrase of a query. Unknown phrases have no meaning, and are searched as plain text. */
 type Phrase = { text: string; meaning: Meaning | null };
 
 export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf(FILLERS, meaning);
@@ -41,14 +42,14 @@ export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf
 const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
 
-/** A query is read again for each event that it is compared with. */
+/** Caches parsed queries, since a query is parsed again for each event that it is compared with. */
 const rememberReading = createMemo<readonly Phrase[]>(100);
 
 function sourceOf({ en, es, fr, pt }: Wording): string {
   return [en, es, fr, pt].join(', ').replaceAll('(', '(?:').replaceAll(', ', '|');
 }
 
-/** Finds any phrase of these rows, in any language, as whole words. */
+/** Matches any phrase of these rows in any language, as whole words. */
 export function wordingPattern(...wordings: Wording[]): RegExp {
   return new RegExp(`\\b(?:${wordings.map(sourceOf).join('|')})\\b`);
 }
@@ -64,27 +65,30 @@ const WHOLE_PHRASES = new Map(
 const PHRASES = Object.values<Wording>(MEANINGS).flatMap(({ en, es, fr, pt }) =>
   [en, es, fr, pt].join(', ').split(', '),
 );
-/** "restaurants?" is two words. */
+/** Returns both spellings of a word. For example, "restaurants?" gives "restaurants" and "restaurant". */
 const spellingsOf = (word: string) => [word.replace('?', ''), word.replace(/.\?/, '')];
-/** Words that are a phrase by themselves. */
+/** The words that a misspelt word may be corrected to. Each of them is a whole phrase. */
 const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
   .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
-/** No misspelling, though they may mean something only beside others. */
+/** Words that are never corrected, although some of them only have a meaning within a phrase. */
 const KNOWN_WORDS = new Set([
   ...(PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf),
-  // "Comida brasileira" is no game of the Brasileirão.
+  // Otherwise, "comida brasileira" would be corrected to "brasileirao", the soccer league.
   ...PLACE_STYLES.flatMap(({ aliases, dishes }) => [...aliases, ...dishes]),
   ...Object.values<CulinaryIntentWords>({ ...CUISINES, ...VENUE_CATEGORIES }).flatMap(({ heads }) => heads),
 ]);
 
-/** With each letter that is typed, only the last phrases are new. */
+/** Caches the meaning of each phrase. Each keystroke only changes the last phrases. */
 const rememberMeaning = createMemo<Meaning | null>(3000);
 
 const meaningOf = (phrase: string) =>
   rememberMeaning(phrase, () => [...WHOLE_PHRASES].find(([, pattern]) => pattern.test(phrase))?.[0] ?? null);
 
-/** "Noche de juegos de mesa" is a "noche de juegos" with "juegos de mesa". */
+/**
+ * Extends a phrase by overlapping phrases with the same meaning. For example, "noche de juegos" and "juegos de mesa"
+ * become "noche de juegos de mesa". Returns the new number of words.
+ */
 function extendPhrase(words: readonly string[], length: number, meaning: Meaning): number {
   const pattern = WHOLE_PHRASES.get(meaning);
   let end = length;
@@ -96,7 +100,10 @@ function extendPhrase(words: readonly string[], length: number, meaning: Meaning
   return end;
 }
 
-/** "resturants" are restaurants. In a short word, one letter makes another word. */
+/**
+ * Corrects a typo, such as "resturants". Leaves short words alone, since a changed letter often makes another real
+ * word.
+ */
 function correct(word: string): string {
   if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
   return (
@@ -130,10 +137,10 @@ function splitIntoPhrases(text: string): readonly Phrase[] {
   return phrases;
 }
 
-/** Reads a text in search form. Of phrases that begin at the same word, the longest counts. */
+/** Splits normalized text into phrases. Of several phrases that begin at the same word, the longest is used. */
 export const readQuestion = (text: string) => rememberReading(text, () => splitIntoPhrases(text));
 
-/** Says something else in place of the phrase with this meaning, and keeps the rest as it was typed. */
+/** Replaces the phrase with this meaning, and keeps the rest of the query as it was typed. */
 export function replacePhrase(query: string, meaning: Meaning, by: string): string {
   const words = query.trim().split(/\s+/);
   for (let length = Math.min(MAX_WORDS, words.length); length > 0; length -= 1) {
@@ -146,12 +153,12 @@ export function replacePhrase(query: string, meaning: Meaning, by: string): stri
   return query.trim();
 }
 
-/** What a question is about, without what merely asks for it: "best tacos al pastor near me" is about tacos al pastor. */
+/** Returns the subject of a query. For example, "best tacos al pastor near me" gives "tacos al pastor". */
 export function withoutFrame(text: string): string {
   const phrases = readQuestion(text);
   const isFrame = ({ meaning }: Phrase) => {
     const subject: Partial<Subject> = meaning && isKeyOf(SUBJECTS, meaning) ? SUBJECTS[meaning] : {};
-    // Any restaurant may do for a romantic dinner, or for one with the children.
+    // Occasions don't change the subject. For example, any restaurant may suit a date or a dinner with children.
     const isOccasion = meaning === 'date_night' || meaning === 'family_friendly' || subject.isWish === true;
     return isFiller(meaning) || isOccasion || (meaning !== null && isKeyOf(FRAME, meaning));
   };

@@ -35,7 +35,7 @@ export function filterSearchResultsByCategory(
   return results.filter((result) => resultMatchesSearchCategory(result, category));
 }
 
-/** Cities that the app knows by this very name, also where nothing is on. */
+/** Finds supported cities with exactly this name, even if they have no events. */
 export function resolveRegistryDestinationFallback({
   query,
   category,

@@ -21,7 +21,7 @@ const artist = (name: string, upcomingEventCount: number): GlobalSearchResult =>
   relatedEventIds: [],
 });
 
-test('what a query calls by its name is told from what only shares a word', () => {
+test('results with the name in the query are told apart from results that only share a word', () => {
   const events = [event('Tomorrow Never Rains'), event('Rains'), event('Never Mind')];
   const named = (query: string) =>
     findNamedResults(events, query).map((result) => 'title' in result && result.title);
@@ -31,7 +31,7 @@ test('what a query calls by its name is told from what only shares a word', () =
   expect(named(' ')).toEqual([]);
 });
 
-test('results form one section a kind, with the busiest artists first and no row for a missing place', () => {
+test('each kind of result has one section, with the busiest artists first and no row for a missing place', () => {
   const request: GlobalSearchResult = { type: 'request_place', query: 'x', label: '' };
   const sections = groupSearchResults([artist('a', 1), request, event('b'), artist('c', 2)], 'music');
   expect(sections.map(({ type, items }) => [type, items.length])).toEqual([
@@ -44,7 +44,7 @@ test('results form one section a kind, with the busiest artists first and no row
   expect(resultMatchesSearchCategory(request, 'events')).toBe(false);
 });
 
-test('a city is found by its whole name, also where nothing is on', () => {
+test('a city is found by its whole name, even if it has no events', () => {
   const find = (query: string) =>
     resolveRegistryDestinationFallback({ query, category: 'cities', blocked: false, existing: [] });
   expect(find('Miami')).toContainEqual(expect.objectContaining({ cityKey: 'miami', eventCountKnown: false }));

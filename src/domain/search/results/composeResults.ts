@@ -33,7 +33,7 @@ interface SearchSources extends Omit<UniversalSearchSources, 'coreResults'> {
   category: SearchCategory | null;
   run: SceneSearchRun;
   localResults: readonly GlobalSearchResult[];
-  /** Found by the backend. */
+  /** Places that the backend found. */
   places: readonly PlaceSearchRow[];
   curatedLists: readonly CuratedList[];
 }
@@ -53,7 +53,10 @@ function isCalled(result: GlobalSearchResult, query: string): boolean {
   return normalizeSearchText(nameOf(result)) === normalizeSearchText(query);
 }
 
-/** "Nightjar" is the Nightjar Parlor, while no "comedy" is the Comedy Cellar: that word says what is wanted. */
+/**
+ * Whether the query is the start of a venue's name, such as "Nightjar" for "Nightjar Parlor". Words with a known
+ * meaning don't count: "comedy" asks for comedy, and not for the "Comedy Cellar".
+ */
 function isKnownAs(result: GlobalSearchResult, { residualText, normalizedQuery }: SceneSearchRun['parsed']) {
   return (
     result.type === 'venue' &&
@@ -62,7 +65,7 @@ function isKnownAs(result: GlobalSearchResult, { residualText, normalizedQuery }
   );
 }
 
-/** Some venues and vibes come from events alone, and have no page or list of their own. */
+/** Whether the result has something to open. A vibe without events would open an empty list. */
 function leadsSomewhere(result: GlobalSearchResult): boolean {
   return result.type !== 'vibe' || result.eventCount > 0;
 }
@@ -72,7 +75,7 @@ function toResult(list: CuratedList): GlobalSearchResult {
   return { type: 'curated_list', listId: id, title, description, cityKey, itemCount, coverImageUrl };
 }
 
-/** Everything that was found, in one order and without repeats. */
+/** Merges all results into one ordered list without duplicates. */
 export function composeSearchResults({
   category,
   run,
@@ -84,12 +87,13 @@ export function composeSearchResults({
   const { bestMatches, events, venues, vibes, cities, active, parsed } = run;
   const isBlocked = parsed.policyBlocked !== undefined;
   const named = findNamedResults(localResults, sources.query);
-  // Near a place that was asked for, the others are not.
+  // The backend's places may be anywhere in the city. Leave them out if the query asks for a district or for places
+  // nearby.
   const isLocal = parsed.locationMode === 'near_me' || parsed.areaKey !== undefined;
   const otherPlaces = isBlocked || isLocal ? [] : places;
   const found = active
     ? [
-        // A search that is refused still finds the event whose whole name was typed: "Latinas in Tech Mixer".
+        // A blocked search still finds an event if its whole name was typed, such as "Latinas in Tech Mixer".
         ...(isBlocked
           ? named.filter((result) => result.type === 'event' && isCalled(result, sources.query))
           : named),
@@ -112,7 +116,7 @@ export function composeSearchResults({
   );
 }
 
-/** The scene search's groups as far as the category goes. What the query calls by its name leads them. */
+/** Limits the groups of the scene search to the chosen category. Results that the query names come first. */
 export function selectShownGroups(
   run: SceneSearchRun,
   results: readonly GlobalSearchResult[],
@@ -157,7 +161,7 @@ export function groupSearchResults(
   }));
 }
 
-/** What no group shows already, a section for each kind. */
+/** Returns the results that aren't in any group, with one section for each kind. */
 export function listOtherSections(
   results: readonly GlobalSearchResult[],
   groups: readonly ShownSearchGroup[],

@@ -1,6 +1,9 @@
 import type { GlobalSearchResult } from '../searchResult';
 
-/** Only some events of a city are loaded, and they tell no count: neither its own, nor that of a part of it. */
+/**
+ * Sets a city's number of events to the one from the backend. Only some of its events are loaded, so they can't be
+ * counted here. The number for a district is unknown.
+ */
 export function withKnownCount(
   result: GlobalSearchResult,
   cityCounts?: ReadonlyMap<string, number>,

@@ -5,7 +5,10 @@ import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 
-/** Every word of the query, in any order. The most watched come first, then the newest. */
+/**
+ * Finds live sessions that contain every word of the query, in any order. Sorts the most watched first, then the
+ * newest.
+ */
 export function filterLiveSessionsForQuery(
   sessions: readonly PulseLiveSession[],
   query: string,
@@ -22,7 +25,7 @@ export function filterLiveSessionsForQuery(
   );
 }
 
-/** The web's answer to the query, for what the app does not have. */
+/** Returns the address of a web search for the query, to find things that the app doesn't have. */
 export function buildExternalWebSearchUrl(query: string): string | null {
   const wanted = query.trim();
   return wanted ? `${externalServiceHosts.webSearch}/?q=${encodeURIComponent(wanted)}` : null;

@@ -1,5 +1,5 @@
 export interface SearchReadHealth {
-  /** Something failed and no main source answered, so an empty list proves nothing. */
+  /** A source failed and no main source responded. So an empty list doesn't mean that there are no results. */
   fatal: boolean;
   partial: boolean;
 }

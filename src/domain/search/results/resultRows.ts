@@ -34,7 +34,7 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
     case 'city':
       return describeCity(result, t);
     case 'vibe':
-      // Only some of the events are loaded, and they tell no count.
+      // Don't show a number of events, because only some events are loaded.
       return nameVibe(result.tag, result.label, t);
     default:
       return '';
@@ -54,7 +54,7 @@ function describeVenuePlace(
   );
 }
 
-/** A row's second line. */
+/** Returns the second line of a result's row. */
 export function describeSearchResultMeta(result: GlobalSearchResult, t: Translate): string {
   switch (result.type) {
     case 'curated_list':
@@ -67,7 +67,7 @@ export function describeSearchResultMeta(result: GlobalSearchResult, t: Translat
       return t('home.searchOverlay.meta.pendingReview');
     case 'mapbox_place':
       return t('home.searchOverlay.meta.mapboxPlace');
-    // Only some of the artist's events are loaded, and they tell no count.
+    // Don't show a number of events, because only some events are loaded.
     case 'artist':
     case 'organizer':
     case 'scene':

@@ -44,7 +44,7 @@ test('texts from many sources are cleaned for display', () => {
   expect(formatSearchEventDate({ ...event, isAllDay: true })).toBe('Thu, Jun 11 · All day');
 });
 
-test('activity puts live events first, and equals keep their order', () => {
+test('live events are sorted first, and events with the same activity keep their order', () => {
   const events = [
     buildEvent('plain'),
     buildEvent('hot', { evidence: { pulseTier: 'hot' } }),
@@ -62,7 +62,7 @@ test('activity puts live events first, and equals keep their order', () => {
   expect(canSortSearchEventsByActivity([buildEvent('live')], live)).toBe(false);
 });
 
-test('a third event cannot be picked, and vanished ones fall away', () => {
+test('a third event cannot be picked, and events that are gone are removed', () => {
   const events = ['a', 'b', 'c'].map((id) => buildEvent(id));
   expect(toggleSearchComparisonSelection(['a', 'b'], 'c', events)).toEqual(['a', 'b']);
   expect(toggleSearchComparisonSelection(['a', 'b'], 'a', events)).toEqual(['b']);

@@ -25,7 +25,7 @@ export type SearchAreaFallback = {
   events: DiscoveryEvent[];
   level: SearchAreaFallbackLevel;
   exactAreaKey: string;
-  /** Whose events are shown. Null when the area could not be widened to any that has some. */
+  /** The area whose events are shown. Null if no wider area has events either. */
   resolvedAreaKey: string | null;
 };
 
@@ -35,7 +35,10 @@ const NOTICES: Partial<
 
 const isCityLevel = ({ areaKey, cityKey }: MarketArea) => areaKey === cityKey;
 
-/** An area without events widens to its neighbours, its city, its region and its metro, until some are found. */
+/**
+ * Finds events in an area. If there are none, tries the neighbouring areas, the city, the region and the metro area, in
+ * this order.
+ */
 export function resolveSearchAreaFallback(
   events: readonly DiscoveryEvent[],
   exactAreaKey: string,

@@ -5,12 +5,12 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import type { SceneSearchIntentFamily } from './sceneSearchIntent';
 
-/** From this many searches on, interest is worth telling of. */
+/** With at least this many searches, the app says that others are interested too. */
 export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
 
 type SceneInterestKind = 'team_watch' | 'watch_party' | 'music_scene' | 'nightlife_tonight' | 'generic';
 
-/** Shown when a search found nothing that others look for as well, with three searches that may do better. */
+/** Shown if a search found nothing and other members have searched for the same. Suggests three other searches. */
 export type SceneInterestRisingCard = {
   kind: SceneInterestKind;
   i18nKey: TranslationKey;

@@ -9,17 +9,20 @@ import type { SceneSearchParsedQuery } from './parsedQuery';
 
 type TrustIntent = 'verified' | 'pulse_active' | 'local_pick' | 'community_confirmed';
 
-/** What a query says of the kind of night and place that is wanted, apart from its subject. */
+/** The area, vibe and trust signals that a query asks for, apart from its subject. */
 export type SearchLocationIntent = {
   areaKey: string | null;
-  /** One side of a state line through a metro, when no area is named. */
+  /**
+   * The state that the query names, such as New Jersey, if its metro area spans several. Null if the query names an
+   * area.
+   */
   region: MarketRegion | null;
   nearMe: boolean;
   vibeIntents: string[];
   trustIntents: TrustIntent[];
 };
 
-// In search form.
+// Patterns for normalized text.
 const VIBE_PHRASES: readonly [string, RegExp][] = [
   ['low_key', /\b(?:low ?key|laid ?back|mellow|quiet night|relajad[oa]s?)\b/],
   ['small_local', /\b(?:intimate|tiny|pequen[oa]s?|intim[oa]s?)\b/],

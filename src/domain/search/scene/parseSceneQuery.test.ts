@@ -57,7 +57,7 @@ test.each([
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);
 });
 
-test('takes no district for the city that shares its name', async () => {
+test('does not confuse a district with a city of the same name', async () => {
   await initI18n('es');
   const parsed = parseSceneSearchQuery('conciertos en Roma Sur');
   await initI18n('en');

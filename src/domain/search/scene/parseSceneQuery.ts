@@ -76,7 +76,7 @@ const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
-/** The vibes that words other than their own stand for. */
+/** Vibes whose names differ from those of their meanings. */
 const VIBES: Partial<Record<Meaning, string>> = {
   rooftop: 'rooftop',
   watching: 'watch_party',
@@ -92,12 +92,12 @@ export function resolveTeamLabelFromCode(code: string): string | undefined {
 type NationalTeams = {
   names: [name: string, code: string][];
   anyName: RegExp;
-  /** "Bresil contre l " before "argentine". */
+  /** Finds the start of a pairing of teams, such as "bresil contre l " in "bresil contre l argentine". */
   opponent: RegExp;
 };
 const rememberTeams = createMemo<NationalTeams>(SUPPORTED_LANGUAGES.length);
 
-/** The national teams, under their stored names and those that the reader sees. */
+/** Lists the national teams, with their stored names and their names in the member's language. */
 function listNationalTeams() {
   return rememberTeams(getCurrentLanguage(), () => {
     const names = Object.entries(TEAM_ALIASES);
@@ -116,7 +116,10 @@ function listNationalTeams() {
   });
 }
 
-/** A country's name alone is not a team: the query must be about supporting or watching one. */
+/**
+ * Finds the national teams in a query. A country's name only means its team if the query is about watching or
+ * supporting one.
+ */
 function extractTeams(text: string): string[] {
   const isPairing = containsWholePhrase(text, 'vs');
   if (!isPairing && !NAMES_SUPPORTERS.test(text) && !ASKS_TO_WATCH.test(text)) return [];
@@ -134,7 +137,10 @@ function extractVibes(meanings: readonly Meaning[], text: string): string[] {
   return unique(vibes);
 }
 
-/** "Jazz concert" is about jazz, and rather a concert, while a concert alone is about any music. */
+/**
+ * Splits what the query asks for into subjects, which an event must match, and wishes, which only rank events. For
+ * example, "concert" is only a wish in "jazz concert", but the subject if it is the only word.
+ */
 function selectSubjects(
   meanings: readonly Meaning[],
   text: string,
@@ -150,9 +156,10 @@ function selectSubjects(
   const isWish = (key: SubjectKey) =>
     rowOf(key).isWish === true ||
     (hasTopic && rowOf(key).isBroad === true) ||
-    // The show of somebody by name may be anything.
+    // Beside an unknown name, "show" may mean any kind of event.
     (hasUnknown && key === 'shows');
-  // "Clase de coctelería" is one phrase.
+  // A phrase such as "clase de cocteleria" only gives the subject "cocktails". So check the text for a word such as
+  // "clase".
   const lessons: SubjectKey[] = hasTopic && ASKS_FOR_LESSONS.test(text) ? ['workshop'] : [];
   return {
     subjects: subjects.filter((key) => !isWish(key)),
@@ -180,7 +187,10 @@ function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
   }) as PlaceKindKey[];
 }
 
-/** Some questions leave open what place they mean: one for a game is a sports bar, and few others are open late. */
+/**
+ * Adds the kind of place that a query implies. A bar for watching a game is a sports bar. A query for something late at
+ * night means bars and clubs.
+ */
 function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[] {
   const isForGame = namesTeam || meanings.includes('watching');
   if (isForGame) return meanings.map((meaning) => (meaning === 'bar' ? 'sports_bar' : meaning));
@@ -193,7 +203,7 @@ function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[
   return meanings.includes('late_night') && !asksForMore ? [...meanings, 'bar', 'club'] : [...meanings];
 }
 
-/** "Dinner for two under $60" is for $30 each. */
+/** Reads the highest price for one person. For example, "dinner for two under $60" means $30 each. */
 function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: number } {
   const numberIn = (meaning: Meaning) => {
     const phrase = phrases.find((each) => each.meaning === meaning && /\d/.test(each.text));
@@ -206,7 +216,10 @@ function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: 
   return { maxPrice: price / (isForSeveral && !isForEach ? (numberIn('party_size') ?? 2) : 1) };
 }
 
-/** "Tonight or tomorrow". Without a word such as "or", as in "today, Friday", they are one time. */
+/**
+ * Reads alternative times, such as "tonight or tomorrow". Without a word such as "or", they are parts of one time, as
+ * in "today, Friday".
+ */
 function readEitherTime(phrases: ReturnType<typeof readQuestion>): readonly NamedTime[] | undefined {
   const times = phrases.flatMap(({ meaning }, at) => {
     const weekday = Object.keys(WEEKDAYS).findIndex((day) => day === meaning);
@@ -260,11 +273,11 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
   );
 }
 
-/** Several parts of the search read the same query. */
+/** Caches parsed queries, since several parts of the search parse the same query. */
 const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
 function parse(query: string): SceneSearchParsedQuery {
-  // The search form loses such signs.
+  // Replace "+" and "$" by words, because normalizing removes these characters.
   const rawQuery = query
     .trim()
     .replace(/(\d)\+/g, '$1 plus')
@@ -289,7 +302,8 @@ function parse(query: string): SceneSearchParsedQuery {
   }
 
   const { place: named, others: unplaced } = readNamedPlace(rawQuery);
-  // The Brooklyn Nets are not any nets in Brooklyn, and have fans all over New York.
+  // If the query names a professional team, such as the "Brooklyn Nets", search the whole metro area. The team has fans
+  // all over it.
   const namesProTeam = NAMES_PRO_TEAM.test(text);
   const place = namesProTeam && named?.metroKey ? placeOfCity(named.metroKey) : named;
   const { date, others: undated } = readNamedDate(namesProTeam ? text : unplaced);
@@ -297,7 +311,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
-  // New Mexico is no sign of Mexico's team.
+  // Leave out names such as "New Mexico", which contain that of a national team.
   const teamKeys = policyBlocked ? [] : extractTeams(others.replace(NAMESAKES, ' '));
   const phrases = readQuestion(
     normalizeSearchText(teamKeys.length > 0 ? positive.replace(listNationalTeams().anyName, ' ') : positive),
@@ -308,11 +322,11 @@ function parse(query: string): SceneSearchParsedQuery {
   const namesTeam = readTeams(unknown).length > 0;
   const said = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
   const meanings = implyPlaces(
-    // A quiet "soirée" is an evening, and no party.
+    // In French, "soirée" means both "party" and "evening". Beside a word such as "quiet", it means "evening".
     said.includes('low_key') ? said.filter((meaning) => meaning !== 'party') : said,
     namesTeam || teamKeys.length > 0,
   );
-  // A "jazz bar" is one phrase, and still about jazz.
+  // A phrase such as "jazz bar" is read as a kind of place. Read its words again to find the genre.
   const wordsOfPlaces = phrases.flatMap(({ text: words, meaning }) =>
     meaning && isKeyOf(PLACE_KINDS, meaning) ? words.split(' ') : [],
   );
@@ -326,7 +340,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const vibes = extractVibes(meanings, positive);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
-  // Whoever asks for nothing else on New Year's Eve means its night, and rather a party than a print fair.
+  // A query for just New Year's Eve means the evening, and ranks parties higher.
   const isNewYearsEve =
     meanings.includes('new_years_eve') && wanted.subjects.length + placeKinds.length === 0;
   const namesDay =
@@ -349,7 +363,7 @@ function parse(query: string): SceneSearchParsedQuery {
   if (policyBlocked) intent = 'general';
   else if (excludesNightlife && intent === 'general') intent = 'event_search';
 
-  // "The Who" are no question, though each of the words may be part of one.
+  // If all words are fillers, search for them as text. They may be a name, such as "The Who".
   const saysNothing = !unknown && !place && !date && teamKeys.length === 0 && meanings.every(isFiller);
   const parsed: SceneSearchParsedQuery = {
     normalizedQuery: text,
@@ -388,6 +402,8 @@ function parse(query: string): SceneSearchParsedQuery {
   return { ...parsed, confidence: confidenceOf(parsed) };
 }
 
-/** Cities and teams go by their names in the reader's language, too. */
+/**
+ * Parses a query. The language is part of the cache key, since cities and teams are also found by their names in it.
+ */
 export const parseSceneSearchQuery = (query: string) =>
   rememberParsed(`${getCurrentLanguage()}:${query}`, () => parse(query));

@@ -22,13 +22,13 @@ export type SceneSearchTimeFilter =
   | 'tomorrow'
   | 'this_weekend'
   | 'daytime';
-/** Whole days that no time filter stands for. */
+/** Periods of whole days that have no `SceneSearchTimeFilter`. */
 export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
 export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday'>;
 
-/** A free-text query, read as a request. */
+/** A free-text query after parsing. */
 export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'> & NamedDate> {
   normalizedQuery: string;
   intent: SceneSearchIntentKind;
@@ -36,23 +36,24 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   teamKeys: string[];
   genres: string[];
   vibes: string[];
-  /** What events must be about, and what they must be like. */
+  /** The subjects and qualities that events must have. */
   subjects: SubjectKey[];
-  /** What lifts those that have it, and leaves out nothing. */
+  /** Subjects and qualities that rank events higher, but never exclude others. */
   wishes: SubjectKey[];
-  /** One of the subjects is enough. */
+  /** Whether an event needs only one of the subjects. */
   anySubject?: true;
   placeKinds: PlaceKindKey[];
-  /** Where one learns what is asked for, as in "salsa lessons". Events that teach it answer as well. */
+  /** Kinds of place that teach the subject, as for "salsa lessons". Events that teach it also match. */
   schools?: PlaceKindKey[];
-  /** Food, or places in a style such as "irish pub", when it asks for nothing else. */
+  /** Set if the query only asks for a kind of food or drink, such as "tacos". */
   culinary?: CulinarySearchQuery;
+  /** Set if the query asks for a kind of place with a cuisine or style, such as "irish pub". */
   placeType?: PlaceTypeSearchIntent;
   categories: string[];
   locationMode: SceneSearchLocationMode;
   /** How specific the query is, from 0 to 1. */
   confidence: number;
-  /** The words that no rule knows, which are still looked for as text. */
+  /** The words without a known meaning, which are searched as text. */
   residualText: string;
   excludeNightlife?: true;
   /** The query without the phrase that excludes nightlife. */
@@ -63,13 +64,13 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
-  /** Any of several, as in "tonight or tomorrow" and "Friday or Saturday". */
+  /** Alternative times, as in "tonight or tomorrow" or "Friday or Saturday". */
   eitherTime?: readonly NamedTime[];
-  /** What no rule knows is a team, as in "where can I watch the Knicks". */
+  /** Whether `residualText` names a team, as in "where can I watch the Knicks". */
   residualIsTeam?: true;
   /** The most that one person will pay. */
   maxPrice?: number;
-  /** Only of a day that is named. */
+  /** Set only if the query also names a day. */
   daypart?: 'morning' | 'afternoon' | 'evening';
   recommendationLanguage?: boolean;
   policyBlocked?: 'protected_identity_people_search';

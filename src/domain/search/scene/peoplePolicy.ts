@@ -1,7 +1,7 @@
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { ASKS_TO_WATCH, NAMES_SUPPORTERS } from './sceneWords';
 
-/** The queries are in English, which the parser reads whatever the app's language is. */
+/** Keys of the searches that the app suggests in place of a blocked one. */
 export const SCENE_SEARCH_SAFE_ALTERNATIVES = [
   'eventsTonight',
   'venuesNearMe',
@@ -20,12 +20,14 @@ const PEOPLE_NOUNS =
 const ORIGINS =
   'african|american|arabic|brazilian|british|canadian|chinese|colombian|cuban|dominican|filipino|filipina|french|german|greek|haitian|indian|iranian|irish|israeli|italian|jamaican|japanese|korean|mexican|nigerian|pakistani|polish|portuguese|puerto rican|russian|spanish|thai|turkish|ukrainian|venezuelan|vietnamese';
 
-/** An origin is one of people only right before them: "Chinese food" is food. */
+/**
+ * Finds protected traits. An origin only counts directly before a word for people, since "Chinese food" is about food.
+ */
 const PROTECTED_TRAIT = new RegExp(
   `\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES}|(?:${ORIGINS}) (?:${PEOPLE_NOUNS}))\\b`,
 );
 const PEOPLE = new RegExp(`\\b(?:${PEOPLE_NOUNS}|${GROUP_NOUNS})\\b`);
-/** "Find Indian food" looks for no people. */
+/** Finds traits that describe a thing and not people, as in "find Indian food". */
 const OF_A_THING = new RegExp(
   `\\b(?:${GROUP_ADJECTIVES})(?: \\w+)? (?:owned|food|cuisine|restaurants?|deli|bakery|bakeries|bars?|clubs?|cafes?|museums?|history|heritage|culture|art|music|films?|theater|markets?|festivals?|events?|part(?:y|ies)|pride|nights?|brunch|dance|weddings?|bookstores?)\\b`,
 );
@@ -34,7 +36,10 @@ const VENUE = /\b(?:bar|club|place|spot|venue)s?\b/;
 const CROWD_MAKE_UP = /\b(?:mostly|full of|only|hang ?out)\b/;
 const SEEKING = /\b(?:find|where are|where['’]?s|locate|show me|looking for)\b/i;
 
-/** Scene search finds events and places, never people by a protected trait. Supporting a team is no such trait. */
+/**
+ * Blocks searches for people by a protected trait, such as origin or religion. Searches for the fans of a team are
+ * allowed.
+ */
 export function detectSceneSearchPolicyBlock(
   rawQuery: string,
   text: string,

@@ -18,7 +18,7 @@ import type { SceneSearchReason } from './scoreBreakdown';
 export type SceneSearchEmptyCopy = {
   title: string;
   body: string;
-  /** A wider search may find something. */
+  /** Whether to suggest a wider search. */
   suggestExpandRadius: boolean;
 };
 
@@ -35,7 +35,7 @@ const GENERAL_MATCH_CONFIDENCE = 0.55;
 const PLACE_WORDS = /\b(?:bars?|venue|club|rooftop|place)\b/i;
 const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
 
-/** The city that was searched, which may be another than home's. */
+/** Returns the name of the searched city, which may differ from the city on the home screen. */
 export function nameSearchedCity(
   { locationMode, cityName }: SceneSearchLocation,
   t: Translate,
@@ -50,13 +50,13 @@ function teamOf({ teamKeys }: SceneSearchParsedQuery, t: Translate): string {
   return team ? localizeTeamName(team, t) : t('sceneSearch.defaultTeam');
 }
 
-/** Most genres are called the same everywhere. */
+/** Returns the genre's own name if there is no translation, since most genres have the same name in all languages. */
 function nameGenre(genre: string, t: Translate): string {
   const key = `sceneSearch.genreNames.${genre}`;
   return hasTranslation(key) ? t(key) : capitalize(genre.replaceAll('_', ' '));
 }
 
-/** How the query was understood. Null when there is nothing to say about it. */
+/** Describes how the app understood the query. Null if there is nothing to add. */
 export function formatSceneSearchInterpretedLabel(
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
@@ -119,7 +119,7 @@ export function getSceneSearchEmptyCopy(
     parsed: SceneSearchParsedQuery;
     location: SceneSearchLocation;
     query?: string;
-    /** "Nothing" would be untrue above what answers most of it. */
+    /** Whether similar events are shown below. The text must not say that there is nothing then. */
     hasClosest?: boolean;
   },
   t: Translate = translate,
@@ -146,7 +146,7 @@ export function getSceneSearchEmptyCopy(
   };
 }
 
-/** The same at any time tonight, or whatever is on. */
+/** Suggests another search: the same at any time tonight, or all events tonight. */
 export function getSceneSearchBroadenQuery(
   query: string,
   { timeFilter }: SceneSearchParsedQuery,
@@ -196,7 +196,7 @@ export function getSceneSearchReasonChipLabel(reason: SceneSearchReason, t: Tran
   return t(`sceneSearch.reasons.${reason}`);
 }
 
-/** What to search for instead of people. Each label is also the query that does it. */
+/** Searches to suggest in place of one for people. Each label is also the query. */
 export function getSceneSearchSafeAlternatives(t: Translate = translate): { label: string; query: string }[] {
   return SCENE_SEARCH_SAFE_ALTERNATIVES.map((id) => {
     const label = t(`sceneSearch.safeAlternatives.${id}`);

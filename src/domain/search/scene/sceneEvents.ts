@@ -37,14 +37,17 @@ interface EventSearch {
 }
 
 const MAX_CLOSEST = 6;
-/** Fewer letters are in most titles. */
+/** Shorter words are part of most titles. */
 const SHORTEST_WORD = 3;
 const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
-/** Without the film, no open air makes up for it, while children may like any other show. */
+/**
+ * Settings, which are no substitute for the subject. If there is no outdoor film, don't suggest other outdoor events.
+ * But if there is no film for children, suggest other events for them.
+ */
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
 const DANCES: readonly string[] = PLACE_KINDS.dance_studio.teaches;
 
-/** Those that answer the query, in the area that it names or the nearest one that has any. */
+/** Finds the events that match the query. If the area in the query has none, uses the nearest area that has some. */
 export function findEvents(
   { events: loaded, location }: EventSearch,
   parsed: SceneSearchParsedQuery,
@@ -57,12 +60,15 @@ export function findEvents(
     ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
     : kept;
   const fallback = area.areaKey ? resolveSearchAreaFallback(inRegion, area.areaKey) : null;
-  // Nothing in the whole metro: another city's events are no answer.
+  // The whole metro area has no matching event. Don't use events of another city.
   const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
   return { events: dedupeSceneSearchEvents(events), fallback };
 }
 
-/** How much each is like one of those that are asked for, such as salsa for bachata, or a board game night for a quiz. */
+/**
+ * Rates how similar other subjects are to those in the query. For example, salsa is similar to bachata, and a board
+ * game night to a quiz.
+ */
 function rateKindred(asked: readonly string[]): ReadonlyMap<string, number> {
   const likeness = new Map<string, number>();
   for (const row of [...KINDRED, Object.keys(SPORTS), FOOD] as const) {
@@ -76,7 +82,7 @@ function rateKindred(asked: readonly string[]): ReadonlyMap<string, number> {
   return likeness;
 }
 
-/** From 0 to 1, for an event at the time that is asked for. */
+/** Rates how close an event is to the requested time, from 1 within it to 0 if a week or more away. */
 function closenessInTime({ startTime }: DiscoveryEvent, asked: TimeWindow | null): number {
   const start = parseInstant(startTime);
   if (!asked || start === null) return 0;
@@ -84,13 +90,16 @@ function closenessInTime({ startTime }: DiscoveryEvent, asked: TimeWindow | null
   return Math.max(0, 1 - distance / WEEK_MS);
 }
 
-/** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
+/**
+ * Finds similar events if none match the query. They are at another time, more expensive, or match only part of the
+ * query.
+ */
 export function findClosestEvents(
   search: EventSearch,
   parsed: SceneSearchParsedQuery,
   area: SearchLocationIntent,
   now: Date,
-  /** Only at another time. */
+  /** Whether only the time may differ. */
   isForSame = false,
 ): DiscoveryEvent[] {
   const {
@@ -107,7 +116,7 @@ export function findClosestEvents(
   const hasTopic = topics.length + parsed.genres.length > 0;
   const others = { placeType: undefined, culinary: undefined, placeKinds: [], genres: [], residualText: '' };
   const food = { ...untimed, ...others, subjects: ['food' as const] };
-  // Somebody who wants to dance salsa would rather dance to something else than sit in a concert.
+  // Members who search for dance music, such as salsa, prefer other parties to concerts.
   const isForDancing = parsed.genres.some((genre) => DANCES.includes(genre));
   const music = { ...others, subjects: [isForDancing ? ('party' as const) : ('music' as const)] };
   const likeness = rateKindred([...topics, ...parsed.genres, ...parsed.placeKinds]);
@@ -122,9 +131,9 @@ export function findClosestEvents(
   const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
   const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
   const readings: SceneSearchParsedQuery[] = [
-    // Where there is no Mexican restaurant, there may still be a night of tacos.
+    // If there is no Mexican restaurant, look for events with Mexican dishes, such as a taco night.
     ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
-    // Of tonight, even the cheapest may cost more than that.
+    // Allow a higher price, but keep the time.
     ...when(namesTime(parsed) && parsed.maxPrice !== undefined, { ...parsed, maxPrice: undefined }),
     ...when(hasTopic, { ...parsed, subjects: topics }),
     untimed,
@@ -133,10 +142,10 @@ export function findClosestEvents(
       subjects: hasTopic ? parsed.subjects.filter((key) => !SETTINGS.includes(key)) : parsed.subjects,
       anySubject: true,
     },
-    // Where there is no café for a first date, there may be a show for it.
+    // If there is no café for a first date, look for events that suit one.
     ...when(parsed.placeKinds.length * parsed.subjects.length > 0, { ...untimed, placeKinds: [] }),
     ...when(hasTopic, anyTopic),
-    // Where there is no food hall, there may be a farmers market.
+    // If there is no food hall, look for events with food, such as a farmers market.
     ...when(hasTopic, { ...untimed, placeType: undefined, culinary: undefined, placeKinds: [] }),
     ...when(hasKindred, { ...parsed, ...kindred }),
     ...when(hasKindred, { ...untimed, ...kindred }),
@@ -144,7 +153,7 @@ export function findClosestEvents(
     ...when(parsed.genres.length > 0, { ...untimed, ...music }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
     ...when(parsed.placeKinds.length > 0 && parsed.residualText !== '', { ...untimed, residualText: '' }),
-    // What else there is at that time, for a word that nobody knows, or for a team whose game nobody shows.
+    // Look for anything else at that time. This helps if a word is unknown, or if no event shows the team's game.
     ...when(namesTime(parsed) || parsed.residualIsTeam === true, {
       ...parsed,
       residualText: '',
@@ -166,7 +175,8 @@ export function findClosestEvents(
         closenessInTime(event, asked),
     );
   };
-  // Of "tacos and live music", the tacos are the rarer part. In passing, any event may mention them.
+  // For "tacos and live music", put events with tacos first, because they are rarer. Only check titles, since many
+  // descriptions mention food in passing.
   const findRarest = () =>
     find(
       { ...untimed, subjects: [], genres: [], placeKinds: [] },

@@ -15,7 +15,7 @@ import type { SceneSearchIntentKind } from './parsedQuery';
 
 const NIGHTLIFE: readonly Meaning[] = ['party', 'bar', 'club'];
 
-/** The first rule that holds decides. */
+/** Returns the intent of the first rule that applies. */
 export function resolveIntent(
   meanings: readonly Meaning[],
   text: string,
@@ -49,7 +49,7 @@ export function resolveIntent(
 
 const when = (condition: boolean, ...categories: string[]) => (condition ? categories : []);
 
-/** The event and place categories that answer the intent. */
+/** Returns the event and place categories for the intent. */
 export function buildCategories(intent: SceneSearchIntentKind, meanings: readonly Meaning[]): string[] {
   const has = (meaning: Meaning) => meanings.includes(meaning);
   const isSports = meanings.some((meaning) => isKeyOf(SPORTS, meaning));

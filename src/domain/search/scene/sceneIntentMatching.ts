@@ -39,7 +39,7 @@ const PAYLOAD_TAG_LISTS = [
 const WATCH_TOPIC = /\b(?:watch party|public viewing|fan zone|soccer|football|sports|supporter)\b/;
 const FOOD_PLACE =
   /\b(?:restaurants?|cafes?|coffee shop|bakery|quick service|food market|food hall|taqueria|bistro|seafood)\b/;
-/** Closed by dinner time. */
+/** Places that are closed by dinner time. */
 const CAFE = /\b(?:cafes?|coffee shop|bakery)\b/;
 const NIGHTLIFE_PLACE =
   /^(?:nightlife|(?:night ?|dance |jazz )?club|(?:(?:cocktail|sports|dive|listening|wine|karaoke|rooftop) )?bar|(?:bar )?pub|lounge|speakeasy|beer garden|brewery|cantina|mezcaleria|pulqueria|dance hall)$/;
@@ -47,7 +47,7 @@ const NIGHTLIFE_PLACE =
 const matchesResidual = (text: string, { residualText }: SceneSearchParsedQuery) =>
   matchesFuzzyText(text, residualText);
 
-/** All that an event says of itself, in search form. */
+/** The whole text of an event, normalized and cached. */
 export const eventHaystack = derivedOnce((event: DiscoveryEvent): string => {
   const { title, description, venue } = event;
   return joinSearchText(
@@ -106,13 +106,13 @@ export function eventMatchesSceneSearchIntent(
   return matchesResidual(text, parsed) && fitOfEvent(event, parsed) !== null;
 }
 
-/** The venue types and categories of these kinds of place. None is any. */
+/** Returns the venue types and categories of these kinds of place. An empty list means any type. */
 export function typesOfPlaceKinds(kinds: readonly PlaceKindKey[]): string[] {
   const rows: PlaceKind[] = kinds.map((kind) => PLACE_KINDS[kind]);
   return rows.some(({ types }) => types.length === 0) ? [] : unique(rows.flatMap(({ types }) => types));
 }
 
-/** How many of the kinds that a query names the place is of, from 0 to 1: "a rooftop bar" is one of both. */
+/** Returns the share of these kinds that the place matches, from 0 to 1. For example, "rooftop bar" names two kinds. */
 export function fitOfPlace(
   { venueType, placeCategory }: SceneSearchPlace,
   kinds: readonly PlaceKindKey[],
@@ -124,11 +124,11 @@ export function fitOfPlace(
   return kinds.length === 0 ? 0 : fitting.length / kinds.length;
 }
 
-/** Any sports bar may show the game of the team that a query names. */
+/** Whether the query matches any sports bar. Each of them may show the game of the named team. */
 export const isForAnyTeam = ({ residualIsTeam, placeKinds }: SceneSearchParsedQuery) =>
   residualIsTeam === true && placeKinds.includes('sports_bar');
 
-/** How much of what is asked for the place says that it has: a bar with live music, or with seats outside. */
+/** Counts the requested subjects that the place mentions, such as live music or outdoor seats. */
 export function countPlaceMentions(
   place: SceneSearchPlace,
   { subjects, wishes }: SceneSearchParsedQuery,
@@ -136,7 +136,7 @@ export function countPlaceMentions(
   return [...subjects, ...wishes].filter((key) => mentionsSubject(placeHaystack(place), key)).length;
 }
 
-/** Whether the place says that it has what few places have, such as karaoke. */
+/** Whether the place mentions each rare feature in the query, such as karaoke. */
 export function hasAskedRarities(place: SceneSearchPlace, { subjects }: SceneSearchParsedQuery): boolean {
   const rows = subjects.map((key): [string, Subject] => [key, SUBJECTS[key]]);
   return rows.every(([key, { isRare }]) => !isRare || mentionsSubject(placeHaystack(place), key));

@@ -13,7 +13,7 @@ import type { SceneSearchParsedQuery } from './parsedQuery';
 import { matchesSceneSearchInventoryCity, type SceneSearchLocation } from './sceneScopeMatching';
 import { resolveSceneSearchDays } from './sceneTimeWindow';
 
-/** What is being discovered, and where the member is. A discovery anchor has all of it. */
+/** The city that the member is browsing, and the member's own location. A discovery anchor has all these fields. */
 export type SceneSearchScope = {
   backendCityKey: MaybeText;
   cityName: MaybeText;
@@ -24,7 +24,10 @@ export type SceneSearchScope = {
   physicalCityName?: MaybeText;
 };
 
-/** Where one search looks: the city it names, where the member is, everywhere, or the city on screen. */
+/**
+ * Returns where to search: in the city that the query names, near the member, everywhere, or in the city that the
+ * member is browsing.
+ */
 export function resolveSceneSearchLocation(
   parsed: SceneSearchParsedQuery,
   scope: SceneSearchScope,
@@ -45,7 +48,7 @@ export function resolveSceneSearchLocation(
     backendCityKey,
     cityName,
     coordinates: isDeviceIn(backendCityKey) ? device : null,
-    // A query for this week means its days, as a trip does.
+    // A query such as "this week" has a first and last day, like a trip.
     travelDateWindow:
       parsed.timeFilter === 'none' ? resolveSceneSearchDays(parsed, backendCityKey, now) : null,
   });
@@ -73,13 +76,16 @@ export function resolveSceneSearchLocation(
   };
 }
 
-/** Where distances are measured from: the member, or the middle of a city where they are not. */
+/**
+ * Returns the point from which distances are measured. This is the member's position, or the city's centre if the
+ * member is elsewhere.
+ */
 export function resolveSceneSearchOrigin(location: SceneSearchLocation): Coordinates | null {
   const city = getSupportedCity(location.backendCityKey);
   return location.coordinates ?? (city ? { latitude: city.lat, longitude: city.lng } : null);
 }
 
-/** Shown to a member who asked for what is near while nobody knows where they are. */
+/** Returns the notice for a "near me" search without the member's position. */
 export function resolveNearMeLocationNotice(
   { locationMode, coordinates, cityName }: SceneSearchLocation,
   t: Translate = translate,

@@ -77,7 +77,7 @@ test('a run says how it read the query, and shows each event once, with reasons'
   ]);
 });
 
-test('only a whole city has a number beside it, since that of its parts and vibes is not known', () => {
+test('only a whole city shows a number of events, since the number for a district or vibe is unknown', () => {
   const counts = new Map([['miami', 221]]);
   const describe = (result: GlobalSearchResult) => describeSearchResult(withKnownCount(result, counts), t);
   expect(search('miami sexta').cities.map(describe)).toEqual(['Miami · 221 events']);
@@ -99,7 +99,7 @@ test.each([
   ['neapolitan pizza', ['tacos']],
   ['tacos and jazz', ['jazz', 'tacos']],
   ['a glass of jazz', ['jazz']],
-])('where nothing is "%s", %j come close', (query, ids) => {
+])('if nothing matches "%s", the similar events are %j', (query, ids) => {
   const tacos = buildEvent({
     id: 'tacos',
     title: 'Tacos at Ten',
@@ -113,7 +113,7 @@ test.each([
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
 
-test('of what comes close, the surest and the nearest in time come first', () => {
+test('similar events are sorted by how well they match, then by how close in time they are', () => {
   const onDay = (id: string, day: number, event: Parameters<typeof buildEvent>[0]) =>
     buildEvent({ id, startTime: `2026-06-${day}T15:00:00Z`, endTime: `2026-06-${day}T17:00:00Z`, ...event });
   const forChildren = { category: 'family', title: 'Puppets' } as const;
@@ -124,7 +124,7 @@ test('of what comes close, the surest and the nearest in time come first', () =>
   expect(closest.map(({ eventId }) => eventId)).toEqual(['saturday', 'market', 'later']);
 });
 
-test('a watch party for one team is no answer to who wants to see another, and comes close', () => {
+test("a search for one team's game offers another team's watch party only as a similar event", () => {
   const party = buildEvent({ id: 'party', title: 'Packers at Giants Watch Party', category: 'watch_party' });
   const found = (query: string) => search(query, NEW_YORK, { events: [party, jazz] });
   expect(found('where can I watch the Giants').mapEvents).toEqual([party]);
@@ -134,7 +134,7 @@ test('a watch party for one team is no answer to who wants to see another, and c
   });
 });
 
-test('a team is not taken for one that is spelt almost so, nor for part of a word', () => {
+test('a team does not match a team with a similar name, nor part of a word', () => {
   const nets = buildEvent({
     id: 'nets',
     title: 'Denver Nuggets at Brooklyn Nets Watch Party',
@@ -148,7 +148,7 @@ test('a team is not taken for one that is spelt almost so, nor for part of a wor
   expect(['jets game', 'jogo do heat', 'nets vs magic'].filter(isFound)).toEqual([]);
 });
 
-test('a club in the district answers for it, without what others have', () => {
+test('if the district has a club, events in other districts are left out', () => {
   const club = { id: 'club', name: 'The Cellar', venueType: 'nightclub', cityKey: 'nyc-new-jersey' };
   const run = search('clubs in Williamsburg', NEW_YORK, {
     events: [buildEvent({ id: 'elsewhere', title: 'Club Night', category: 'nightlife' })],
@@ -158,7 +158,7 @@ test('a club in the district answers for it, without what others have', () => {
   expect(run.areaFallbackNotice).toBeNull();
 });
 
-test('who names a day wants what is on there, and who does not wants the place', () => {
+test('a search for a kind of place shows events first if it names a day, and otherwise places', () => {
   const party = buildEvent({ id: 'party', title: 'Rooftop Party', category: 'nightlife' });
   const place = { id: 'roof', name: 'The Roof', venueType: 'rooftop_bar', cityKey: 'nyc-new-jersey' };
   const typesOf = (query: string) =>
@@ -167,7 +167,7 @@ test('who names a day wants what is on there, and who does not wants the place',
   expect(typesOf('rooftop bars')).toEqual(['venue', 'event']);
 });
 
-test('a district that is called so makes no market', () => {
+test('an event is not a market just because its district is called one', () => {
   const yoga = buildEvent({ id: 'yoga', title: 'Yoga in Kensington Market', category: 'fitness' });
   const market = buildEvent({ id: 'market', title: 'Kensington Market Farmers Market', category: 'market' });
   const found = search('marché de producteurs', NEW_YORK, { events: [yoga, market] });
@@ -180,7 +180,7 @@ test('a sports bar shows any team’s game', () => {
   expect(found.bestMatches).toMatchObject([{ type: 'venue', name: 'The Tap' }]);
 });
 
-test('what is missing in another city is not said to be missing here', () => {
+test('if another city has no results, the text names that city', () => {
   const { location } = search('bars in Miami');
   const copy = getSearchEmptyCopy({ category: 'venues', hasQuery: true, query: 'bars in Miami', location });
   expect(copy.title).toBe('No places for “bars in Miami” in Miami yet');
@@ -193,11 +193,11 @@ test('near me without a position uses the city on screen, or asks for one', () =
   expect(search('jazz near me', AT_HOME)).toMatchObject({ nearMeNotice: null, mapEvents: [jazz] });
 });
 
-test('a search for people by a protected trait finds nothing and leaves nothing', () => {
+test('a search for people by a protected trait finds nothing and is not recorded', () => {
   expect(search('bars full of asian women')).toMatchObject({ active: true, allResults: [], commit: null });
 });
 
-test('what nobody offers and several look for is told', () => {
+test('if nothing matches but others search for the same, the member is told', () => {
   const run = search('bachata in Miami', NEW_YORK, { demandCount: 3 });
   expect(run.interestRising).toMatchObject({ kind: 'music_scene', i18nParams: { city: 'Miami' } });
   expect(search('salsa tonight', NEW_YORK, { demandCount: 9 }).interestRising).toBeNull();
@@ -208,7 +208,7 @@ test.each([
   ['fr', 'où regarder le match du Brésil', 'Brésil'],
   ['pt', 'onde assistir o jogo da Alemanha', 'Alemanha'],
 ])(
-  'a team that others look for is named in "%s", and searched for again by that name',
+  'in "%s", the suggested search names the team in that language, and finds the same team',
   async (language, query, team) => {
     await initI18n(language);
     const card = search(query, NEW_YORK, { demandCount: 3, t }).interestRising;
@@ -224,11 +224,8 @@ test.each([
   ['es', 'Roma', ['rome']],
   ['fr', 'Mexico', ['mexico-city']],
   ['es', 'México', []],
-])(
-  'in %s, the city that is called "%s" is found, also where that may be a district',
-  async (language, name, keys) => {
-    await initI18n(language);
-    expect(search(name).cities.map((city) => 'cityKey' in city && city.cityKey)).toEqual(keys);
-    await initI18n();
-  },
-);
+])('in %s, a search for "%s" finds the cities %j', async (language, name, keys) => {
+  await initI18n(language);
+  expect(search(name).cities.map((city) => 'cityKey' in city && city.cityKey)).toEqual(keys);
+  await initI18n();
+});

@@ -62,7 +62,7 @@ import {
 } from './scoreBreakdown';
 import { fitOfEvent, fitOfWishes } from './subjectFit';
 
-/** What a settled search tells the backend: what was looked for, and the texts to compare it with. */
+/** The data of a finished search for the backend: the query, and the texts to compare it with. */
 export type SceneSearchCommit = {
   normalizedQuery: string;
   cityKey: string | null;
@@ -75,9 +75,9 @@ export type SceneSearchRun = {
   parsed: SceneSearchParsedQuery;
   intentFamily: SceneSearchIntentFamily;
   location: SceneSearchLocation;
-  /** Specific enough to be answered as a scene search. */
+  /** Whether the query is specific enough for a scene search. */
   active: boolean;
-  /** Each result is in the first group that takes it. */
+  /** Each result is in the first group that it belongs to. */
   groups: SceneSearchGroup[];
   bestMatches: GlobalSearchResult[];
   events: GlobalSearchResult[];
@@ -85,18 +85,18 @@ export type SceneSearchRun = {
   vibes: GlobalSearchResult[];
   cities: GlobalSearchResult[];
   allResults: GlobalSearchResult[];
-  /** Offered when nothing fits, or only places for what was asked on a day. */
+  /** Similar events. Offered if nothing matches, or if the query names a time and only places match. */
   closest: EventSearchResult[];
-  /** The events behind the results, best first, for the map. */
+  /** The matching events for the map, best first. */
   mapEvents: DiscoveryEvent[];
-  /** Events that have nothing to do with the query would only mislead. */
+  /** Whether to hide recommended events, since they have nothing to do with the query. */
   suppressFallback: boolean;
   interestRising: SceneInterestRisingCard | null;
   areaIntent: SearchLocationIntent | null;
   areaFallbackLevel: SearchAreaFallbackLevel | null;
   areaFallbackNotice: string | null;
   nearMeNotice: string | null;
-  /** Null for a query that must leave no trace. */
+  /** Null if the search must not be recorded, for example if it is blocked. */
   commit: SceneSearchCommit | null;
 };
 
@@ -108,7 +108,7 @@ export type SceneSearchInput = {
   personal?: SceneSearchPersonalContext;
   now?: Date;
   similarityOf?: SimilarityOf;
-  /** How often the same was looked for lately. */
+  /** The number of recent searches for the same. */
   demandCount?: number;
   t?: Translate;
 };
@@ -116,12 +116,12 @@ export type SceneSearchInput = {
 const MAX_EVENTS = 60;
 const MAX_PLACES = 40;
 const MAX_BEST_MATCHES = 8;
-/** About what a perfect match earns in ranking points. */
+/** The ranking points of a perfect match, roughly. */
 const FULL_POINTS = 400;
-/** Of events that fit as well, the sooner one is the better answer. */
+/** The highest bonus for an event that starts soon. It puts the sooner of two equally good events first. */
 const SOON_LEAD = 0.15;
 const SOON_MS = 2 * WEEK_MS;
-/** Whoever asks for a kind of place wants places before events, unless it is for a certain day. */
+/** Puts places before events if the query asks for a kind of place, or events before places if it also names a day. */
 const KIND_LEAD = 2;
 
 function emptyRun(
@@ -152,7 +152,7 @@ function emptyRun(
   };
 }
 
-/** Ways to narrow the feed on screen: to the teams that were named, and to the vibes that its events have. */
+/** Returns filters for the current feed: the teams in the query, and its vibes if the feed has events with them. */
 function buildTeamVibeResults(
   { teamKeys, vibes, explicitCityKey }: SceneSearchParsedQuery,
   foundCount: number,
@@ -168,7 +168,7 @@ function buildTeamVibeResults(
   });
   const tags = groupBy(events.flatMap(eventDiscoveryTags), (tag) => tag);
   const own = vibes.slice(0, 2).flatMap((vibe): VibeSearchResult[] => {
-    // "Outdoor" is what people ask for, and "outdoors" what events are.
+    // Members search for "outdoor", but events have the tag "outdoors".
     const tag = [vibe, `${vibe}s`].find((name) => tags.has(name));
     if (!tag) return [];
     return [{ type: 'vibe', tag, label: tag.replaceAll('_', ' '), eventCount: tags.get(tag)?.length ?? 0 }];
@@ -199,7 +199,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
 
   const wantsPlaces = asksForKindOfPlace(parsed);
   const { events: found, fallback: widened } = findEvents(input, parsed, area, now);
-  // There is a club in Brickell, so what other districts have is no answer to "clubs in Brickell".
+  // If the district itself has a matching place, leave out events in other districts. For example, a club in Brickell
+  // is enough for "clubs in Brickell".
   const isAnswered =
     wantsPlaces &&
     widened !== null &&
@@ -221,15 +222,16 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     similarityOf: input.similarityOf,
   };
   const boostOptions = { originCoordinates: location.coordinates, now };
-  // What is on then answers "rooftop party on Saturday" better than rooftops that may be closed.
-  // So does a night of techno for "bar with techno", which most bars never play.
-  // And a play is what somebody wants of a theater.
+  // Show events before places if the query:
+  // - names a theater, since the member wants to see a play.
+  // - names a genre, as in "bar with techno", since most bars never play it.
+  // - names a later time, as in "rooftop party on Saturday", since places may be closed then.
   const eventsLead =
     wantsPlaces &&
     (parsed.placeKinds.includes('theater') ||
       parsed.genres.length > 0 ||
       (namesTime(parsed) && parsed.timeFilter !== 'now'));
-  // The order by points decides between equals.
+  // The ranking points only decide between events that are otherwise equal.
   const scoredEvents = rankScoredItems(
     events.map((event, index) => ({
       result: buildEventSearchResult(event),
@@ -311,7 +313,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   };
 }
 
-/** A query that is a city's name, or little more, also leads to the city. */
+/** Returns the city itself as a result if the query is little more than its name. */
 function describeCity(parsed: SceneSearchParsedQuery, eventCount: number): GlobalSearchResult[] {
   const { explicitCityKey, explicitCityName, neighborhoodKey: areaKey, residualText, intent } = parsed;
   const shared = resolveCityOfSharedName(parsed.normalizedQuery);

@@ -37,7 +37,7 @@ test.each([
   ['jazz near me', AT_THE_VENUE, ['tonight']],
   ['jazz', ON_A_TRIP, ['friday, far off']],
   ['jazz tonight', ON_A_TRIP, ['tonight']],
-])('search %#, for "%s", keeps to its time and place', (query, location, ids) => {
+])('search %#, for "%s", only finds events at its time and place', (query, location, ids) => {
   const found = filterSceneSearchEvents(events, parseSceneSearchQuery(query), location, FIXTURE_NOW);
   expect(found.map(({ id }) => id)).toEqual(ids);
 });
@@ -58,7 +58,7 @@ test('New Year’s Eve is not over at midnight', () => {
   );
 });
 
-test('a price that is named leaves out what costs more', () => {
+test('a price in the query leaves out more expensive events', () => {
   const prices = ['Free', '$20 to $45', '$120', undefined];
   const priced = prices.map((priceText) => buildEvent({ priceText }));
   const parsed = parseSceneSearchQuery('jazz under $30');
@@ -66,7 +66,7 @@ test('a price that is named leaves out what costs more', () => {
   expect(found.map(({ priceText }) => priceText)).toEqual(['Free', '$20 to $45', undefined]);
 });
 
-test('next week has no party of the Sunday night before it', () => {
+test('"next week" leaves out a party on the Sunday night before it', () => {
   const sundayNight = buildEvent({ startTime: '2026-06-15T03:00:00Z', endTime: '2026-06-15T07:00:00Z' });
   const monday = buildEvent({ startTime: '2026-06-15T23:00:00Z', endTime: '2026-06-16T02:00:00Z' });
   const nextWeek = { ...NEW_YORK, travelDateWindow: { startDate: '2026-06-15', endDate: '2026-06-21' } };
@@ -74,7 +74,7 @@ test('next week has no party of the Sunday night before it', () => {
   expect(filterSceneSearchEvents([sundayNight, monday], parsed, nextWeek, FIXTURE_NOW)).toEqual([monday]);
 });
 
-test('places near me are in the city, and known to be within reach', () => {
+test('"near me" only finds places in the city with a known position nearby', () => {
   const near = { name: 'Copper Bar', venueType: 'bar', cityKey: 'nyc-new-jersey', lat: 40.74, lng: -73.99 };
   const places = [near, { ...near, lat: 40.9 }, { ...near, lat: null }, { ...near, cityKey: 'miami' }];
   expect(filterSceneSearchPlaces(places, parseSceneSearchQuery('bars near me'), AT_THE_VENUE)).toEqual([

@@ -30,13 +30,13 @@ import { resolveSceneSearchWindow } from './sceneTimeWindow';
 
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
-  /** The city that is searched; none means everywhere. */
+  /** The searched city. If missing, events everywhere match. */
   backendCityKey?: MaybeText;
   cityName?: MaybeText;
-  /** Where the member is, if that is known and means something here. */
+  /** The member's position, if it is known and matters for this search. */
   coordinates?: Coordinates | null;
   source?: 'query' | 'device' | 'travel_mode' | 'discovery';
-  /** "Near me" was asked, and neither a position nor a city is known. */
+  /** Whether the query says "near me", but neither the member's position nor a city is known. */
   needsLocationSetup?: boolean;
   travelDateWindow?: { startDate: string; endDate: string } | null;
 }
@@ -52,7 +52,10 @@ const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveB
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
   resolveDiscoveryCityTimezone(cityKey || event.cityKey);
 
-/** A metro takes in its cities, while a city inside a metro stands for itself only. */
+/**
+ * Whether a city belongs to the searched one. A metro area includes its cities, but a city inside one only includes
+ * itself.
+ */
 export function matchesSceneSearchInventoryCity(
   cityKey: MaybeText,
   cityName: MaybeText,
@@ -108,7 +111,7 @@ export function eventMatchesSceneSearchTime(
   if (filter === 'this_weekend') return isEventThisWeekend(event, now, zone);
   if (filter === 'tomorrow') {
     const day = addDaysToDayKey(getCalendarDayKey(now, zone), 1);
-    // A party that ends in the small hours is tonight's.
+    // A party that starts tonight and ends by 6 a.m. doesn't count as tomorrow's.
     const isTonights = isTonight(event, now, zone) && !isOnAfter(event, startOfDay(now, zone, 1) + NIGHT_MS);
     return !isTonights && eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
   }
@@ -124,7 +127,7 @@ function eventMatchesSceneSearchWeekday(
   return localStartOf(event, cityKey)?.weekday === weekday;
 }
 
-/** The day, or the part of one, that a query names and an event begins on. */
+/** Whether the event starts on the day, and in the part of the day, that the query names. */
 export function eventMatchesSceneSearchDay(
   event: DiscoveryEvent,
   { weekday, daypart, month, day }: SceneSearchParsedQuery,
@@ -142,12 +145,18 @@ export function eventMatchesSceneSearchDay(
   );
 }
 
-/** "Next week" is asked for on a Sunday night, whose parties go on into it. */
+/**
+ * Whether the event starts before this time and ends in the same night. For example, a search for "next week" leaves
+ * out a party that starts on Sunday and ends early on Monday.
+ */
 function isOfNightBefore(event: DiscoveryEvent, from: number): boolean {
   return (parseInstant(event.startTime) ?? from) < from && !isOnAfter(event, from + NIGHT_MS);
 }
 
-/** Without the area: a search that names one may have to widen it. */
+/**
+ * Filters events by everything in the query except its area. The caller filters by area, since it may have to widen the
+ * area.
+ */
 export function filterSceneSearchEvents(
   events: readonly DiscoveryEvent[],
   parsed: SceneSearchParsedQuery,

@@ -26,7 +26,7 @@ import {
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 
-/** What the member follows and has saved. */
+/** The teams, venues, events and places that the member follows or has saved. */
 export interface SceneSearchPersonalContext {
   followedTeamCodes?: readonly string[];
   favoriteTeamCodes?: readonly string[];
@@ -129,7 +129,8 @@ export function scoreSceneSearchPlace(
   return (
     pointsIf(residualText !== '' && matchesFuzzyText(place.name, residualText), 95) +
     intentBonus(parsed, placeHaystack(place)) +
-    // A part of a city has few places of its own key, and only fitting ones have come this far.
+    // Ignore the city if the query names a district. Few places have the key of their district, and these places have
+    // already been filtered by area.
     (location.locationMode === 'global' || parsed.areaKey ? 0 : cityPoints) +
     pointsIf(place.verified === true, 12)
   );
@@ -160,7 +161,10 @@ export function rankSceneSearchPlaces<Place extends SceneSearchPlace>(
   return rank(places, LOWEST_PLACE_SCORE, (place) => scoreSceneSearchPlace(place, parsed, location));
 }
 
-/** Two rows that share a key are one event: by its id, by its source's id, or by title, venue and start. */
+/**
+ * Returns keys that identify an event. Two rows with a common key are the same event. The keys are made of the event's
+ * id, its id at the source, or its title, venue and start.
+ */
 export function sceneSearchDedupeKeys(event: DiscoveryEvent): string[] {
   const keys = [`id:${trimToNull(event.backendEventId) ?? event.id}`];
   const start = parseInstant(event.startTime);
@@ -185,7 +189,7 @@ export function sceneSearchDedupeKeys(event: DiscoveryEvent): string[] {
   return keys;
 }
 
-/** The first of several rows stays, so the preferred ones come first. */
+/** Removes duplicates of events. Keeps the first row of each, so the caller must put the preferred rows first. */
 export function dedupeSceneSearchEvents(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
   const seen = new Set<string>();
   return events.filter((event) => {

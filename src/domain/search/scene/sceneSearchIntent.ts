@@ -2,7 +2,7 @@ import { expandAreaAliases } from './areaAliases';
 import { isSceneSearchActive, type SceneSearchParsedQuery } from './parsedQuery';
 import { parseSceneSearchQuery } from './parseSceneQuery';
 
-/** What kind of question was asked. Interest is counted by it. */
+/** The kind of a search. The backend counts similar searches by it. */
 export type SceneSearchIntentFamily =
   | 'nightlife_tonight'
   | 'watch_party'
@@ -19,7 +19,7 @@ export type SceneSearchIntent = {
   rawQuery: string;
   parsed: SceneSearchParsedQuery;
   family: SceneSearchIntentFamily;
-  /** Specific enough to be answered as a scene search. */
+  /** Whether the query is specific enough for a scene search. */
   active: boolean;
 };
 

@@ -17,12 +17,12 @@ type AskedTime = Pick<
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
 
-/** The month or the day that is under way, or the next of that name. */
+/** Returns the current month or day if it is the named one, and otherwise the next one. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
-  // On New Year's Eve, the party goes on after midnight.
+  // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);
   const isDayOver = day !== undefined && day < today.day;
-  // Months past December are those of the next year.
+  // Month 13 is January of the next year.
   const next = month ?? today.month + Number(isDayOver);
   const isOver = next < today.month || (next === today.month && isDayOver);
   const start = { year: today.year + Number(isOver), month: next, day: day ?? 1 };
@@ -30,7 +30,7 @@ function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWi
   return { from: zonedTimeToInstant(start, zone), to: zonedTimeToInstant(end, zone) };
 }
 
-/** When the events that a query asks for are on. Null when it names no time. */
+/** Returns the time that a query asks for. Null if it names no time. */
 export function resolveSceneSearchWindow(
   parsed: AskedTime,
   cityKey: MaybeText,
@@ -59,7 +59,7 @@ export function resolveSceneSearchWindow(
     case 'tomorrow':
       return days(1);
     case 'this_weekend':
-      // On a Sunday it is the weekend that is under way.
+      // On a Sunday, use the current weekend.
       return days(today === 0 ? -1 : SATURDAY - today, 2);
     default:
       if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
@@ -69,7 +69,7 @@ export function resolveSceneSearchWindow(
     case 'this_week':
       return days(0, 7);
     case 'next_week':
-      // From its Monday on.
+      // Start on the next Monday.
       return days((8 - today) % 7 || 7, 7);
     case 'next_weekend':
       return days(SATURDAY - today + 7, 2);
@@ -78,7 +78,7 @@ export function resolveSceneSearchWindow(
   }
 }
 
-/** The window's first and last day in the city, as the read of a city's events takes them. */
+/** Returns the first and last day of the window, in the city's time zone. A city's events are requested by day. */
 export function resolveSceneSearchDays(
   parsed: AskedTime,
   cityKey: MaybeText,

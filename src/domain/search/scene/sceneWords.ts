@@ -8,10 +8,13 @@ import {
 } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
 
-// All in search form: lower case, no accents, no punctuation.
+// All patterns are for normalized text: lower case, without accents or punctuation.
 
 const NIGHTLIFE_WORDS = wordingPattern(NIGHTLIFE.party, PLACE_KINDS.bar, PLACE_KINDS.club).source;
-/** "(?=(…))\1" never looks for a shorter match, or a browser would compile this for longer than a frame. */
+/**
+ * Finds a phrase that excludes nightlife, such as "no bars or clubs". The group "(?=(…))\1" prevents backtracking.
+ * Without it, compiling this pattern would block a browser for longer than a frame.
+ */
 export const NO_NIGHTLIFE = new RegExp(
   `${wordingPattern(EXCEPT).source}(?:(?=( (?:(?:or|and|nor|ni|o|ou|e|et) )?${NIGHTLIFE_WORDS}))\\1)+`,
 );
@@ -19,7 +22,7 @@ export const ASKS_TO_WATCH = wordingPattern(WATCHING);
 export const NAMES_SUPPORTERS = wordingPattern(SUPPORTERS);
 export const ASKS_FOR_ADVICE = wordingPattern(RECOMMENDATION);
 
-/** Regions called like a team. */
+/** Regions whose names contain that of a national team. */
 export const NAMESAKES = /\bnew (?:england|mexico)\b/g;
 
 /** Other names of teams, with their codes. */

@@ -82,7 +82,7 @@ const includesAny = (text: string, keys: readonly string[]) =>
   keys.some((key) => text.includes(key.replaceAll('_', ' ')));
 const isIn = (id: string, ids: readonly string[] | undefined) => ids?.includes(id) === true;
 
-/** The sum of what holds, at most 1. */
+/** Adds up the values of the parts that apply, to at most 1. */
 const addUp = (...parts: (readonly [holds: boolean, worth: number])[]) =>
   clamp01(sumBy(parts, ([holds, worth]) => (holds ? worth : 0)));
 
@@ -108,7 +108,7 @@ const isEventInCity = (event: DiscoveryEvent, location: SceneSearchLocation) =>
 const isPlaceInCity = (place: PlaceSearchRow, location: SceneSearchLocation) =>
   location.locationMode !== 'global' && placeMatchesSceneSearchCity(place, location);
 
-/** A city that the query names may be anybody's. */
+/** Whether the searched city is the member's own. A city in the query may be any. */
 const isMembersCity = ({ source, coordinates }: SceneSearchLocation) =>
   source !== 'query' || Boolean(coordinates);
 
@@ -241,7 +241,7 @@ export function buildPlaceReasonChips(
   });
 }
 
-/** Best first, without those that have next to nothing for them. Equal scores keep their order. */
+/** Sorts the best items first, and removes those with almost no points. Items with equal scores keep their order. */
 export function rankScoredItems<Scored extends { score: number }>(
   items: readonly Scored[],
   minimum = LOWEST_TOTAL,

@@ -26,7 +26,8 @@ import { anyPhrase, joinSearchText, normalizeSearchText } from '../searchText';
 import { fitOfCheapness } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
-// How surely an event is about something: its category or title say so, its tags do, or its description mentions it.
+// How certain it is that an event has a subject. It depends on where the subject is found: in the category or title, in
+// the tags, or only in the description.
 const SURE = 1;
 const TAGGED = 0.8;
 const MENTIONED = 0.3;
@@ -48,18 +49,20 @@ const GENRE_PATTERNS: Readonly<Record<string, RegExp>> = {
   punk: /\b(?:punk|hardcore|ska)\b/,
   edm: /\b(?:edm|electronic|techno|house)\b/,
 };
-/** Looked for in titles and tags only: in a description, salsa is as likely to be a dip. */
+/** Genres that are only looked for in titles and tags. In a description, "salsa" may as well be a dip. */
 const DANCE_GENRES = new Set(['salsa', 'bachata', 'cumbia', 'dembow', 'merengue']);
 
 const hasAny = (text: string, ...patterns: RegExp[]) => patterns.some((pattern) => pattern.test(text));
 
-/** Yoga in Kensington Market is no market. */
+/**
+ * Names of districts, which are removed from titles. Otherwise, "Yoga in Kensington Market" would count as a market.
+ */
 const DISTRICTS = anyPhrase(
   MARKET_AREAS.map(({ displayName }) => normalizeSearchText(displayName)),
   'g',
 );
 
-/** What an event says of itself, in search form. */
+/** The texts of an event, normalized and cached. */
 const textsOf = derivedOnce((event: DiscoveryEvent) => {
   const { title, description, featureTags = [], vibeTags = [] } = event;
   return {
@@ -88,7 +91,7 @@ export function eventHasSportingIdentity(event: DiscoveryEvent): boolean {
   return hasAny(title, SPORT, LEAGUE, /\b(?:game|match)\b/) || (VERSUS.test(title) && DECIDER.test(title));
 }
 
-/** What is read of an event for each genre anew. */
+/** The facts that each check for a genre needs, cached for each event. */
 const musicTextsOf = derivedOnce((event: DiscoveryEvent) => {
   const { title, description, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
   const all = joinSearchText(title, description, ...searchableTags(event));
@@ -135,7 +138,7 @@ function isNightOut(event: DiscoveryEvent): boolean {
   );
 }
 
-/** Past midnight, on the clock of its city. */
+/** Whether the event starts or ends between midnight and 5 a.m., in the time zone of its city. */
 const isOnLate = derivedOnce(({ startTime, endTime, cityKey }: DiscoveryEvent): boolean => {
   const zone = resolveDiscoveryCityTimezone(cityKey);
   return [startTime, endTime].some((time) => {
@@ -144,10 +147,10 @@ const isOnLate = derivedOnce(({ startTime, endTime, cityKey }: DiscoveryEvent): 
   });
 });
 
-/** Kinds of event that no list of words tells from others. */
+/** Subjects that need a test of their own, since words alone don't identify them. */
 const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => number | boolean>> = {
   music: (event) => eventMatchesMusicIntent(event, { genres: [] }),
-  // Any block party is called one.
+  // Outside nightlife, "party" counts less, since even a block party is called one.
   party: (event) => (event.category === 'nightlife' ? SURE : Number(isNightOut(event)) * MENTIONED),
   sports: isSportsEvent,
   watching: isWatchPartyEvent,
@@ -166,7 +169,7 @@ const PATTERNS = new Map(
   ]),
 );
 
-/** From 0, for an event that has nothing to do with it, to 1. */
+/** Rates how well an event fits a subject, from 0 to 1. */
 function fitOfSubject(event: DiscoveryEvent, key: string): number {
   const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
   if (own) return Number(own(event));
@@ -177,21 +180,24 @@ function fitOfSubject(event: DiscoveryEvent, key: string): number {
   const pattern = PATTERNS.get(key);
   const { title, tags, description } = textsOf(event);
   if (!pattern) return 0;
-  // A band may be called "Quiet".
+  // Don't look for wishes in the title. For example, a band may be called "Quiet".
   if (!subject.isWish && pattern.test(title)) return SURE;
   if (pattern.test(tags)) return TAGGED;
-  // In passing, any event may mention music, food or children, and a band "plays".
+  // Don't look for these in the description. Many descriptions mention music, food or children in passing.
   const isMention =
     !subject.isBroad && !isKeyOf(QUALITIES, key) && !isKeyOf(PLACE_KINDS, key) && !DANCE_GENRES.has(key);
   return isMention && pattern.test(description) ? MENTIONED : 0;
 }
 
-/** Whether a text in search form names it, in any language. */
+/** Whether normalized text names the subject, in any language. */
 export function mentionsSubject(text: string, key: string): boolean {
   return PATTERNS.get(key)?.test(text) === true;
 }
 
-/** What goes on at such places, or is held at one that its name tells: a supper club is no club. */
+/**
+ * Rates how well an event fits a kind of place. If the kind has a usual subject, only that counts, since a "supper
+ * club" isn't a nightclub. Otherwise, the kind is looked for in the event and in the venue's name.
+ */
 function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   const { about }: PlaceKind = PLACE_KINDS[kind];
   if (about) return fitOfSubject(event, about) * TAGGED;
@@ -201,16 +207,19 @@ function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   );
 }
 
-/** How much an event has of what is only wished for: "something chill" may be anything, and is rather a jazz trio. */
+/**
+ * Adds up how well an event fits the wishes. They only rank events: for "something chill", any event matches, but a
+ * jazz trio ranks higher.
+ */
 export function fitOfWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
   return sumBy(wishes, (key) => fitOfSubject(event, key));
 }
 
-/** How surely it is about any of these. None when only its description mentions one in passing. */
+/** Returns the best rating among these subjects. Returns 0 if only the description mentions one in passing. */
 export function clearFitOf(
   event: DiscoveryEvent,
   { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
-  /** What each of them counts, where that is less than 1. */
+  /** The weight of each subject. Defaults to 1. */
   weights?: ReadonlyMap<string, number>,
 ): number {
   const fits = [...subjects, ...genres].map((key) => {
@@ -220,12 +229,12 @@ export function clearFitOf(
   return Math.max(...fits);
 }
 
-/** Whether the event is about what the query asks for, and how surely. Null for what it is not. */
+/** Rates how well the event matches the query. Null if it doesn't match. */
 export function fitOfEvent(
   event: DiscoveryEvent,
   { subjects, placeKinds, anySubject, genres, wishes }: SceneSearchParsedQuery,
 ): number | null {
-  // A block party in the morning is no bar that is open late.
+  // A search for places that are open late must not find events that end early, such as a block party.
   if (placeKinds.length > 0 && wishes.includes('late_night') && !isOnLate(event)) return null;
   const fits = [
     ...subjects.map((key) => fitOfSubject(event, key)),
