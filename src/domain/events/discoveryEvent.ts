@@ -11,7 +11,7 @@ export type VenuePresentationType = 'bar' | 'restaurant' | 'stadium' | 'arena' |
 export const EVENT_SCALE_BUCKETS = ['tiny', 'small_local', 'neighborhood', 'mid_size', 'large'] as const;
 export type EventScaleBucket = (typeof EVENT_SCALE_BUCKETS)[number];
 
-/** What the ingestion source said about an event, plus row facts under their column names. */
+/** The data of the import source, and some columns of the event's row. */
 export type EventSourcePayload = JsonObject;
 
 export interface EventVenue {
@@ -36,16 +36,16 @@ export interface EventVenue {
 /** The event record of home, search and the map. Pulse and the event's page use `PulseCard`. Times are ISO-8601 in UTC. */
 export interface DiscoveryEvent {
   id: string;
-  /** Readers use this, else `id`, as the backend key. */
+  /** The event's id in the backend. If missing, use `id`. */
   backendEventId?: string;
-  /** The producer: "backend", "world_cup_local" or "hospitality_listing". */
+  /** Where the record comes from: "backend", "world_cup_local" or "hospitality_listing". */
   source?: string;
   sourceName?: string;
   sourceType?: string;
   sourceUrl?: string;
   ticketUrl?: string;
   ticketRequired?: boolean;
-  /** In the host's words. */
+  /** The price as the host wrote it. */
   priceText?: string;
   sourcePayload?: EventSourcePayload | null;
 
@@ -67,7 +67,7 @@ export interface DiscoveryEvent {
   imageIsFallback?: boolean;
   badge?: 'new' | 'featured';
   isFeatured?: boolean;
-  /** Belongs to the signed-in member: reset before a list is cached on the device. */
+  /** Depends on the signed-in member, so it is reset before a list is cached on the device. */
   isBookmarked?: boolean;
 
   startTime: string;
@@ -75,7 +75,7 @@ export interface DiscoveryEvent {
   isAllDay?: boolean;
   /** A display status such as "live_now". The lifecycle reads `sourcePayload.watch_event_status`. */
   status?: string;
-  /** How many slots of a recurring listing were folded into this one. */
+  /** The number of dates of a recurring event that this record combines. */
   recurringSlotCount?: number;
 
   venue: EventVenue;
@@ -121,7 +121,7 @@ export interface DiscoveryEvent {
   reportCount?: number;
   lastPulseAt?: string;
 
-  /** This and the three below are ranking signals from 0 to 1; absent reads as 0. */
+  /** This score and the next three are ranking signals from 0 to 1. If missing, they count as 0. */
   trustScore?: number;
   localnessScore?: number;
   sourceQualityScore?: number;

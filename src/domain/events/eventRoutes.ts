@@ -3,17 +3,19 @@ import { isUuid } from '@/core/text/uuid';
 
 type RoutedEvent = { id: string; backendEventId?: string | null };
 
-/** Null for an event that only this device knows. */
+/** Returns the event's id in the backend. Null if only this device has the event. */
 export function getNavigableEventId(event: RoutedEvent): string | null {
   return [event.backendEventId, event.id].find((id) => isUuid(id)) ?? null;
 }
 
-/** A demo event opens under its own id, for an account that may use demo data. */
+/**
+ * Returns the id for the event's page. Demo events use their own id, and only open for accounts that may use demo data.
+ */
 export function resolveEventRouteId(event: RoutedEvent, { allowMockIds = false } = {}): string | null {
   return getNavigableEventId(event) ?? (allowMockIds && event.id.trim() ? event.id : null);
 }
 
-/** Lets the event's page draw its picture before the event has loaded. */
+/** Adds the event's picture to the route, so that the page can show it before the event has loaded. */
 export function withEventDetailHeroParams<Params extends object>(
   params: Params,
   imageUrl: string | null | undefined,

@@ -1,8 +1,8 @@
 import { firstNonBlank, trimToLowerCase, trimToUndefined } from '@/core/text/trim';
 import { isRecord, parseJson, readArray, readNumeric, readStringList } from '@/core/values/read';
 
-// Readers for the columns of event rows. They answer undefined, so that a record's optional fields
-// can be filled straight from them.
+// Parsers for the columns of event rows. They return undefined for missing values, so that optional fields can be set
+// directly.
 
 export type JsonObject = Readonly<Record<string, unknown>>;
 
@@ -20,19 +20,19 @@ export function asJsonObject(value: unknown): JsonObject | undefined {
   return isRecord(value) ? value : undefined;
 }
 
-/** A related row arrives as one object or as a list, whose first element counts. */
+/** Returns a related row. The backend sends it as an object or as a list, of which the first element is used. */
 export function firstEmbeddedRecord(value: unknown): JsonObject | undefined {
   return asJsonObject(Array.isArray(value) ? value[0] : value);
 }
 
-/** Every related row, whether one object or a list arrived. */
+/** Returns all related rows, which the backend sends as an object or as a list. */
 export function embeddedRecords(value: unknown): JsonObject[] {
   return isRecord(value) ? [value] : readArray(value).filter(isRecord);
 }
 
 export const parseOptionalString = trimToUndefined;
 
-/** The first value that is non-blank text, trimmed. */
+/** Returns the first value that is non-blank text, trimmed. */
 export function pickString(...values: unknown[]): string | undefined {
   return firstNonBlank(...values) ?? undefined;
 }
@@ -46,7 +46,7 @@ export function parseOptionalBoolean(value: unknown): boolean | undefined {
   return BOOLEAN_WORDS.get(typeof value === 'number' ? String(value) : trimToLowerCase(value));
 }
 
-/** A list, the JSON text of one, or items separated by commas or semicolons. */
+/** Reads a list, the JSON text of a list, or text with items separated by commas or semicolons. */
 export function parseStringArray(value: unknown): string[] {
   if (typeof value !== 'string') return readStringList(value);
   const parsed = parseJson(value);

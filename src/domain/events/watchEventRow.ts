@@ -15,7 +15,7 @@ type RelatedRows =
   | 'watch_event_counts'
   | 'watch_places';
 
-/** Columns that only some procedures answer. */
+/** Columns that only some procedures return. */
 type ProcedureColumn =
   | 'hero_image_url'
   | 'here_now_count'
@@ -24,7 +24,7 @@ type ProcedureColumn =
   | 'pulse_tier'
   | 'tags';
 
-/** Columns that no table has. Imported listings may hold these signals, or use these names for other columns. */
+/** Columns that no table has. Imported events may contain these signals, or use these names for other columns. */
 type ImportedColumn =
   | 'content_visibility'
   | 'curator_name'
@@ -59,8 +59,8 @@ type ImportedColumn =
 /**
  * An event's row from `watch_events`, its public view or a feed procedure.
  *
- * Each source answers different columns, and imported listings fill them loosely. So any column may
- * be absent, null or of another type: read it with the parsers of `rowValues`.
+ * Each source returns different columns, and imports don't always use the right types. So any column may be missing,
+ * null or of another type. Read it with the parsers in `rowValues`.
  */
 export type WatchEventRow = {
   readonly [Column in TableColumn | RelatedRows | ProcedureColumn | ImportedColumn]?: unknown;

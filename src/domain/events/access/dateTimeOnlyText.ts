@@ -10,8 +10,8 @@ const DATE_WORD =
 const FILLER_WORD = /^([ap]m|at|to|utc|gmt|[ecmp][sd]?t)$/;
 
 /**
- * Recognises a date that a scraper took for a title or a venue. `Date.parse` is no judge of that:
- * it differs between engines, and V8 reads "Pier 40" and "Studio 54" as years.
+ * Recognises a date or time that a scraper took for a title or a venue. Doesn't use `Date.parse`, since its results
+ * differ between engines. For example, V8 reads "Pier 40" and "Studio 54" as years.
  */
 export function isDateTimeOnlyText(value: string): boolean {
   const text = value.trim().toLowerCase();

@@ -15,7 +15,9 @@ export interface EventAccessSubject {
   hostUserId?: string | null;
 }
 
-/** What the viewer is to an event. These rules shape the screens; the database enforces access. */
+/**
+ * How the viewer is related to an event. The app only uses this to decide what to show. The database enforces access.
+ */
 export interface EventViewerAccess {
   userId?: string | null;
   isAuthenticated?: boolean;
@@ -54,7 +56,7 @@ export function canViewEvent(subject: EventAccessSubject, viewer: EventViewerAcc
   return isOpenToMembers && viewer.isAuthenticated === true;
 }
 
-/** A private event is passed on by invitation instead. */
+/** Whether members may share the event. Members are invited to a private event instead. */
 export function canShareEvent(subject: EventAccessSubject): boolean {
   return resolveEventVisibility(subject) !== 'private';
 }

@@ -2,7 +2,7 @@ import { readArray } from '@/core/values/read';
 
 import type { WatchEventRow } from '../watchEventRow';
 
-/** From the widest on. */
+/** Sorted from the most visible to the least. */
 export const EVENT_VISIBILITIES = ['public', 'unlisted', 'private'] as const;
 export type EventVisibility = (typeof EVENT_VISIBILITIES)[number];
 
@@ -16,7 +16,7 @@ export function visibilityFromAudienceTags(audienceTags: unknown): EventVisibili
   return tags.includes('unlisted') ? 'unlisted' : undefined;
 }
 
-/** The first of two spellings of a column that holds text, lower-cased. */
+/** Reads a text column in lower case. Imported rows may use another name for the column, which is the alternative. */
 export function readRowWord(value: unknown, alternative?: unknown): string | undefined {
   const text = typeof value === 'string' ? value : alternative;
   return typeof text === 'string' ? text.toLowerCase() : undefined;

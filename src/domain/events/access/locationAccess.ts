@@ -42,7 +42,7 @@ export function looksLikeStreetAddress(text: string | null | undefined): boolean
   return LEADING_HOUSE_NUMBER.test(trimToEmpty(text));
 }
 
-/** A house's address that is no known venue is taken to be somebody's home. */
+/** Whether the place is probably somebody's home: it has a house number and isn't a known venue. */
 export function inferResidentialLocation(place: {
   watchPlaceId?: string | null;
   venueName?: string | null;

@@ -71,7 +71,7 @@ function getJunkRejectReason(row: WatchEventRow): JunkRejectReason | null {
   return venue && isDateTimeOnlyText(venue) ? 'venue_datetime_only' : null;
 }
 
-/** Rejects rows that are not public and approved, have ended, or are debris left by a scraper. */
+/** Returns why a row is rejected: it isn't public and approved, it has ended, or a scraper misread it. */
 export function getOfficialEventSafetyRejectReason(
   row: WatchEventRow,
   options: SafetyOptions = {},
@@ -87,7 +87,7 @@ export function getWatchEventPublicFilterRejectReason(
   if (shared) return shared;
   if (getJunkRejectReason(row)) return 'junk_row';
 
-  // Stricter than the safety test: a padded word was not written by the backend, so it does not count.
+  // This check is stricter than the one above. The backend never writes extra spaces, so " public " doesn't count.
   if (readRowWord(row.visibility) !== 'public') return 'visibility_not_public';
   if (NEVER_PUBLIC_STATUSES.has(readRowWord(row.status) ?? '') || row.deleted_at) return 'status_not_public';
   if ((readRowWord(row.review_status) ?? 'approved') !== 'approved') return 'review_status_not_approved';
@@ -107,7 +107,7 @@ export function getWorldCupSurfaceFilterRejectReason(row: WatchEventRow): 'not_w
   return row.match_id == null && row.is_world_cup_event !== true ? 'not_world_cup_relevant' : null;
 }
 
-/** Looser than the public filter: a column that is missing counts in the row's favour. */
+/** Whether a row may be shown while browsing. Unlike the public filter, accepts rows with missing columns. */
 export function isPublicBrowseBackendEventRow(row: WatchEventRow): boolean {
   return (
     !UNBROWSABLE_STATUSES.has(readRowWord(row.status, row.event_status) ?? '') &&

@@ -29,10 +29,10 @@ const UNCREDITED_SOURCES = new Set([
   'eventbrite api',
 ]);
 
-/** At most one: the strongest proof that the event has. */
+/** Returns the strongest proof that the event is trustworthy, or an empty list. */
 export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[] {
   const signals = normalizeEventTrustSignals(event);
-  // Any score above 0 counts as a signal, but the backend calls most of those events quiet.
+  // Any score above 0 counts as a signal. But the backend rates most events with such a score as quiet.
   const isQuiet = event.pulseTier === 'quiet';
   const proof = PROOFS.find(({ id, signal }) => signals[signal] && !(isQuiet && id === 'pulse_active'));
   if (!proof) return [];
@@ -40,7 +40,7 @@ export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[
   return [{ id: proof.id, label, priority: proof.priority }];
 }
 
-/** The proof label, unless the crowd line or the trust badge says the same. */
+/** Returns the label of the proof. Leaves it out if the number of people or the trust badge already says the same. */
 export function resolveCardProofLabel(event: DiscoveryEvent, hereNow: number): string | undefined {
   const hasBadge = isDisplayableEventTrustBadge(event.trustBadge);
   const isRepeated = ({ id }: EventTrustLabel) =>

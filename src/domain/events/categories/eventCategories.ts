@@ -71,7 +71,7 @@ const MOBILE_CATEGORIES = new Map(
   }),
 );
 
-/** Only the words that the backend tables would read otherwise. */
+/** Only words with another category here than in the tables above. */
 const CREATE_CATEGORY_ALIASES = new Map<string, CreateEventCategory>([
   ['general', 'general_event'],
   ['general_event_category', 'general_event'],
@@ -86,7 +86,7 @@ const KEY_SEPARATORS = /[\s-]+/g;
 
 export type CategorizedEvent = Partial<Pick<DiscoveryEvent, 'category' | 'sourcePayload'>>;
 
-/** Key form: trimmed, lower-cased, with each run of white space and dashes as one underscore. */
+/** Returns the key of a category: trimmed, in lower case, and with one underscore for each run of spaces and dashes. */
 export function toCategoryKey(value: unknown): string {
   return trimToLowerCase(value).replace(KEY_SEPARATORS, '_');
 }
@@ -101,7 +101,8 @@ export function getSearchableEventCategory(
 ): string {
   const recorded = getCanonicalEventCategory(event);
   if (!recorded) return event.category;
-  // A yoga class should not answer a search for sports, nor a children's show one for community.
+  // Leave out the broader category for these. Otherwise, a search for sports would find yoga classes, and one for
+  // community events would find children's shows.
   const standsAlone = recorded === 'fitness' || recorded === 'family' || recorded === event.category;
   return standsAlone ? recorded : `${recorded} ${event.category}`;
 }
@@ -118,7 +119,10 @@ function findCreateCategory(key: string): CreateEventCategory | undefined {
   return CREATE_EVENT_CATEGORIES.find((category) => category === key);
 }
 
-/** The fallback is for blank text and fan zones; any other unknown word is "community". */
+/**
+ * Returns the category for the create form. The fallback is for blank text and fan zones. Any other unknown word gives
+ * "community".
+ */
 export function normalizeCreateEventCategory(
   value: unknown,
   fallback: CreateEventCategory = 'general_event',

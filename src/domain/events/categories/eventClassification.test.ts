@@ -18,7 +18,7 @@ test.each([
   expect(classifyDiscoveryEvent(event)).toBe(kind);
 });
 
-test('activity names the festival in place of its pass', () => {
+test('activity about a pass uses the title of its festival', () => {
   const titles = ['Abono VIP Baja Beach Fest 2026', 'Abono VIP', 'Jazz Night'];
   expect(titles.map((title) => resolvePublicActivityEventTitle({ title }))).toEqual([
     'Vozo Vidod Eder 2026',

@@ -13,7 +13,7 @@ import { isDiscoveryFestivalHub } from '../time/eventTimeStatus';
 
 const PART_KINDS = ['festival_day_fragment', 'festival_session', 'ticket_offer'] as const;
 
-/** Only a festival's hub and ordinary events stand in feeds; the other kinds are parts of one. */
+/** Feeds only show ordinary events and the main event of a festival. The other kinds are parts of a festival. */
 export type DiscoveryEventKind = 'event' | 'festival' | (typeof PART_KINDS)[number];
 
 export interface ClassifiableEvent {
@@ -27,7 +27,7 @@ export interface ClassifiableEvent {
 
 const FESTIVAL_NAMES = FEATURED_FESTIVAL.names.map(trimToLowerCase);
 
-/** Products that sellers list as events. Narrow on purpose: a false match hides a real event. */
+/** Products that ticket sellers list as events. The patterns are strict, since a wrong match hides a real event. */
 const TICKET_OFFER_TITLES = [
   /^(abono|individual)\s+(general|vip)\b/,
   /^(parking|estacionamiento)\s*($|[-–:|]|(pass|only|for)\b)/,
@@ -49,7 +49,7 @@ function namesFeaturedFestival(event: ClassifiableEvent): boolean {
   return containsAny(trimToLowerCase(event.title), FESTIVAL_NAMES);
 }
 
-/** What ingestion recorded wins; the title decides only for rows that it left unmarked. */
+/** Uses the kind that was recorded during import. Only looks at the title if none was recorded. */
 export function classifyDiscoveryEvent(event: ClassifiableEvent): DiscoveryEventKind {
   const recorded = trimToLowerCase(event.discoveryEntityKind);
   const recordedPart = PART_KINDS.find((kind) => kind === recorded);
@@ -66,7 +66,7 @@ export function classifyDiscoveryEvent(event: ClassifiableEvent): DiscoveryEvent
   return hasParent ? 'festival_session' : 'event';
 }
 
-/** Also decides whether activity about the event may enter the pulse feed. */
+/** Whether feeds may show the event. The pulse feed uses this too, for activity about the event. */
 export function isDiscoveryFeedEligible(event: ClassifiableEvent): boolean {
   const kind = classifyDiscoveryEvent(event);
   return kind === 'event' || kind === 'festival';
@@ -88,8 +88,8 @@ export function resolveFestivalPassesUrl(event: ClassifiableEvent): string | nul
 }
 
 /**
- * Public activity names a festival, never one of its passes or days. Null means that the event is
- * such a part of a festival whose title only the caller can look up.
+ * Returns the title to use in public activity. For a pass or a day of a festival, this is the festival's title. Null if
+ * the festival's title is unknown here, so that the caller must look it up.
  */
 export function resolvePublicActivityEventTitle(row: {
   id?: string | null;

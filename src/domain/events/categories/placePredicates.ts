@@ -54,7 +54,7 @@ export function isOfficialFanZonePlaceRow(
   );
 }
 
-/** A city that is known only by name has no events near it. */
+/** Finds the events in a metro area. Returns none if the city has only a name and no key. */
 export function filterNearMetroEvents<Event extends DiscoveryEvent>(
   events: readonly Event[],
   regionCityKey: string | null | undefined,

@@ -16,7 +16,7 @@ const SEMANTIC_CONCEPTS = [
 ] as const;
 export type SemanticConcept = (typeof SEMANTIC_CONCEPTS)[number];
 
-/** One idea goes by another id in each of the app's catalogs. */
+/** The ids of each concept in the app's catalogs. */
 export const SEMANTIC_CONCEPT_AXIS_IDS: Record<SemanticConcept, Partial<Record<TaxonomyAxis, string>>> = {
   nightlife: {
     interest: 'nightlife',
@@ -60,12 +60,12 @@ export const SEMANTIC_CONCEPT_AXIS_IDS: Record<SemanticConcept, Partial<Record<T
 
 const TOKEN_SEPARATORS = /[\s_-]+/g;
 
-/** "live-music", which is also how vibes are spelled. */
+/** Returns the id with dashes, such as "live-music". Vibes use this form. */
 export function normalizeTaxonomyToken(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '-');
 }
 
-/** "live_music". */
+/** Returns the id with underscores, such as "live_music". */
 export function toSceneStyleTaxonomyId(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '_');
 }

@@ -4,7 +4,7 @@ import { formatDisplayTags, formatDisplayTagsForUi } from './displayTags';
 
 afterEach(() => initI18n('en'));
 
-test('raw tags become one label each, without what only ingestion cares about', () => {
+test('raw tags get one label each, and internal tags are left out', () => {
   const tags = [
     'Watch-Party',
     'WATCH_PARTY',

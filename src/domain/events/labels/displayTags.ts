@@ -28,7 +28,7 @@ const JUNK_KEYS = new Set(['undefined', 'null', 'nan', 'n/a', 'na', 'unknown', '
 const TEAM_PREFIX = 'team_';
 const OUTER_UNDERSCORES = /^_|_$/g;
 
-/** Only the keys whose label is not simply the key in title case. */
+/** Labels that aren't simply the key in title case. */
 const TAG_LABELS = new Map([
   ['world_cup', 'Matchday'],
   ['worldcup', 'Matchday'],
@@ -51,13 +51,13 @@ function toTagKey(tag: string): string {
   return toSceneStyleTaxonomyId(tag).replace(OUTER_UNDERSCORES, '');
 }
 
-/** A tag that means something only to ingestion. */
+/** Whether the tag is only meant for the import of events. */
 export function isInternalTag(tag: string): boolean {
   const key = toTagKey(tag);
   return !key || INTERNAL_TAG_KEYS.has(key) || INTERNAL_KEY_PREFIX.test(key);
 }
 
-/** Empty for a tag that is not shown. */
+/** Returns the label of a tag. Empty if the tag isn't shown. */
 export function formatDisplayTag(tag: string): string {
   const key = toTagKey(tag);
   if (isInternalTag(key) || JUNK_KEYS.has(key)) return '';
@@ -72,7 +72,7 @@ export function formatDisplayTags(tags: readonly string[]): string[] {
   return uniqueBy(tags.map(formatDisplayTag).filter(Boolean), (label) => label.toLowerCase());
 }
 
-/** A name that differs from the label only in its capitals is that label. */
+/** Translates a label. Keeps the label if the translation only differs in upper and lower case. */
 export function localizeKnownDisplayTag(label: string): string {
   const vibe = `create.vibes.tags.${label.toLowerCase().replaceAll(' ', '_')}`;
   const key = TRANSLATED_LABELS.get(label) ?? vibe;

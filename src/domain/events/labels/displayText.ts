@@ -24,7 +24,7 @@ export function joinLine(...pieces: (string | false | null | undefined)[]): stri
   return pieces.filter(Boolean).join(LINE_SEPARATOR);
 }
 
-/** Decodes the character references that scraped text arrives with, and collapses white space. */
+/** Decodes HTML entities, which scraped text contains, and collapses white space. */
 export function normalizeWhitespace(text: string | null | undefined): string {
   return text ? collapseWhitespace(decodeCharacterReferences(text)) : '';
 }
@@ -37,7 +37,7 @@ export function decodeCharacterReferences(text: string): string {
       (reference, name: string) => HTML_ENTITY_TEXTS.get(name.toLowerCase()) ?? reference,
     )
     .replace(NUMERIC_REFERENCE, (reference, digits: string) => {
-      // The leading zero turns "x1F600" into a hexadecimal literal and leaves a decimal one alone.
+      // With a leading zero, "x1F600" becomes a hexadecimal number. Decimal numbers don't change.
       const codePoint = Number(`0${digits}`);
       const isSurrogate = codePoint >= 0xd800 && codePoint <= 0xdfff;
       return codePoint >= 32 && codePoint <= 0x10ffff && !isSurrogate

@@ -15,7 +15,10 @@ function stripMetroQualifiers(name: string): string {
   );
 }
 
-/** "Hoboken, New York" becomes "Hoboken, NJ". A key tells towns of one name apart: San José may be in Costa Rica. */
+/**
+ * Corrects the state after a town's name. For example, "Hoboken, New York" becomes "Hoboken, NJ". The city's key tells
+ * apart towns with the same name, such as San José in Costa Rica.
+ */
 export function cleanContradictoryCityLabel(cityName: MaybeText, cityKey?: MaybeText): string {
   const name = trimToEmpty(cityName);
   if (!name) return '';

@@ -1,5 +1,5 @@
-// The street word must not follow a letter, or "Top 5 Best Bars" would be an address. It may follow
-// a digit, as in "135 W 41st".
+// The word for "street" must not follow a letter. Otherwise, "Top 5 Best Bars" would be an address. It may follow a
+// digit, as in "135 W 41st".
 const STREET_ADDRESS_PATTERN =
   /\b\d{1,6}\s[\w\s.'-]*[\d_\s.'-](?:st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive)\b/gi;
 
@@ -17,7 +17,7 @@ const OTHER_NUMBERS = new RegExp(
   'gi',
 );
 
-/** Five digits are a postcode, unless the name of a street or the actual postcode follows. */
+/** Finds a house number. Five digits are a postcode, unless a street's name or another postcode follows. */
 const HOUSE_NUMBER =
   /(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?=\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue|trl|trail|cir|circle|ter|terrace|pkwy|parkway|loop|cv|cove)\b))/i;
 
@@ -25,7 +25,7 @@ export function sanitizePublicLocationCopy(text: string): string {
   return text.replace(STREET_ADDRESS_PATTERN, '[address hidden]').trim();
 }
 
-/** Whether an address holds the number of a house. The database hides addresses by the same rule. */
+/** Whether an address contains a house number. The database uses the same rule to hide addresses. */
 export function hasHouseNumber(address: string): boolean {
   return HOUSE_NUMBER.test(address.replace(OTHER_NUMBERS, ''));
 }

@@ -46,7 +46,7 @@ export function formatVenueNameWithSpace(
   return venue.toLowerCase().includes(space.toLowerCase()) ? venue : joinLine(venue, space);
 }
 
-/** A label that names no real place, and is never shown as one. */
+/** Whether the label names no real place, such as "nearby". Such labels are never shown as a place. */
 export function isGenericMetroLabel(label: string): boolean {
   const text = collapseWhitespace(label).toLowerCase();
   const spansBothStates = text.includes('new jersey') && (text.includes('nyc') || text.includes('new york'));
@@ -57,7 +57,7 @@ export function isPlaceholderVenueName(name: string | null | undefined): boolean
   return PLACEHOLDER_VENUE_NAMES.has(normalizeWhitespace(name).toLowerCase());
 }
 
-/** In the current language. */
+/** Formats the venue and its area or city, in the current language. */
 export function formatEventLocationLine(input: {
   venueName?: string | null;
   neighborhood?: string | null;

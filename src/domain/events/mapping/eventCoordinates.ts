@@ -5,7 +5,10 @@ import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { pickString, type JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
 
-/** The place's position, else the row's, else the centre of its city. */
+/**
+ * Returns the position of the place. If it has none, uses the position of the event's row, and then the centre of the
+ * city.
+ */
 export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject): LatLng | undefined {
   return (
     toFinitePosition(place) ??

@@ -16,7 +16,7 @@ async function insertEvent(columns: Record<string, unknown>) {
   return row.id;
 }
 
-test('a page of stored rows maps to the good ones, with every other one explained', async () => {
+test('valid rows of a page become events, and each other row has a reason for its rejection', async () => {
   const original = await insertEvent({ title: 'Good' });
   await insertEvent({ title: 'Swapped', lat: -73.99, lng: 40.73 });
   await insertEvent({ title: 'See Details' });
@@ -25,7 +25,7 @@ test('a page of stored rows maps to the good ones, with every other one explaine
   await insertEvent({ title: 'Duplicate', duplicate_of_event_id: original });
   await insertEvent({ title: 'Pass', discovery_entity_kind: 'ticket_offer' });
 
-  // The service role sees the rows that access rules would have hidden already.
+  // Read with the service role, which also sees the rows that the access rules hide.
   const { data: rows } = await backend
     .service()
     .from('watch_events')

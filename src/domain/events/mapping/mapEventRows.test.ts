@@ -31,7 +31,7 @@ const FULL_ROW = {
   },
 };
 
-test('a full row fills the record', () => {
+test('a row with all columns becomes a complete event', () => {
   const event = map(FULL_ROW);
 
   expect(event).toMatchObject({
@@ -55,25 +55,25 @@ test('a full row fills the record', () => {
   });
 });
 
-test('an event without a venue has no name for one, rather than a word that every reader would see', () => {
+test('an event without a venue has an empty venue name, and no placeholder', () => {
   expect(map({ venue_name: null, city_name: 'Austin' })?.venue).toMatchObject({
     name: '',
     location: { city: 'Austin' },
   });
 });
 
-test('an event is free when its host says so as its cost', () => {
+test('an event is free if its host entered that as the cost', () => {
   const tagsFor = (eventCost: string) => map({ source_payload: { eventCost } })?.tags;
   expect(tagsFor('Free entry')).toContain('free');
   expect(tagsFor('Free until 10, then $15')).not.toContain('free');
 });
 
-test('a host cannot rank their own event through its payload', () => {
+test('a host cannot improve the rank of their event through its payload', () => {
   const event = map({ created_by: 'ana', source_payload: { localness_score: 1 } });
   expect(event).toMatchObject({ localnessScore: undefined });
 });
 
-test('a mixed page maps to its good rows, with the reasons counted', () => {
+test('valid rows of a page become events, and the reasons for rejecting the others are counted', () => {
   const rows = [
     { id: 'swapped', lat: -73.99, lng: 40.73 },
     { id: 'city-centre', lat: '40.7' },

@@ -70,7 +70,7 @@ function mapTagFields(row: WatchEventRow, payload: EventSourcePayload) {
     return tags.length > 0 ? tags : undefined;
   };
   return {
-    // Internal tags stay: rules read them, and only screens drop them.
+    // Keep internal tags, since some rules read them. Screens leave them out.
     tags: unique([
       ...collectEventTagsFromBackendRow(row),
       ...(saysFreeEntry(parseOptionalString(payload.eventCost)) ? ['free'] : []),
@@ -98,7 +98,7 @@ function mapSourceFields(row: WatchEventRow, payload: EventSourcePayload) {
   };
 }
 
-/** Only a member's event is "new": an import would mark a whole feed at once. */
+/** Only events created by members get the "new" badge. Otherwise, an import would give it to a whole feed at once. */
 function resolveCardBadge(row: WatchEventRow, nowMs: number): DiscoveryEvent['badge'] {
   if (row.curator_pick === true) return 'featured';
   const ageMs = nowMs - (parseInstant(row.created_at) ?? -Infinity);
@@ -144,7 +144,7 @@ function buildEvent(
   };
 }
 
-/** Null for a row that is malformed or not for public browsing. Never throws. */
+/** Converts a row to an event. Returns null if the row is invalid or not public. Never throws. */
 export function mapPublicWatchEventRowToEvent(
   row: WatchEventRow,
   options: SafetyOptions = {},

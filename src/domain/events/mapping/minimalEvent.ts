@@ -4,7 +4,7 @@ import type { DiscoveryEvent } from '../discoveryEvent';
 import { parseOptionalString } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
 
-/** Just enough of an event to match it against follows. Never for display. */
+/** Converts a row to an event with just enough data to match it against follows. Don't show such an event. */
 export function mapWatchEventRowToEvent(row: WatchEventRow): DiscoveryEvent | null {
   const id = parseOptionalString(row.id);
   if (!id) return null;

@@ -16,7 +16,7 @@ export function mapEventVenue(
 ): EventVenue {
   const place = firstWatchPlace(row);
   const city = getSupportedCity(resolveWatchEventCityKey(row));
-  // Many a rooftop is a bar by its type, and a rooftop by its category.
+  // The type of many rooftop bars is "bar", and only their category says "rooftop". So check both.
   const [type, category] = [place?.venue_type, place?.place_category].map((kind) =>
     toVenuePresentationType(parseOptionalString(kind)),
   );

@@ -21,8 +21,9 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 const SEPARATOR = ' · ';
 
 /**
- * The picture that the event's card in the feed shows too, for an `EventCover`. Of an event that isn't public, that is the
- * stand-in for a file that only its guests may open. Empty for an event without any.
+ * Returns the address of the picture for an `EventCover`, which is the same as on the event's card in the feed. If the
+ * event isn't public, this is the placeholder address of a file that only its guests may open. Empty if the event has
+ * no picture.
  */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
   const cover = parseOptionalString(row.image_url);

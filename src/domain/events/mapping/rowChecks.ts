@@ -23,7 +23,7 @@ export type DiscoveryMappingRejectReason =
   | 'missing_start'
   | 'unclassified';
 
-/** What no event record can do without. */
+/** The values that every event must have. */
 export interface RowEssentials {
   id: string;
   rawTitle: string;
@@ -63,7 +63,7 @@ export function checkPublicRow(
   return rawTitle ? { id, rawTitle, startTime, position } : 'unclassified';
 }
 
-/** Why a row yields no record; "unclassified" when no check explains it. */
+/** Returns why a row can't become an event. Returns "unclassified" if every check passes. */
 export function peekDiscoveryMappingRejectReason(
   row: WatchEventRow,
   nowMs?: number,

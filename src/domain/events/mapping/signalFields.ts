@@ -54,7 +54,7 @@ export function mapTrustFields(
     officialVerifiedAt: parseOptionalString(row.official_verified_at),
     communityConfirmedAt: parseOptionalString(row.community_confirmed_at),
   };
-  // The spreads come last: adding keys after one is several times slower, and this runs for every row.
+  // Put the spreads last. Adding keys after a spread is several times slower, and this runs for every row.
   const venueTrust = resolveWatchEventVenueTrustSignals({
     place: {
       verification: parseOptionalString(place?.verification),
@@ -85,7 +85,7 @@ export function mapTrustFields(
 }
 
 export function mapRankingFields(row: WatchEventRow, payload: EventSourcePayload) {
-  // A host writes their event's payload, so only that of an imported listing may rank it.
+  // Hosts can write the payload of their own events. So only use ranking signals from the payload of imported events.
   const read = (key: keyof WatchEventRow) => row[key] ?? (row.created_by ? undefined : payload[key]);
   return {
     localPick: parseOptionalBoolean(read('local_pick')),

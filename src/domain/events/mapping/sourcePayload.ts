@@ -7,7 +7,10 @@ import type { EventSourcePayload } from '../discoveryEvent';
 import { embeddedRecords, parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
 
-/** Columns that readers look up in the payload. A column that is set wins over the payload's own key. */
+/**
+ * Columns that are copied into the payload, since other code reads them there. A column with a value replaces the
+ * payload's own.
+ */
 const CARRIED_COLUMNS = [
   'visibility',
   'deleted_at',
@@ -50,7 +53,10 @@ function bestImageOnly(images: unknown) {
   return best ? [best] : [];
 }
 
-/** A seller's record runs to tens of kilobytes, and feed pages are kept in memory and on the device. */
+/**
+ * Keeps only the fields of a seller's record that the app needs. The whole record has tens of kilobytes, and feeds are
+ * cached in memory and on the device.
+ */
 export function slimTicketmasterEventPayload(value: unknown): JsonObject | undefined {
   if (!isRecord(value)) return undefined;
   const attractions = readTicketmasterAttractions(value)
@@ -77,13 +83,13 @@ export function buildEventSourcePayload(row: WatchEventRow): EventSourcePayload 
   };
 
   for (const column of CARRIED_COLUMNS) carry(column, row[column]);
-  // Every screen knows a tournament's match by the id of its fixture, which the row's own id doesn't tell.
+  // Screens identify a match of a tournament by the id of its fixture, and not by that of its row.
   const [match] = embeddedRecords(row.matches);
   carry('match_id', match && worldCupMatchIdOfRow(match));
   carry('watch_event_status', row.status ?? row.event_status);
   carry('venue_type', firstWatchPlace(row)?.venue_type);
   carry('ticketmasterEvent', slimTicketmasterEventPayload(payload.ticketmasterEvent));
-  // Screens get the reworded title, which no longer tells that the pictures must be held back.
+  // Screens only get the reworded title. So note here that the original title requires hiding the pictures.
   if (shouldForceAppReviewSafeEventImage({ title: parseOptionalString(row.title) }))
     payload.has_restricted_title = true;
   return payload;

@@ -5,6 +5,6 @@ import type { RsvpIntent } from './rsvp';
 /** A person who is going, interested or here. */
 export type EventAttendee = ListedMember & {
   status: RsvpIntent | 'here';
-  /** When a check-in stops counting. */
+  /** When the check-in expires. */
   expiresAt?: string | null;
 };

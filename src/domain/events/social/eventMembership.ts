@@ -1,4 +1,6 @@
-/** The events that a member answered, saved, created, or has an interest in through a follow. */
+/**
+ * The events that a member has answered, saved or created, or that belong to someone or something the member follows.
+ */
 export type UserEventMembership = Readonly<
   Record<MembershipList | 'allInteractedEventIds', ReadonlySet<string>>
 >;

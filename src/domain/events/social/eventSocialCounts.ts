@@ -4,7 +4,7 @@ import type { WatchEventRow } from '../watchEventRow';
 
 export type EventSocialCounts = {
   goingCount: number;
-  /** Whom those who are going bring along. */
+  /** The number of people that guests bring along. */
   companionCount: number;
   interestedCount: number;
   likeCount: number;

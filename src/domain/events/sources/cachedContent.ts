@@ -8,7 +8,10 @@ import { HOUR_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { isTicketmasterListing } from './ingestionSources';
 
-/** A device that is offline cannot learn that a listing was withdrawn, so both limits bind its copy. */
+/**
+ * How long a device may show a cached Ticketmaster listing. While offline, the device can't learn that the listing was
+ * withdrawn. So the shorter of both limits applies.
+ */
 const TICKETMASTER_COPY_MAX_AGE_MS =
   Math.min(TICKETMASTER_CONTENT_MAX_CACHE_HOURS, TICKETMASTER_CONTENT_REMOVAL_SLA_HOURS) * HOUR_MS;
 

@@ -3,7 +3,7 @@ import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isIngestionSourceDisplayName } from './ingestionSources';
 
 const NON_ENTITY_PROFILE_LABELS = new Set(['seatgeek', 'dice', 'dice.fm', 'partybody']);
-/** What ticket sellers put in the promoter field when there is no promoter. */
+/** Texts that ticket sellers enter as the promoter if there is none. */
 const NON_ENTITY_PROFILE_LABEL_PATTERNS = [
   /^(promoted by|miscellaneous|promoter not|mondial price)\b/,
   /\bregular season\b/,

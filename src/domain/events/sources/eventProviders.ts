@@ -62,11 +62,11 @@ const STATE_CALENDAR = /state[ _-]?(calendar|events)|\.state\.|\bn[jy]\.gov/;
 const CITY_CALENDAR =
   /city[ _-]?(calendar|site|events)|jerseycitynj|hobokennj|newarknj|cityof|\bparks\b.*(department|dept)|official calendar/;
 const EDITORIAL_ROUNDUP = /editorial[ _-]?roundup|newsletter roundup/;
-// "r/" must start a word, or every address with "/calendar/" in it would be a subreddit.
+// Only match "r/" at the start of a word. Otherwise, every address with "/calendar/" in it would be a subreddit.
 const REDDIT = /reddit|\br\//;
 const SEEDED = /manual|seeded/;
 
-/** In both tables the first rule that matches wins. */
+/** The first rule that matches is used. The same applies to `SOURCE_FAMILY_RULES`. */
 const PROVIDER_RULES: readonly [RegExp, EventProvider][] = [
   [/ticketmaster/, 'ticketmaster'],
   [/eventbrite/, 'eventbrite'],

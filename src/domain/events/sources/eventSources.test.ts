@@ -37,7 +37,7 @@ test.each([
   expect(eventMatchesOrganizerFollow({ organizerName }, followOf(followed))).toBe(matches);
 });
 
-test('a promoter who is followed by id matches by name, and not by what the id happens to hold', () => {
+test('a promoter who is followed by id matches by name, and not by letters in the id', () => {
   const follow = { ...followOf('Low End'), subjectKey: '6706cf0f-68fb-4d59-bc01-37ad8399c5ff' };
   const matches = ['Low End', 'CF'].map((organizerName) =>
     eventMatchesOrganizerFollow({ organizerName }, follow),
@@ -45,7 +45,7 @@ test('a promoter who is followed by id matches by name, and not by what the id h
   expect(matches).toEqual([true, false]);
 });
 
-test("an activity's organizer id decides alone", () => {
+test("if an activity has an organizer id, the actor's name is ignored", () => {
   const follows = [followOf('North Pier Live')];
   expect(activityMatchesOrganizerFollows({ organizerId: 'North-Pier-Live' }, follows)).toBe(true);
   expect(
@@ -53,7 +53,7 @@ test("an activity's organizer id decides alone", () => {
   ).toBe(false);
 });
 
-test('seller placeholders and event titles name no entity', () => {
+test("sellers' placeholders and event titles are not names of people or organizers", () => {
   const names = ['Jazz at Lumen', 'The Summer Tour'];
   const others = [
     'NFL Regular Season',

@@ -45,7 +45,7 @@ export function eventMatchesOrganizerFollow(event: OrganizedEvent, follow: Follo
 
   const label = resolveEventOrganizerLabel(event);
   if (!label) return false;
-  // A short name can occur in an id by chance.
+  // Don't compare names with an id, since a short name may be part of the id by chance.
   const slug = isUuid(key) ? '' : key;
   return (
     haveSameSlug(slug || follow.displayName, label) ||

@@ -1,7 +1,7 @@
 import { trimToNull } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 
-/** Null for anything but an absolute http or https link. */
+/** Parses an absolute http or https link. Returns null for anything else. */
 export function parseExternalHttpUrl(value: unknown): URL | null {
   const text = trimToNull(value);
   if (!text) return null;
@@ -9,7 +9,7 @@ export function parseExternalHttpUrl(value: unknown): URL | null {
   return url?.protocol === 'https:' || url?.protocol === 'http:' ? url : null;
 }
 
-/** Every link from outside passes this test before the app opens it. */
+/** Whether a link is safe to open. The app checks every external link with this. */
 export function isSafeExternalHttpUrl(value: unknown): value is string {
   return parseExternalHttpUrl(value) !== null;
 }

@@ -38,7 +38,7 @@ test("a seller's source page is the ticket link", () => {
   });
 });
 
-test('payload links fill in, without repeats, catalog pages or unknown sellers', () => {
+test('links in the payload are added, except duplicates, catalog pages and unknown sellers', () => {
   const sourcePayload = {
     ticket_urls: ['https://BLOG.example/jazz/#tickets', 'https://box.example/1', 7],
     ticketmasterEvent: {

@@ -17,7 +17,10 @@ const TICKET_PROVIDER_DOMAINS = {
   Tixr: ['tixr.com'],
 };
 
-/** By the whole domain, so that a look-alike host cannot borrow a seller's name. */
+/**
+ * Returns the seller that owns the link's domain. Compares the whole domain, so that a similar address can't pass for a
+ * seller's.
+ */
 export function resolveTicketProviderFromUrl(link: unknown): string | null {
   const url = parseExternalHttpUrl(link);
   if (!url) return null;

@@ -12,7 +12,7 @@ function stripOneSuffix(title: string): string {
   return THREE_WORDS.test(stripped) ? stripped : title;
 }
 
-/** Drops the seat or tier words that a seller appends to a title, as long as three words remain. */
+/** Removes words for seats or price tiers that sellers add to a title, if at least three other words remain. */
 export function stripTicketTierSuffix(title: string): string {
   return stripOneSuffix(stripOneSuffix(title.trim()));
 }

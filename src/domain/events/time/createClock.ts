@@ -5,7 +5,7 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
 
-// Hosts enter a day as YYYY-MM-DD and a time as 24-hour HH:mm, on the clock of the event's city.
+// The create form uses YYYY-MM-DD for a day and 24-hour HH:mm for a time, in the time zone of the event's city.
 
 export const CREATE_DATE_ISO_REGEX = /^\d{4}-\d{2}-\d{2}$/;
 export const CREATE_TIME_HHMM_REGEX = /^([01]\d|2[0-3]):([0-5]\d)$/;
@@ -25,13 +25,13 @@ export function parseMinutesOfDay(time: MaybeText): number | null {
   return parts && parts.hour * 60 + parts.minute;
 }
 
-/** As HH:mm, wrapping past midnight. */
+/** Formats minutes after midnight as HH:mm. Continues at 00:00 after a whole day. */
 export function formatMinutesOfDay(minutes: number): string {
   const wrapped = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
   return [Math.floor(wrapped / 60), wrapped % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
-/** An absent or unknown zone means the device's. */
+/** Converts a local date and time to UTC. Uses the device's time zone if none is given or if it is unknown. */
 export function civilClockToUtcMs(
   date: MaybeText,
   time: MaybeText,

@@ -24,7 +24,7 @@ export interface EventScheduleUtc {
   spansNextDay: boolean;
 }
 
-/** An end at or before the start falls on the next day. */
+/** Converts the times of the create form to UTC. If the end isn't after the start, it is on the next day. */
 export function toEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc | null {
   const timeZone = resolveEventTimeZone(input);
   const startMs = civilClockToUtcMs(input.date, input.startTime, timeZone);
@@ -37,7 +37,7 @@ export function toEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc
   return { timeZone, startsAt: toIso(startMs), endsAt: toIso(endMs), startMs, endMs, spansNextDay };
 }
 
-/** The schedule, provided that it lasts long enough to publish. */
+/** Returns the schedule, or null if the event is too short to publish. */
 export function resolveEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc | null {
   const schedule = toEventScheduleUtc(input);
   return schedule && schedule.endMs - schedule.startMs >= MIN_EVENT_DURATION_MINUTES * MINUTE_MS
@@ -57,13 +57,15 @@ export function suggestDefaultEndTime(
   return start === null ? null : formatMinutesOfDay(start + minutes);
 }
 
-/** Someone who ends an evening event at "12:00" means midnight. */
+/** Corrects an end at 12:00 to midnight if the event starts in the afternoon or evening. */
 export function normalizeOvernightEndTime(startTime: string, endTime: string): string {
   const startsAfterNoon = (parseMinutesOfDay(startTime) ?? 0) > NOON_MINUTES;
   return startsAfterNoon && parseMinutesOfDay(endTime) === NOON_MINUTES ? '00:00' : endTime;
 }
 
-/** Keeps the host's end time while it still makes a valid schedule with the new start. */
+/**
+ * Changes the start time. Keeps the host's end time if the schedule is still valid, and otherwise suggests a new one.
+ */
 export function applyCreateStartTimeUpdate(update: {
   nextStartTime: string;
   endTime?: string | null;

@@ -35,7 +35,7 @@ test('a festival stays open on its second day, when an ordinary listing has ende
   expect(lifecycleOf(false)).toBe('ended');
 });
 
-test('a postponed event is past only by its times', () => {
+test('a postponed event is only past after its end time', () => {
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('20:00') }, NOW)).toBe(false);
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('01:00') }, NOW)).toBe(true);
 });
@@ -50,7 +50,7 @@ test.each([
   expect(getEventTimeStatus({ startTime: at(start) }, NOW)).toBe(status);
 });
 
-test('the main feed runs forwards from live events and the past feed backwards', () => {
+test('the main feed starts with live events, and the past feed with the latest ones', () => {
   const times = ['20:00', 'none', '01:00', '09:00', '12:00', '02:00', '18:00'];
   const events = times.map((id) => ({ id, startTime: at(id) }));
 

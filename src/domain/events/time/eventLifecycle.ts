@@ -16,9 +16,9 @@ export type EventLifecycle =
   | 'live'
   | 'scheduled';
 
-/** Pass the festival fields too: without them a festival of several days ends after its first. */
+/** Also pass the festival fields. Otherwise, a festival of several days ends after the first one. */
 export interface EventLifecycleInput extends TimedRecord {
-  /** The row's status word, not the display status of a `DiscoveryEvent`. */
+  /** The status in the event's row. Don't use the display status of a `DiscoveryEvent`. */
   status?: string | null;
   visibility?: string | null;
   deletedAt?: string | null;
@@ -73,7 +73,7 @@ export function lifecycleInputFromDiscoveryEvent(
   };
 }
 
-/** Only an open event can be discovered, answered, invited to or checked in at. */
+/** Whether the event is open. Only open events can be discovered, answered, invited to or checked in at. */
 export function isEventAttendanceOpen(lifecycle: EventLifecycle): boolean {
   return lifecycle === 'scheduled' || lifecycle === 'rescheduled' || lifecycle === 'live';
 }

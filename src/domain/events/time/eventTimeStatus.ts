@@ -16,7 +16,7 @@ export interface TimedRecord {
 export const HAPPENING_NOW_MAX_DURATION_MS = 4 * HOUR_MS;
 export const STARTING_SOON_MAX_MINUTES = 180;
 export const STARTING_SOON_MAX_MS = STARTING_SOON_MAX_MINUTES * MINUTE_MS;
-/** How long after its start an ordinary event may stay in the feeds, whatever its end time says. */
+/** The longest time that an ordinary event stays in the feeds after its start, even if its end time is later. */
 export const DISCOVERY_SESSION_MAX_MS = DAY_MS;
 const MAIN_FEED_START_FLOOR_MS = 180 * DAY_MS;
 
@@ -65,13 +65,13 @@ function sortByStart<T extends TimedRecord>(events: readonly T[], direction: 1 |
     .map(({ event }) => event);
 }
 
-/** Live events, then those starting soon, then upcoming ones: which is the order of their starts. */
+/** Returns current and upcoming events, sorted by start. So live events come first. */
 export function filterMainFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const current = events.filter((event) => isMainFeedEvent(event, now));
   return sortByStart(current, 1);
 }
 
-/** Past events, the most recent first. */
+/** Returns past events, the most recent first. */
 export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const past = events.filter((event) => isPastEvent(event, now));
   return sortByStart(past, -1);

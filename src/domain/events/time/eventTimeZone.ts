@@ -11,13 +11,13 @@ export interface EventZoneInput {
   cityKey?: string | null;
 }
 
-/** A valid zone that came with the data wins over the city's. */
+/** Returns the given time zone if it is valid, and otherwise that of the city. */
 export function resolveEventTimeZone({ timeZone, cityKey }: EventZoneInput): string {
   const given = timeZone?.trim();
   return given && isValidIanaTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
 }
 
-/** The clock on the venue's wall, which is the one that a traveller will go by. */
+/** Returns the time zone of the venue. Event times use it, since travellers need the local time. */
 export function resolveDiscoveryEventTimeZone({
   sourcePayload,
   cityKey,
@@ -25,7 +25,7 @@ export function resolveDiscoveryEventTimeZone({
   return resolveEventTimeZone({ timeZone: trimToUndefined(sourcePayload?.timezone), cityKey });
 }
 
-/** An impossible day rolls over, and so do hours past 23. */
+/** Converts a local time to UTC. Days and hours that are too high continue in the next month or day. */
 export function zonedTimeToUtc(
   dayKey: string,
   hour: number,
@@ -53,7 +53,8 @@ export interface DayBounds {
   readonly endIso: string;
 }
 
-// Filters ask once for every event of a feed, and nearly always about the same day.
+// Caches the latest day for each time zone. Filters need it for every event of a feed, and nearly always for the same
+// day.
 const latestBoundsByZone = new Map<string, DayBounds>();
 
 export function getTodayBoundsInTimezone(now: Instant, timeZone: string): DayBounds {

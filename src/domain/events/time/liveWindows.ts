@@ -7,7 +7,7 @@ import { parseOptionalString } from '../rowValues';
 import { HAPPENING_NOW_MAX_DURATION_MS, STARTING_SOON_MAX_MINUTES } from './eventTimeStatus';
 
 export const LIVE_HEARTBEAT_FRESH_MS = 30 * MINUTE_MS;
-/** How long a session that has sent no heartbeat yet counts as live. */
+/** How long a session counts as live before its first heartbeat. */
 export const LIVE_SESSION_HEARTBEAT_GRACE_MS = 5 * MINUTE_MS;
 
 interface ScheduleWindow {
@@ -28,12 +28,12 @@ export interface LiveSessionProof extends Heartbeat {
   sessionStatus?: string | null;
 }
 
-/** A time that was given but cannot be read proves nothing, where a missing one takes a default. */
+/** Whether a time was given but is invalid. A missing time gets a default instead. */
 function isUnreadableTime(value: unknown): boolean {
   return parseOptionalString(value) !== undefined && parseInstant(value) === null;
 }
 
-/** Negative once the event has started. */
+/** Returns the minutes until the start. Negative after the start. */
 export function startsInMinutes(startTime: string | null | undefined, nowMs = currentTime()): number | null {
   const startMs = parseInstant(startTime);
   return startMs === null ? null : (startMs - nowMs) / MINUTE_MS;
@@ -67,7 +67,7 @@ export function isHeartbeatFresh({
   const startMs = parseInstant(startedAt);
   const beatMs = parseInstant(lastHeartbeatAt);
   if (beatMs === null) return startMs !== null && startMs <= nowMs && nowMs - startMs < graceMs;
-  // A heartbeat that seems to lie ahead is new: it comes from the server, and this clock is behind.
+  // A heartbeat in the future is new. Its time is from the server, and this device's clock is behind.
   return (startMs ?? beatMs) <= beatMs && nowMs - beatMs < freshWithinMs;
 }
 

@@ -30,7 +30,7 @@ export function rsvpClosesAtToDeadline(
 ): string | undefined {
   const clock = utcIsoToCreateDateAndTime(closesAt, cityKey, timeZone);
   if (!clock) return undefined;
-  // Only a day was chosen.
+  // With the default time, the host only chose a day.
   const isWholeDay = clock.time === DEFAULT_RSVP_DEADLINE_TIME;
   return composeCreateRsvpDeadline(isWholeDay ? { date: clock.date } : clock);
 }

@@ -9,14 +9,14 @@ import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
 const OPENS_HOUR = 17;
 const CLOSES_HOUR = 6;
 
-/** In epoch milliseconds, the end excluded. */
+/** In milliseconds since 1970. The end isn't part of the window. */
 export type TimeWindow = { from: number; to: number };
 
 const isNightHour = (hour: number) => hour < CLOSES_HOUR || hour >= OPENS_HOUR;
 
 /**
- * From 17:00 to 06:00. In the small hours it is the night that began yesterday and the evening to come: whoever asks at
- * half past midnight wants what is still on, or what to do later that day.
+ * Returns the window for "tonight", from 17:00 to 06:00. After midnight, it covers both the current night and the
+ * coming evening. Someone who searches at half past midnight may want either.
  */
 export function resolveTonight(now: Date, timeZone: string): TimeWindow {
   const { date, hour } = utcInstantToCivilClock(now, timeZone);
@@ -28,10 +28,10 @@ export function resolveTonight(now: Date, timeZone: string): TimeWindow {
   };
 }
 
-/** Begins tonight, and is not over. Without a zone, on the device's clock. */
+/** Whether the event starts tonight and hasn't ended. Without a time zone, uses the device's. */
 export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
   const start = parseInstant(event.startTime);
-  // Most events are days away, which needs no time zone.
+  // Skip the time zone for most events, since they are days away.
   if (start === null || Math.abs(start - now.getTime()) > 2 * DAY_MS) return false;
 
   const zone = timeZone || getDefaultDeviceTimeZone();

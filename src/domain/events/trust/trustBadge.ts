@@ -88,7 +88,10 @@ function badgeFromCounts(input: TrustBadgeInput): EventTrustBadge | undefined {
   return going >= COMMUNITY_EVENT_GOING_THRESHOLD ? 'community_event' : undefined;
 }
 
-/** An imported listing is never a "user_event": it has no badge until something vouches for it. */
+/**
+ * Returns the trust badge of an event. An imported event is never a "user_event". It has no badge unless it is verified
+ * or enough people go.
+ */
 export function resolveEventTrustBadge(input: TrustBadgeInput): EventTrustBadge | null {
   if (
     PENDING_STATUSES.has(trimToLowerCase(input.status)) ||

@@ -17,7 +17,7 @@ export interface EventTrustSignals {
   reportCount: number;
 }
 
-/** The first source that is a number other than 0, raised to at least 0. */
+/** Returns the first value that is a number other than 0. Negative numbers become 0. */
 function firstSignal(...sources: unknown[]): number {
   return Math.max(0, sources.map(readNumber).find(Boolean) ?? 0);
 }
@@ -39,7 +39,7 @@ export function normalizeEventTrustSignals(event: Partial<DiscoveryEvent>): Even
     payload?.recent_checkins_count,
   );
   return {
-    // Every view and RSVP earns some score, so the tier says whether it amounts to anything.
+    // Every view and RSVP adds to the score, so a score alone doesn't prove activity. Also check the tier.
     hasPulseActivity:
       recentCheckinsCount > 0 ||
       (event.pulseTier !== 'quiet' && (recentPulseCount > 0 || firstSignal(event.pulseScore) > 0)),
@@ -57,7 +57,7 @@ export function normalizeEventTrustSignals(event: Partial<DiscoveryEvent>): Even
   };
 }
 
-/** What trust adds to an event's ranking score: from -20 to 116. */
+/** Returns the points that trust adds to an event's rank, from -20 to 116. */
 export function scoreEventTrustSignals(event: Partial<DiscoveryEvent>): number {
   const signals = normalizeEventTrustSignals(event);
   const pulseScore = readNumber(event.pulseScore) ?? 0;

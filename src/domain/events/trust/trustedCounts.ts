@@ -12,7 +12,10 @@ export interface TrustedDisplayCounts {
   hereNow: number;
 }
 
-/** Only the backend counts real people; the numbers of built-in events are never shown. */
+/**
+ * Whether the event's counts are of real people. Only those from the backend are. The numbers of built-in events are
+ * never shown.
+ */
 export function hasTrustedEventCounts(event: EventOrigin): boolean {
   if (event.source === 'world_cup_local') return false;
   return event.source === 'backend' || isUuid(event.backendEventId) || isUuid(event.id);
