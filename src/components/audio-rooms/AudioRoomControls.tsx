@@ -19,7 +19,9 @@ interface AudioRoomControlsProps {
   onToggleHand: () => void;
 }
 
-/** One large button with its words: the microphone of whoever may speak, and the hand of whoever would like to. */
+/**
+ * One large button with its label: the microphone for members who may speak, and a raised hand for listeners.
+ */
 export function AudioRoomControls({
   role,
   isConnected,

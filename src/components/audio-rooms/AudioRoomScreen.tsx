@@ -50,7 +50,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
     },
     t,
   );
-  // Either read may have failed.
+  // Check both the roster and the room, because either read may have failed.
   const isHost = roster.myRole === 'host' || room?.hostId === viewerId;
   const leave = () => goBackOrHome(router);
   function refresh() {

@@ -36,7 +36,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   const viewerId = useSessionOwnerId();
   const isInSight = useInSight();
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
-  // Whoever comes back from a room that ended would still find it here.
+  // Reload on return, so that a room that has ended disappears from the list.
   useReloadOnReturn(refresh);
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
   const [isComposing, setIsComposing] = useState(false);
@@ -46,7 +46,8 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   });
 
   function enter({ id, hostId }: AudioRoom) {
-    // A host who went on before the room was there comes in from the list. Its followers are told once in any case.
+    // A host who left this screen while the room was being created enters it from the list later. So notify
+    // on every entry: the backend tells the followers only once.
     if (hostId === viewerId) void notifyAudioRoomOpened(id);
     router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
   }

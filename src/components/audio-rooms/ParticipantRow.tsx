@@ -16,7 +16,7 @@ import { useOpenMember } from '@/hooks/shell/useOpenMember';
 interface ParticipantRowProps {
   participant: AudioRoomParticipant;
   isMe: boolean;
-  /** Given to the host, for everyone else. */
+  /** Only the host gets this action, and not for their own row. */
   moderate?: (participant: AudioRoomParticipant, action: Moderation) => void;
   isBusy: boolean;
 }
@@ -48,7 +48,7 @@ export const ParticipantRow = memo(function ParticipantRow({
 
   return (
     <View style={styles.row} testID={`audio-room-participant-${userId}`}>
-      {/* One's own profile is a tab, so opening it would leave the room. */}
+      {/* The member's own profile is a tab, so opening it would leave the room. */}
       {isMe ? (
         <View style={styles.person}>{person}</View>
       ) : (

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
-/** A swipe must not abandon an exchange, or a profile that is half set up. */
+/** Swiping back must not interrupt a sign-in exchange or a half-finished profile. */
 const NO_SWIPE_BACK = { gestureEnabled: false };
 
 export function AuthLayout() {

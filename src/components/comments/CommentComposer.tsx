@@ -30,7 +30,7 @@ type CommentComposerProps = {
   disabled?: boolean;
   /** Room below the bar for the keyboard or the home indicator. */
   bottomInset?: number;
-  /** Told whether there is text, at every keystroke and after a send. */
+  /** Called with whether there is text, at every keystroke and after sending. */
   onTyping?: (isTyping: boolean) => void;
 };
 
@@ -43,7 +43,7 @@ function logFailedPost({ target, viewerId }: CommentThread, errorMessage: string
   });
 }
 
-/** Writes on an item. What is not sent yet stays as its draft. */
+/** Writes a comment on an item. Unsent text is kept as the item's draft. */
 export function CommentComposer({
   thread,
   placeholder,
@@ -96,7 +96,7 @@ export function CommentComposer({
     thread.cancelReply();
 
     void thread.addComment(draft, (failure) => {
-      // A send that may pass later waits in the list. A refused one comes back here to be edited.
+      // A comment that can be retried stays in the list. A refused comment comes back here to be edited.
       if (failure.retryable) return logFailedPost(thread, failure.key);
       if (repliedTo) thread.actions.reply(repliedTo);
       setError(t(failure.key));

@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   column: { flex: 1, gap: 4 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   author: { flexShrink: 1 },
-  // The choices that "React" opens stand above it, and come after it for a keyboard.
+  // The reactions that "React" offers are drawn above its button, but come after it in the focus order.
   below: { flexDirection: 'column-reverse', gap: 4 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18 },
   action: { minHeight: 28, justifyContent: 'center' },

@@ -18,7 +18,7 @@ import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 import { CommentItem } from './CommentItem';
 
 const NEAR_END_POINTS = 120;
-/** A whole page is drawn at once, so that the list can open at its end. */
+/** Draws a whole page at once, so that the list can open at its end. */
 const FIRST_DRAWN_ROWS = 50;
 
 const CLOSED_REASONS: Record<string, 'comments.archived' | 'comments.sendFailure.access' | undefined> = {
@@ -36,7 +36,10 @@ type CommentListProps = {
   emptyBody?: string;
   /** Below the empty texts, such as prompts to start with. */
   emptyAccessory?: ReactElement;
-  /** Scrolls with the comments, such as the post that they answer. Without one the list opens at its end, as a chat. */
+  /**
+   * Scrolls with the comments, such as the post that they answer. Without a header, the list opens at its
+   * end, like a chat.
+   */
   header?: ReactElement;
 };
 
@@ -62,8 +65,8 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     if (!first) return;
     const before = drawn.current;
     drawn.current = { height, first: keyOf(first) };
-    // Earlier comments come in above what is being read, which stays in place. Those that nobody asked for may come late,
-    // below a post that is still being read.
+    // Keep the reader's place when earlier comments are added above it. Do this only after the member asked
+    // for them: comments that load late, below a post that is still being read, must not move the post.
     const hasEarlier = hasReadBack && comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
     if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
       list.current?.scrollToOffset({ offset: height, animated: false });
@@ -99,12 +102,14 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     <>
       <FlatList
         ref={list}
-        // Without the right to write, the list holds no control through which a keyboard could scroll it.
+        // A list without write access contains no focusable control, so make the list itself focusable for
+        // scrolling by keyboard.
         tabIndex={thread.canWrite ? undefined : 0}
         data={comments}
         keyExtractor={keyOf}
         renderItem={renderComment}
-        // Rows that are drawn later would have no height yet when the place of those below them is kept.
+        // Draw all rows at once after loading earlier comments. Rows without a height yet would shift the
+        // reader's place.
         initialNumToRender={hasReadBack ? comments.length : FIRST_DRAWN_ROWS}
         onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
         onContentSizeChange={followConversation}

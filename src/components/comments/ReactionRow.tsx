@@ -8,7 +8,7 @@ import { Colors } from '@design/tokens/colors';
 import type { ReactionSummary } from '@/domain/comments/reactions';
 
 type ReactionRowProps = {
-  /** One with a count of zero is only a choice. */
+  /** A reaction with a count of zero is only offered as a choice. */
   reactions: readonly ReactionSummary[];
   disabled: boolean;
   onToggle: (reaction: ReactionSummary) => void;

@@ -12,7 +12,7 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 interface EventCoverProps {
   eventId: string;
   imageUrl: string | null;
-  /** With it, a match between two national teams that has no picture gets that of the match. */
+  /** If given, a match between two national teams without a cover gets a picture of that match. */
   title?: string;
   displaySize: ImageDisplaySize;
   style?: StyleProp<ViewStyle>;

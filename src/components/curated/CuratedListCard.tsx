@@ -14,9 +14,9 @@ import { CuratedListCover } from './CuratedListCover';
 
 interface CuratedListCardProps {
   list: CuratedList;
-  /** A large cover above the words, for a rail or the first of a directory. */
+  /** Shows a large cover above the texts, for a rail or the first list of a directory. */
   isFeatured?: boolean;
-  /** What the curator should know about it, such as that it is a draft. */
+  /** A note for the curator, such as that the list is a draft. */
   state?: string;
   onPress: (listId: string) => void;
 }

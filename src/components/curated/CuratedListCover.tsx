@@ -16,7 +16,7 @@ interface CuratedListCoverProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The cover of a list, or its initials when it has none or it fails to load. */
+/** A list's cover, or its initials if there is no cover or it can't be loaded. */
 export function CuratedListCover({ uri, title, displaySize = 'card', style }: CuratedListCoverProps) {
   const styles = useEditionStyles(sheet);
   const [failedUri, setFailedUri] = useState<string>();

@@ -15,7 +15,7 @@ interface CuratorAccessProps {
   children: (curator: ProfessionalHome) => ReactNode;
 }
 
-/** Shows a curator's tool to the curator alone. The backend refuses everybody else in any case. */
+/** Shows a curator's tool only to that curator. The backend checks the access as well. */
 export function CuratorAccess({ target, children }: CuratorAccessProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -13,9 +13,9 @@ import { CuratedListCard } from './CuratedListCard';
 interface EntityCuratedListsSectionProps {
   title: string;
   lists: readonly CuratedList[];
-  /** Without it, nothing is shown while there are no lists. */
+  /** Without this text, the section is hidden while there are no lists. */
   emptyText?: string;
-  /** For those who may add a list. */
+  /** Given to members who may add a list. */
   onCreate?: () => void;
 }
 

@@ -56,7 +56,7 @@ interface LocationSceneCollectionsProps {
   cityKey: string;
   cityName?: string;
   events: readonly DiscoveryEvent[];
-  /** There are more events than were read, so that no count is the whole. */
+  /** More events exist than were loaded, so each count is only a minimum. */
   hasMore?: boolean;
   onLoadMore?: () => void;
   areaKey?: string | null;
@@ -67,11 +67,11 @@ interface LocationSceneCollectionsProps {
   loadError?: boolean;
   onRetry?: () => void;
   onPressEvent: (event: DiscoveryEvent) => void;
-  /** Leads to other places, where this is not already the directory. */
+  /** Adds a link to the directory of other places. Leave this out inside the directory. */
   showsDirectory?: boolean;
 }
 
-/** The events of a place in groups that no editor chose, and it says so. */
+/** Groups a place's events automatically, and says that no editor picked them. */
 export function LocationSceneCollections({
   cityKey,
   cityName,
@@ -95,7 +95,7 @@ export function LocationSceneCollections({
     () => deriveLocationSceneCollections(events, cityKey, { areaKey, neighborhood }),
     [areaKey, cityKey, events, neighborhood],
   );
-  // Reading more changes which group is the largest.
+  // Keep the order of the groups while more events load, although their sizes change.
   const steady = useSteadyOrder(collections, collectionKey);
   const city = getSupportedCity(cityKey);
   if (loading || !city) return null;

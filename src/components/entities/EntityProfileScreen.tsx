@@ -16,7 +16,7 @@ import { EntityPage } from './profile/EntityPage';
 import { VenuePage } from './venue/VenuePage';
 
 interface EntityProfileScreenProps extends EntityProfileRequest {
-  /** Shows a profile that has another type as the organization that it belongs to. */
+  /** Shows the profile as an organization, even if it has another type. */
   presentation?: 'organization';
 }
 

@@ -41,7 +41,7 @@ export function EventDetailScreen() {
   )
     return <PrivateEventGateScreen eventId={eventId} {...tokens} />;
 
-  // The key drops whatever was learnt about another event or by another viewer.
+  // The key resets the state when the event or the viewer changes.
   return <LinkedEvent key={eventDetailViewerScope(eventId, viewerId)} eventId={eventId} {...tokens} />;
 }
 
@@ -80,7 +80,8 @@ function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
       />
     );
   }
-  // Some events stay open only to those who had answered, such as one whose change is being reviewed.
+  // Some events are visible only to people who answered them, for example while a change is reviewed. So
+  // withdrawing the answer also closes the page.
   if (hasWithdrawn) {
     return (
       <ResourceNotFoundState

@@ -37,7 +37,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
     <Screen
       title={event?.title ?? sender.eventTitle}
       onBack={() => goBackOrHome(router)}
-      // The list scrolls by itself.
+      // Once loaded, the list scrolls by itself.
       scroll={isLoading || isUnavailable || Boolean(refusal)}
       testID="invite-people"
     >

@@ -10,7 +10,7 @@ import { PaneScroll } from './PaneScroll';
 
 type BlockListGateProps = { blocks: ReturnType<typeof useBlockedUserIds>; pane: string; children: ReactNode };
 
-/** Shows nobody until it is known who is blocked. */
+/** Hides all people until the viewer's block list has loaded. */
 export function BlockListGate({ blocks, pane, children }: BlockListGateProps) {
   const { t } = useAppTranslation();
   if (blocks.isVerified) return children;

@@ -12,7 +12,7 @@ import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
-/** From here on, a second line of title would leave little room for the conversation. */
+/** From this font scale on, the title gets only one line, which leaves more room for the conversation. */
 const LARGE_FONT_SCALE = 1.5;
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
@@ -21,7 +21,7 @@ type EventRoomEventHeaderProps = {
   onOpenEvent: () => void;
 };
 
-/** Gives its room to the conversation while the keyboard is up. */
+/** Links back to the event. Hidden while the keyboard is open, which leaves more room for the conversation. */
 export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { IsPartShown } from '@/hooks/shell/useInSight';
 
-/** Mounted at its first visit and only hidden afterwards, so that it keeps its data and drafts. */
+/**
+ * Mounts its content at the first visit. Afterwards, the content is only hidden, so that it keeps its data
+ * and drafts.
+ */
 export function RoomPane({ isActive, children }: { isActive: boolean; children: ReactNode }) {
   const [wasVisited, setWasVisited] = useState(isActive);
   if (isActive && !wasVisited) setWasVisited(true);

@@ -26,7 +26,7 @@ type FestivalScheduleHomeTeaserProps = {
   onPressHub: (hub: DiscoveryEvent) => void;
 };
 
-/** Holds the programme and its clock itself, so that a tick redraws this card and not the feed. */
+/** Reads the programme and the clock itself, so that each tick redraws only this card and not the whole feed. */
 export function FestivalScheduleHomeTeaser({ hub, cityName, onPressHub }: FestivalScheduleHomeTeaserProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

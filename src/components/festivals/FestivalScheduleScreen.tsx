@@ -63,7 +63,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   }));
   const matches = filterFestivalSessions(sessions, { festivalDay, stage, savedOnly, query });
   const ahead = matches.filter((session) => !isFestivalSessionOver(session, nowMs));
-  // The programme opens at now. A search, or a day that is over, shows all that it finds.
+  // Hide past sets at first. Show them in search results, and when all of the listed sets are over.
   const hidesPast = !showsPast && query.trim() === '' && ahead.length > 0 && ahead.length < matches.length;
   const shown = groupFestivalSessionsByDay(hidesPast ? ahead : matches);
   const emptyKey =
@@ -84,7 +84,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const filters = (
     <>
       <ListSearchField query={query} onQueryChange={setQuery} label={t('festivalHub.search')} />
-      {/* A narrow screen needs the header's whole width for the festival's name. */}
+      {/* On a narrow screen, the header needs its whole width for the festival's name. */}
       {isCompact && savedChip}
       <ChoiceRail
         bleeds

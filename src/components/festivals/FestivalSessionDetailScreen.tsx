@@ -29,7 +29,7 @@ import { SessionStatusBadge } from './SessionStatusBadge';
 
 type FestivalSessionDetailScreenProps = { parentEventId: string; sessionId: string; parentTitle?: string };
 
-/** The set is taken from the whole programme, so that it too opens without a connection. */
+/** One set of a festival. It is taken from the cached programme, so that it also opens offline. */
 export function FestivalSessionDetailScreen({
   parentEventId,
   sessionId,

@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FestivalSchedule } from '@/hooks/festivals/useFestivalScheduleSessions';
 
-/** Why a programme is missing or may be old; nothing when it is current. */
+/** Explains why a programme is missing or may be outdated. Draws nothing if it is current. */
 export function ScheduleStatus({
   schedule: { sessions, loading, error, fromCache, retry },
 }: {

@@ -24,11 +24,14 @@ import { LocationOffBanner } from './LocationOffBanner';
 
 interface DiscoveryLocationBannersProps {
   location: DiscoveryLocation;
-  /** A feed puts the reminder that location is off under its first events, and what awaits an answer above them. */
+  /** A feed shows the questions above its first events, and the reminder that location is off below them. */
   only?: 'questions' | 'reminder';
 }
 
-/** Only supported cities can be explored; any other place stands for the nearest one, and the member is told. */
+/**
+ * Returns the supported city for a place. If the place isn't supported, returns the nearest city that is, and
+ * tells the member.
+ */
 function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: Translate): string {
   const supported = getSupportedCity(key);
   if (supported) return supported.cityKey;
@@ -39,7 +42,7 @@ function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: T
   return backendCityKey;
 }
 
-/** What a feed has to say about where the member is: location is off, or they have arrived somewhere. */
+/** Banners about the member's location: location access is off, or the member has arrived in another city. */
 export function DiscoveryLocationBanners({ location, only }: DiscoveryLocationBannersProps) {
   const { t } = useAppTranslation();
   const owner = useSessionOwnerId();
@@ -49,13 +52,13 @@ export function DiscoveryLocationBanners({ location, only }: DiscoveryLocationBa
   const setExplorationCity = useDiscoveryContextStore((state) => state.setExplorationCity);
   const explore = (cityKey: string | null) => owner !== null && setExplorationCity(owner, cityKey);
 
-  // Skipping the city in onboarding stores the default one, which is still only a guess.
+  // Skipping the city in onboarding stores the default city, so treat the default as a guess.
   const hasSkippedCity = useOnboardingStore(({ state }) => state.locationSource === 'fallback');
   const isDefaultCity = getSupportedCity(location.cityKey)?.cityKey === DEFAULT_DISCOVERY_CITY.backendCityKey;
   const isGuess = location.source === 'fallback' || (hasSkippedCity && isDefaultCity && !explorationCityKey);
 
   const requiresCitySelection = owner !== null && isGuess;
-  // With the permission, a device may still not know where it is.
+  // Even with the permission, a device may not know its position.
   const isLocationOff =
     context.locationPermission !== 'granted' || (requiresCitySelection && !context.coordinates);
   const kind = isLocationOff && !requiresCitySelection ? 'reminder' : 'questions';

@@ -18,7 +18,7 @@ import type { LocationPermissionStatus } from '@/platform/location/locationTypes
 
 import { InlineCityPicker } from './InlineCityPicker';
 
-/** The width, at the text's usual size, from which the city and the button stand side by side. */
+/** The minimum width, at the normal font size, for the city and the button to fit side by side. */
 const ROOM_FOR_ONE_ROW = 300;
 
 interface LocationOffBannerProps {
@@ -52,7 +52,7 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
     permission,
     props.onPermissionGranted,
   );
-  // Allowed, and still here: the device gave no position.
+  // The permission is granted but the banner is still shown, so the device found no position.
   const error = request.error ?? (permission === 'granted' && !isResolving ? 'unavailable' : null);
 
   const city = requiresCitySelection ? '' : shortCityLabel(props.cityName);

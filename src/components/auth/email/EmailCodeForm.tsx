@@ -7,14 +7,14 @@ import { AUTH_REAUTHENTICATION_COPY } from '@i18n/copy/auth';
 
 interface EmailCodeFormProps {
   isVerifying: boolean;
-  /** Answers what was wrong with the code, fit to show. */
+  /** Returns the message to show if the code was refused. */
   onVerify: (code: string) => Promise<string | undefined>;
   buttonStyle?: StyleProp<ViewStyle>;
-  /** Goes before the names of the field and the button. */
+  /** Prefix for the test IDs of the field and the button. */
   testID: string;
 }
 
-/** Takes the code that each of our e-mails carries beside its link. */
+/** Asks for the code that our e-mails contain next to the link. */
 export function EmailCodeForm({ isVerifying, onVerify, buttonStyle, testID }: EmailCodeFormProps) {
   const copy = AUTH_REAUTHENTICATION_COPY;
   const [code, setCode] = useState('');

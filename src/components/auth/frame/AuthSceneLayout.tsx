@@ -18,10 +18,10 @@ import { WelcomeFeatureHighlights } from './WelcomeFeatureHighlights';
 
 interface AuthSceneLayoutProps extends ComponentProps<typeof SceneHeading> {
   children?: ReactNode;
-  /** Stands in place of the title and the subtitle. */
+  /** Replaces the title and the subtitle. */
   headline?: ReactNode;
   progressHeader?: ComponentProps<typeof OnboardingProgressHeader>;
-  /** The scene's actions. They rest at the bottom of a short scene, and follow a tall one. */
+  /** The scene's buttons. They are at the bottom of the screen, or below the content if that is taller. */
   footer?: ReactNode;
   showBrand?: boolean;
   showFeatureIcons?: boolean;

@@ -11,11 +11,11 @@ import { Halo } from './Halo';
 import { OnboardingSubtitle } from './headings';
 
 interface AuthStatusSceneProps {
-  /** Without one, the scene shows that work is under way. */
+  /** Without an icon, the scene shows a spinner. */
   icon?: IconName;
   title: string;
   message: string;
-  /** The ways on. */
+  /** The buttons for the next step. */
   children?: ReactNode;
 }
 

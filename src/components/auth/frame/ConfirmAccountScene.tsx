@@ -5,7 +5,7 @@ import { AuthStatusScene } from './AuthStatusScene';
 
 type ConfirmAccountSceneProps = { account: string; onConfirm: () => void; onRefuse: () => void };
 
-/** Asks about a link that anybody could have sent, before it signs someone in. */
+/** Asks before a link signs the member in, because anybody could have sent that link. */
 export function ConfirmAccountScene({ account, onConfirm, onRefuse }: ConfirmAccountSceneProps) {
   const { t } = useAppTranslation();
   return (

@@ -8,7 +8,10 @@ import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
 import { SystemBars } from '@/platform/appearance/SystemBars';
 
-/** The ground of every screen before home: the brand's dark look, whatever the member or the city chose. */
+/**
+ * The background of every screen before home. It always has the brand's dark look, whatever theme the member
+ * or the city chose.
+ */
 export function DarkScene({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
 

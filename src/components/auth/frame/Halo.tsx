@@ -10,11 +10,14 @@ const TALL_SCREEN_HEIGHT = 830;
 
 interface HaloProps {
   children: ReactNode;
-  /** Gives its room to the content: the outer ring's unless the screen is tall, and all of it on a short one. */
+  /**
+   * Makes room for the content: draws the outer ring only on a tall screen, and no halo at all on a short
+   * one.
+   */
   optional?: boolean;
 }
 
-/** Two rings of light around an icon, in the middle of the room that is left. */
+/** Two rings of light around an icon, centred in the remaining space. */
 export function Halo({ children, optional }: HaloProps) {
   const { height } = useResponsive();
   if (optional && height < SHORT_SCREEN_HEIGHT) return null;

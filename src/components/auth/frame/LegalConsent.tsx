@@ -17,7 +17,8 @@ export function LegalConsent({ style, testID = 'auth-scene-legal-footer' }: Lega
   const { rw } = useResponsive();
   const link = (page: 'terms' | 'privacy', label: string) => (
     <Text role="link" color="v3Accent" style={styles.link} onPress={() => void openLegalUrl(page)}>
-      {/* Kept on one line: the underline would hang over the break. */}
+      {/* Non-breaking spaces keep the link on one line: the underline of a wrapped link runs past the line's
+          end. */}
       {label.replaceAll(' ', '\u00a0')}
     </Text>
   );

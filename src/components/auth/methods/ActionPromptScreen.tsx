@@ -18,7 +18,7 @@ import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
 import { AuthMethodButtons } from './AuthMethodButtons';
 
-/** Never in the way of signing in. */
+/** Always returns true, because signing in must work even if this note can't be stored. */
 async function keepPromise(isPromised: boolean): Promise<true> {
   await promisePendingAuthAction(isPromised).catch(() => undefined);
   return true;
@@ -32,7 +32,7 @@ export function ActionPromptScreen() {
   const { value: pending } = useScopedValue('pending-action', getPendingAuthAction);
   const { title, message } = getPendingPromptCopy(actionType, pending, t);
 
-  // Swiping the prompt away is a "Not now" too.
+  // Swiping the prompt away counts as "Not now".
   const navigation = useNavigation();
   useEffect(
     () =>

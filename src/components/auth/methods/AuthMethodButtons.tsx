@@ -39,7 +39,7 @@ const METHODS = [
   {
     id: 'phone',
     name: 'phone',
-    // E-mail is always offered, and there is one main button.
+    // A secondary button, because the e-mail button is always there as the main one.
     tone: null,
     mark: <Icon name="call" size={18} color="v3Accent" />,
     label: 'auth.continueWithPhone',
@@ -50,7 +50,7 @@ const METHODS = [
 interface AuthMethodButtonsProps {
   onSelectProvider: (method: SignInMethod) => void;
   loadingProvider: SignInMethod | null;
-  /** Stays pressable while a method runs. */
+  /** This button stays enabled while a sign-in method runs. */
   onContinueBrowsing?: () => void;
   browsingLabel?: string;
 }

@@ -79,7 +79,7 @@ function Recovery() {
   );
 }
 
-/** Leads a member into the app, and anyone else to sign-in. */
+/** Opens the app if the member is signed in, and the sign-in screen otherwise. */
 function LeaveRecoveryButton({ variant }: { variant: 'primary' | 'secondary' }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -88,7 +88,7 @@ function LeaveRecoveryButton({ variant }: { variant: 'primary' | 'secondary' }) 
   const { running, attempt } = useSingleAttempt<'leave'>();
 
   async function leave() {
-    // While these stand, a finished sign-in leads straight back here.
+    // While these flags are set, a finished sign-in leads straight back to this screen.
     await clearPasswordRecoveryFlags();
     setAuthIntent(null);
     if (isSignedIn) await finishSignIn();

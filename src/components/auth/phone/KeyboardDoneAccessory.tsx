@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export const KEYBOARD_DONE_ACCESSORY_ID = 'keyboard-done-accessory';
 
-/** The iPhone's number pads have no key that closes them. */
+/** A "Done" button above the iPhone's number pads, which have no key to close them. */
 export function KeyboardDoneAccessory() {
   const { t } = useAppTranslation();
   if (Platform.OS !== 'ios') return null;

@@ -36,7 +36,8 @@ export function PhoneSignInScreen() {
 
   function type(text: string) {
     const digits = text.replace(/\D/g, '');
-    // The formatter would put a deleted closing bracket straight back, so the digit before it goes too.
+    // Deleting the closing bracket also deletes the digit before it. Otherwise, the formatter would put the
+    // bracket straight back.
     const hasDeletedBracket = number === `${text})`;
     setNumber(formatPhoneNumberAsYouType(country.code, hasDeletedBracket ? digits.slice(0, -1) : digits));
     setFailure(null);

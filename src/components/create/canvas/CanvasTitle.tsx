@@ -15,7 +15,7 @@ import {
   resolveCreateTitleTextStyle,
 } from '@/domain/create/titleStyles';
 
-/** What a letter of the title takes up, and what lies beside the title. */
+/** Estimates in points for counting the title's lines: the width of one letter, and of both margins together. */
 const LETTER_WIDTH = 16;
 const MARGINS = 32;
 
@@ -26,7 +26,7 @@ interface CanvasTitleProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** The title, written as it will look, and its styles. */
+/** The title field, already in the style of the event's page, and the choice of styles. */
 export function CanvasTitle({ fieldRef, draft, isInvalid, onChange }: CanvasTitleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -49,7 +49,7 @@ export function CanvasTitle({ fieldRef, draft, isInvalid, onChange }: CanvasTitl
         onChangeText={(title) => onChange({ title: title.replaceAll('\n', ' ') })}
         maxLength={MAX_TITLE_LENGTH}
         multiline
-        // Phones grow the field by themselves.
+        // Only browsers need this. On phones, the field grows by itself.
         numberOfLines={Math.ceil((shown.length + 1) / lineLength)}
         style={[styles.title, resolveCreateTitleTextStyle(styleId)]}
         testID="event-canvas-title"

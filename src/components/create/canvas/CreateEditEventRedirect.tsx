@@ -16,7 +16,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { eventEditorRouteKey } from '@/services/shell/navigation/pushOnce';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Opens one of the member's events in the editor, in place of this screen. Whoever has left by then is left alone. */
+/** Replaces this screen with the editor for one of the member's events, unless the member has already left. */
 export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -35,7 +35,8 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
         requireAuthAction(() => findEventForEditor(eventId), { actionType: 'edit_event', targetId: eventId }),
         useCreateFlowStore.getState().hydrate(),
       ]);
-      // A guest was led to sign in, and is asked no second time when they come back.
+      // `null` means that the action didn't run, usually because a guest was sent to sign in. Stop loading,
+      // so that this effect doesn't prompt them again when they come back.
       if (found === null) return setState('unread');
       if (!isWanted) return;
       if (typeof found === 'string') return setState(found);

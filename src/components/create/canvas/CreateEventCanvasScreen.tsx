@@ -77,7 +77,8 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
     if (section === 'when' || section === 'where') return setOpen(section);
     if (section) close();
     if (section === 'title') titleField.current?.focus();
-    // Without a field of its own, it is the match that is missing.
+    // A problem in the details without a field means that the match is missing. The match is chosen below the
+    // facts.
     if (section === 'details') scrollTo(field ? detailsOffset.current : factsOffset.current);
     return undefined;
   }
@@ -88,7 +89,8 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const isEdited = hasUnsavedEdits(draft);
-  // A new event waits in the app. Changes to a stored one could be taken for saved.
+  // Ask before leaving only for a stored event, because the member could think that its changes were saved. A
+  // new event is kept as a draft anyway.
   const release = useLeaveGuard(running === null && isEdited, {
     onDiscard: useCreateFlowStore.getState().discardEdits,
   });
@@ -133,7 +135,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
               label={t(
                 mode === 'EDIT_PUBLISHED' ? 'create.canvas.saveChanges' : 'create.canvas.publishEvent',
               )}
-              // Whatever is saved may have to wait for staff, and nothing is no reason to.
+              // Saving can send the event back to review, so don't allow it when nothing has changed.
               disabled={isClosed || running !== null || (mode === 'EDIT_PUBLISHED' && !isEdited)}
               onPress={() => canvas.check() && setOpen('review')}
               style={styles.action}
@@ -274,6 +276,6 @@ const sheet = StyleSheet.create({
   section: { gap: 14 },
   footer: { gap: 8 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  // Equal, whatever the language: a long label takes two lines.
+  // Equal widths in every language: a long label wraps to two lines.
   action: { flexGrow: 1, flexBasis: 140 },
 });

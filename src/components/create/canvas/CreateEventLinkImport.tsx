@@ -16,12 +16,12 @@ interface CreateEventLinkImportProps {
   onAttachLink: (link: string) => void;
 }
 
-/** Finds out whether an event that has a page elsewhere is in the app already. */
+/** Checks whether an event with a page on another website is already in the app. */
 export function CreateEventLinkImport({ onOpenEvent, onAttachLink }: CreateEventLinkImportProps) {
   const { t } = useAppTranslation();
   const [isExpanded, setExpanded] = useState(false);
   const [text, setText] = useState('');
-  /** The link that was asked about, until the text changes. */
+  /** The link that was last checked. Empty once the text changes. */
   const [asked, setAsked] = useState('');
   const link = text.trim();
   const check = useScopedValue(asked ? `event-link:${asked}` : null, () => matchCuratorEventLink(asked));

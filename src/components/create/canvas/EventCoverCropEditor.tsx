@@ -21,13 +21,13 @@ const MAX_WIDTH = 1280;
 
 interface EventCoverCropEditorProps {
   image: PickedPhoto;
-  /** Gets the address of the framed part, which is a file of its own. */
+  /** Called with the address of the cropped photo, which is a new file. */
   onConfirm: (uri: string) => void;
   onCancel: () => void;
   onBusyChange: (isBusy: boolean) => void;
 }
 
-/** A photo that is moved under a frame of the cover's shape. */
+/** Crops a photo: the host moves it under a frame that has the cover's shape. */
 export function EventCoverCropEditor({
   image,
   onConfirm,

@@ -24,8 +24,8 @@ function Editor() {
 }
 
 it.each([
-  ['takes a video once a phone has converted it', false],
-  ['drops the video when the host closes the covers meanwhile', true],
+  ['uses a video once the phone has converted it', false],
+  ['drops the video if the host closes the sheet while the phone converts it', true],
 ])('%s', async (_name, isClosed) => {
   jest.useFakeTimers();
   handleCover.mockClear();

@@ -60,7 +60,7 @@ interface EventCoverPickerSheetProps {
   onClose: () => void;
 }
 
-/** A cover of the host's own, or one of the ready-made posters. */
+/** Picks a cover: the host's own photo or video, or one of the ready-made posters. */
 export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: EventCoverPickerSheetProps) {
   const { t } = useAppTranslation();
   const colors = useEditionColors();
@@ -80,7 +80,7 @@ export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: Even
       title={t(photo ? 'create.cover.adjustTitle' : 'create.cover.title')}
       subtitle={photo ? t('create.cover.adjustSubtitle') : undefined}
       onClose={() => (photo ? setPhoto(null) : onClose())}
-      // A scrolling sheet would move in place of the photo.
+      // Dragging the photo in the crop editor must not scroll the sheet.
       scroll={!photo}
       testID="event-cover-sheet"
     >
@@ -154,7 +154,7 @@ function PosterTile({
       testID={`event-poster-${template.id}`}
     >
       <View style={[tileStyles.picture, isChosen && tileStyles.chosen]}>
-        {/* Shows until the picture has come, and alone where it cannot. */}
+        {/* Shown until the picture has loaded, and when it can't be loaded. */}
         <SchemeLinearGradient
           colors={template.colors}
           start={{ x: 0, y: 0 }}

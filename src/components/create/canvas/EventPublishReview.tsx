@@ -29,7 +29,7 @@ interface EventPublishReviewProps {
   onBackToEditor: () => void;
 }
 
-/** The last look before an event goes out: what it is, whether anything is missing, and who will see it. */
+/** The last check before an event is published: a preview, anything that is missing, and the event's audience. */
 export function EventPublishReview({
   visible,
   draft,

@@ -16,11 +16,11 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventRsvpDeadlineSheetProps {
   visible: boolean;
   value: string;
-  /** Suggested while there is no deadline yet. */
+  /** The event's date, suggested as long as there is no deadline. */
   eventDate: string;
   eventTime: string;
   timeZone: string;
-  /** Gets an empty text for no deadline. */
+  /** Called with an empty string for no deadline. */
   onDone: (deadline: string) => void;
   onClose: () => void;
 }

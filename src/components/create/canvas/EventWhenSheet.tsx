@@ -26,11 +26,11 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventWhenSheetProps {
   visible: boolean;
   value: CreateWhenValue;
-  /** The venue's, on whose clock the times are read. */
+  /** The venue's time zone. The host enters the times in it. */
   timeZone: string;
-  /** The venue's town is unknown, so that the host's own clock counts. */
+  /** Whether the venue's town is unknown, so that the host's own time zone is used. */
   isOwnZone: boolean;
-  /** Why the host was led here. */
+  /** The problem that the host was sent here to fix. */
   error?: string | null;
   onDone: (value: CreateWhenValue) => void;
   onClose: () => void;

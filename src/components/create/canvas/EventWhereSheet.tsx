@@ -52,7 +52,7 @@ export function EventWhereSheet({ visible, onClose, ...props }: EventWhereSheetP
   );
 }
 
-/** A tenth of a mile counts only nearby. */
+/** Shows tenths of a mile only for nearby places. */
 const roundMiles = (miles: number) => (miles < 10 ? miles.toFixed(1) : Math.round(miles));
 
 function useVenueSearch(typed: string, { venueLat, venueLng, cityKey }: CreateWhereValue) {
@@ -76,7 +76,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
   const [query, setQuery] = useState('');
   const [isManual, setManual] = useState(false);
   const [problem, setProblem] = useState<'pickPlace' | 'cityRequired' | null>(null);
-  /** The choice that a place of the app is being looked up for. */
+  /** The venue that is still being matched with a place in the app. A newer choice cancels the match. */
   const latestChoice = useRef<VenueSearchResult | null>(null);
   const search = useVenueSearch(query, { ...value, cityKey: value.cityKey ?? backendCityKey ?? undefined });
   const isPicked = Boolean(where.venueProviderId ?? where.watchPlaceId);

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Where a link leads that begins an event. What was unfinished waits, and an edit that was given up is over. */
+/** Opens the editor with a new event, for links that create one. An unfinished draft is kept for later. */
 export function NewEventRedirect() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {

@@ -14,7 +14,7 @@ const RING_SIZE = 92;
 const TURN_MS = 1400;
 const RECORDING = '#FF3B4E';
 
-/** Turns for as long as something is recorded. */
+/** A ring that turns while the camera records. */
 function CameraCaptureProgressRing() {
   const [turn] = useState(() => new Animated.Value(0));
   const isStill = useReducedMotion();
@@ -46,7 +46,7 @@ function CameraCaptureProgressRing() {
 interface CameraShutterProps {
   recorder: ClipRecorder;
   phase: 'idle' | 'preparing' | 'recording';
-  /** A tap starts and ends a recording, and takes no photo. */
+  /** If true, a tap starts and stops a recording. Otherwise, a tap takes a photo. */
   recordsOnTap: boolean;
   busy: boolean;
   hint: string;
@@ -66,7 +66,7 @@ export function CameraShutter({ recorder, phase, recordsOnTap, busy, hint, onPho
       busy={busy}
       accessibilityLabel={t(`create.cameraComposer.${isRecording ? 'stopRecording' : idleLabel}`)}
       accessibilityHint={hint}
-      // A thumb that holds the shutter wanders.
+      // A thumb moves while it holds the shutter, so keep the press even outside the button.
       pressRetentionOffset={{ top: 240, left: 120, right: 120, bottom: 60 }}
       pressedOpacity={1}
       style={styles.shutter}

@@ -9,7 +9,7 @@ interface CameraSwitchesProps {
   disabled: boolean;
 }
 
-/** Whether sound is recorded, and whether the subject is lit. */
+/** Switches the microphone and the camera's light on or off. */
 export function CameraSwitches({ camera, disabled }: CameraSwitchesProps) {
   const { t } = useAppTranslation();
   const { isMuted } = camera;

@@ -7,13 +7,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 interface CameraUnavailableProps {
   /** There is a camera, but no permission to use it. */
   isRefused: boolean;
-  /** Absent where only the browser itself can grant it. */
+  /** Missing if only the browser's own settings can grant the permission. */
   onRequest?: () => void;
   canAskAgain: boolean;
   hasGallery: boolean;
 }
 
-/** Stands where the camera's picture would be. A gallery works all the same. */
+/** Replaces the camera's picture. The member can still use the gallery. */
 export function CameraUnavailable({ isRefused, canAskAgain, onRequest, hasGallery }: CameraUnavailableProps) {
   const { t } = useAppTranslation();
   const body = onRequest ? CAMERA_PERMISSION_COPY.camera : t('create.cameraComposer.cameraBlockedInBrowser');

@@ -41,14 +41,15 @@ type MediaInHandProps = Omit<
   'city' | 'onPublished' | 'isForLive' | 'initialVisibility'
 > & {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** The live that it is for. It goes on meanwhile, unless another device ends it. */
+  /** The broadcast that the photo or video is for. It continues meanwhile, unless another device ends it. */
   session: PulseLiveSession | null;
   isOnAir: boolean;
 };
 
 function MediaInHand({ city, session, isOnAir, route, ...capture }: MediaInHandProps) {
   const { mode, controllers, onDone } = capture;
-  // Leaving a live asks by itself, and what is being published needs the screen no more.
+  // Don't ask before leaving in two cases. A broadcast asks its own question, and an upload that has started
+  // continues without this screen.
   const release = useLeaveGuard(!isOnAir && !controllers.featureStates[mode].isPublishing);
   const post = useCapturePublish({
     ...capture,
@@ -91,7 +92,7 @@ export function CreateCameraComposerScreen() {
   });
   const isHosting = showsLiveHost(live.phase);
 
-  // What a guest took survives signing in, and what a member took goes with them.
+  // Keep a guest's capture when they sign in. Drop a member's capture when the account changes.
   const ownerId = useSessionOwnerId();
   const [takenBy, setTakenBy] = useState(ownerId);
   if (takenBy !== ownerId) {
@@ -113,7 +114,7 @@ export function CreateCameraComposerScreen() {
   );
 
   function hold(captured: CapturedMedia) {
-    // What went wrong before has nothing to do with it.
+    // An earlier attempt's error says nothing about the new capture.
     controllers.patchFeature(isHosting ? 'video' : mode, { error: null });
     setMedia(captured);
   }
@@ -139,7 +140,7 @@ export function CreateCameraComposerScreen() {
           <MediaInHand
             key={media.uri}
             media={media}
-            // The live has its own progress and errors.
+            // During a broadcast, use the video mode's state: the broadcast has its own progress and errors.
             mode={isHosting ? 'video' : mode}
             route={captureRoute}
             unsent={unsent}

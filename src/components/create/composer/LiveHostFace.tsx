@@ -49,7 +49,7 @@ interface LiveHostFaceProps {
   onClose: () => void;
 }
 
-/** The composer while its host is on the air. */
+/** The composer while its host is broadcasting. */
 export function LiveHostFace({ live, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();

@@ -15,12 +15,12 @@ import type { LiveHost } from '@/hooks/live/useLiveHost';
 interface LiveStartControlsProps {
   live: LiveHost;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** Without one, the notice in its place needs the room. */
+  /** Whether the camera's picture is shown. If not, a notice replaces it and needs the hint's space. */
   hasPicture: boolean;
   onFlip: () => void;
 }
 
-/** In the live mode, these stand in for the shutter. */
+/** Replaces the shutter in live mode. */
 export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartControlsProps) {
   const { t } = useAppTranslation();
   const { cityKey, cityName, hasResolvableCity } = city.context;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 
 const MIN_SWIPE = 56;
-/** From here on a touch is a swipe, and no press of whatever lies under it. */
+/** From this distance on, a touch is a swipe and no longer presses the element under it. */
 const MIN_MOVE = 12;
 
 function createSwipe(onSwipe: (step: 1 | -1) => void) {
@@ -16,7 +16,7 @@ function createSwipe(onSwipe: (step: 1 | -1) => void) {
   return { panHandlers, update: (next: typeof onSwipe) => void (latest = next) };
 }
 
-/** Calls back with 1 for a swipe to the left, which leads to the next mode, and -1 for one to the right. */
+/** Calls `onSwipe` with 1 for a swipe to the left, which selects the next mode, and with -1 for one to the right. */
 export function useModeSwipe(onSwipe: (step: 1 | -1) => void) {
   const [swipe] = useState(() => createSwipe(onSwipe));
   useEffect(() => swipe.update(onSwipe));

@@ -11,7 +11,7 @@ interface BackendLinkSectionProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** Where a matchday of the tournament is watched, and which match. */
+/** Links a matchday event to its host city, its venue and its match. */
 export function BackendLinkSection({ draft, onChange }: BackendLinkSectionProps) {
   const city = { cityKey: draft.cityKey, cityName: draft.city };
   return (

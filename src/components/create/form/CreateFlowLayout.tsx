@@ -16,7 +16,7 @@ import { StepIndicator } from './StepIndicator';
 interface CreateFlowLayoutProps {
   title: string;
   subtitle?: string;
-  /** From 1 on. */
+  /** Starts at 1. */
   step?: number;
   totalSteps?: number;
   children: ReactNode;
@@ -24,12 +24,12 @@ interface CreateFlowLayoutProps {
   onPrimaryPress: () => void;
   isBusy?: boolean;
   errorMessage?: string | null;
-  /** A quieter way to go on, below the main one. */
+  /** A less prominent button below the main one. */
   secondary?: { label: string; onPress: () => void; testID: string };
   testID: string;
 }
 
-/** The frame of one step of creating something. Its button is never switched off, but says what is missing. */
+/** The frame of one step in a create flow. Its main button is never disabled: pressing it shows what is missing. */
 export function CreateFlowLayout({
   title,
   subtitle,

@@ -8,11 +8,11 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 interface CreateFlowLoadingProps {
   title: string;
-  /** In place of the skeleton, such as what went wrong. */
+  /** Replaces the skeleton, for example with an error. */
   children?: ReactNode;
 }
 
-/** A create screen until its draft is there. */
+/** Replaces a create screen until its draft has loaded. */
 export function CreateFlowLoading({ title, children }: CreateFlowLoadingProps) {
   const router = useRouter();
   return (

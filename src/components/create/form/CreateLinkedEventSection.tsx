@@ -26,7 +26,7 @@ interface CreateLinkedEventSectionProps {
 
 const NONE = 'none';
 
-/** Ties what is being made to one of the member's own published events. */
+/** Links a new item to one of the member's own published events. */
 export function CreateLinkedEventSection({
   linkedEventId,
   inCity,

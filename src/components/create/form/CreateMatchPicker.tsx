@@ -18,7 +18,7 @@ interface CreateMatchPickerProps {
 
 const NONE = 'none';
 
-/** The coming matches of the tournament in one city. */
+/** Picks one of the tournament's upcoming matches in a city. */
 export function CreateMatchPicker({
   city,
   selectedMatchId,

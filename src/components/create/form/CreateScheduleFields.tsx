@@ -12,7 +12,7 @@ interface CreateScheduleFieldsProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** When an event is, on its city's clock. The end moves along with a start that it no longer fits. */
+/** The event's date and times, in its city's time zone. If a new start no longer fits the end, the end moves too. */
 export function CreateScheduleFields({ draft, hint, onChange }: CreateScheduleFieldsProps) {
   const { t } = useAppTranslation();
   const { date, startTime, endTime } = draft;

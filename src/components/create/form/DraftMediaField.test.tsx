@@ -3,7 +3,10 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { DraftMediaField } from './DraftMediaField';
 
 jest.mock('@/platform/media/StoryVideo', () => ({ StoryVideo: () => null }));
-/** An Android phone hands a picture over as it is, or, at a lower quality, as a still one under the same type. */
+/**
+ * Like Android's picker: full quality returns the original file, and a lower quality a still image of the
+ * same type.
+ */
 jest.mock('expo-image-picker', () => ({
   ...jest.requireActual<object>('expo-image-picker'),
   getMediaLibraryPermissionsAsync: async () => ({ granted: true }),
@@ -14,7 +17,7 @@ jest.mock('expo-image-picker', () => ({
   }),
 }));
 
-test('a GIF is taken as one that moves', async () => {
+test('keeps a picked GIF animated', async () => {
   const onChange = jest.fn();
   render(<DraftMediaField draft={{ mediaUrl: '', mediaType: 'image' }} onChange={onChange} />);
   fireEvent.press(screen.getByTestId('create-draft-media-library'));

@@ -49,7 +49,7 @@ async function pickFrom(source: Source): Promise<{ ok: true; media: PickedMedia 
   return { ok: true, media: { mediaUrl: picked.uri, mediaType: isVideo ? 'video' : 'image' } };
 }
 
-/** One photo or video from this device, and a way to take it out again. */
+/** A field for one photo or video from this device, with a button to remove it. */
 export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: DraftMediaFieldProps) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<Source>();
@@ -59,7 +59,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
     onChange({ mediaUrl: '', mediaType: 'image' });
     setMissing(true);
   });
-  // A browser forgets the files of an earlier visit.
+  // A browser can't read files that were picked during an earlier visit.
   useEffect(() => {
     if (!isLocalMediaUri(mediaUrl)) return undefined;
     let isShown = true;

@@ -6,7 +6,7 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 interface DraftVisibilityFieldProps {
   value: EventVisibility;
   onChange: (visibility: EventVisibility) => void;
-  /** A post has no link to share. Its author's followers see it in place of those who have the link. */
+  /** Posts have no link to share. So for a post, "unlisted" means that the author's followers can see it. */
   isPost?: boolean;
 }
 

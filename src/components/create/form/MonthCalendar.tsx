@@ -22,7 +22,7 @@ import {
 interface MonthCalendarProps {
   /** YYYY-MM-DD. */
   value: string;
-  /** Whose today is outlined. */
+  /** The time zone that decides which day is outlined as today. */
   timeZone: string;
   onChange: (date: string) => void;
 }
@@ -31,7 +31,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const [turned, setTurned] = useState({ from: value, months: 0 });
-  // A day that was chosen elsewhere brings its own month along.
+  // When the selected day changes outside the calendar, show its month.
   const months = turned.from === value ? turned.months : 0;
   const month = shiftMonth(value, months);
   const turn = (by: number) => setTurned({ from: value, months: months + by });
@@ -57,14 +57,14 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
       </View>
       <View aria-hidden style={styles.week}>
         {listWeekdayLabels(language).map((label, day) => (
-          // Two weekdays can share a letter.
+          // The position is the key, because two weekdays can share a letter.
           <Text key={day} variant="metadata" color="v3TextMuted" style={styles.weekday}>
             {label}
           </Text>
         ))}
       </View>
       {chunk(buildMonthGrid(month, todayKey(timeZone)), 7).map((week, row) => (
-        // Weeks have no name but their place.
+        // Weeks have no other key than their position.
         <View key={row} style={styles.week}>
           {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
             isoDate ? (
@@ -87,7 +87,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
                 </View>
               </Touchable>
             ) : (
-              // Blank cells are all alike.
+              // Blank cells have no date to use as a key.
               <View key={day} style={styles.cell} />
             ),
           )}

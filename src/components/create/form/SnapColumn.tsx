@@ -10,7 +10,7 @@ export const WHEEL_ROW_HEIGHT = 40;
 const VISIBLE_ROWS = 5;
 const PADDING = WHEEL_ROW_HEIGHT * Math.floor(VISIBLE_ROWS / 2);
 export const WHEEL_HEIGHT = WHEEL_ROW_HEIGHT * VISIBLE_ROWS;
-/** A browser does not say when a scroll has come to rest. */
+/** Browsers don't report the end of a scroll, so a pause of this length counts as the end. */
 const REST_MS = 140;
 const FADES = [1, 0.55, 0.28];
 
@@ -21,7 +21,7 @@ interface SnapColumnProps {
   onIndexChange: (index: number) => void;
 }
 
-/** One wheel of a picker. The row in its middle is the chosen one. */
+/** One wheel of a picker. The row in its middle is the selected one. */
 export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapColumnProps) {
   const list = useRef<ScrollView>(null);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -4,14 +4,14 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { showAppAlert } from '@/platform/feedback/alerts';
 
 export interface UseLocationButtonProps {
-  /** Asks for the permission, and answers whether it was given. */
+  /** Asks for the permission, and returns whether it was given. */
   onEnableLocation: () => Promise<boolean>;
   onLocated?: () => void;
   onPress?: () => void;
   testID?: string;
 }
 
-/** Takes the city that the device is in. */
+/** Selects the city that the device is in. */
 export function UseLocationButton({ onEnableLocation, onLocated, onPress, testID }: UseLocationButtonProps) {
   const { t } = useAppTranslation();
 

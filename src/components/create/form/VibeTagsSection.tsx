@@ -18,9 +18,9 @@ import type { CreateEventCategory } from '@/domain/events/categories/eventCatego
 interface VibeTagsSectionProps {
   category?: CreateEventCategory;
   selectedTags: readonly string[];
-  /** Adds the tag, or takes it away. */
+  /** Adds or removes the tag. */
   onToggle: (tag: string) => void;
-  /** With "progressive", all but the suggestions wait behind a button. */
+  /** With "progressive", only the suggestions are shown until the host presses a button for the rest. */
   disclosure?: 'full' | 'progressive';
 }
 
@@ -28,7 +28,7 @@ const toChoices = (tags: readonly string[]) =>
   tags.map((tag) => ({ value: tag, label: getVibeTagLabel(tag) }));
 const namesOf = (tag: string) => [tag, getVibeTagLabel(tag)].map(foldText);
 
-/** Picks the tags that tell an event's mood: those that suit its category, any other, or one of the host's own. */
+/** Picks tags for the event's mood: suggestions for its category, any other tag, or the host's own. */
 export function VibeTagsSection({
   category,
   selectedTags,

@@ -22,14 +22,14 @@ interface WatchPlacePickerProps {
   city: CityReference;
   title: string;
   selectedPlaceId: string | undefined;
-  /** What the chosen place is called, when it is not among those on offer. */
+  /** The name of the chosen place, needed when the list doesn't contain the place. */
   selectedName?: string;
   onSelectPlace: (place: WatchPlaceOption | null) => void;
 }
 
 const FIRST_ROWS = 6;
 
-/** The places of one city, the best first, or those of a name. */
+/** Picks a place in one city. Lists the best places first, or searches by name. */
 export function WatchPlacePicker({
   city,
   title,
@@ -42,7 +42,7 @@ export function WatchPlacePicker({
   const searchTerm = useDebouncedValue(typed.trim());
   const cityScope = `create-places:${city.cityKey ?? city.cityName}`;
   const listScope = `${cityScope}:${searchTerm}`;
-  // Another city or name begins again with the best few.
+  // Start again with the first few places when the city or the search term changes.
   const [shown, setShown] = useState({ listScope, pages: 0 });
   const pages = shown.listScope === listScope ? shown.pages : 0;
   const { data, error, isLoading, reload } = useScopedRead(

@@ -31,7 +31,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
 
-/** What a host can do with a live that is over. */
+/** Shows what a host can do after a broadcast has ended. */
 export function CreateLiveEndedScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -48,7 +48,7 @@ export function CreateLiveEndedScreen() {
   const session = data?.session;
   const clip = data?.clip;
   const hasClips = clip === undefined ? (session?.clipCount ?? 0) > 0 : clip !== null;
-  // Just posted, and not out yet.
+  // A placeholder address means that the clip was just posted and isn't published yet.
   const assetId = readCreatorMediaPlaceholder(clip?.mediaUrl);
   const assetStatus = useCreatorMediaAssetStatus(assetId);
   const isInWork = assetId !== null && !isCreatorMediaPublished(assetStatus);

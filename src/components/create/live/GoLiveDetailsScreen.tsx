@@ -32,11 +32,11 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 const TITLE_MAX_LENGTH = 120;
-/** The category takes a few characters of the stored caption. */
+/** Shorter than the limit of the stored caption, which also contains the category. */
 const DESCRIPTION_MAX_LENGTH = 480;
 const NONE = 'none';
 
-/** What a live was about, said afterwards. */
+/** Lets a host describe a broadcast after it has ended. */
 export function GoLiveDetailsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -71,7 +71,7 @@ type LiveForm = {
 };
 
 const describeLive = ({ title, eventId, placeId, ...caption }: LiveForm) => ({
-  // A blank one would leave the old title.
+  // A blank title would leave the old title in place.
   title: title.trim() || DEFAULT_LIVE_SESSION_TITLE,
   caption: buildLiveSessionCaption(caption),
   eventId: eventId === NONE ? null : eventId,

@@ -29,7 +29,7 @@ import { useMyLivesList } from './useMyLivesList';
 const withCount = (label: string, count: number | string | undefined) =>
   count === undefined ? label : `${label} (${count})`;
 
-/** Where members look after what they made: as themselves, or in the name of a profile that they run. */
+/** Where members manage what they created, as themselves or as a profile that they run. */
 export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'lives' }) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState(initialTab);
@@ -94,7 +94,7 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
     ),
   };
 
-  // One list, so that the tabs above it stay in place and keep the focus.
+  // Use the same list component for all tabs, so that the tabs above it stay in place and keep the focus.
   const list =
     tab === 'lives' ? (
       <FilterListScreen {...frame} {...livesList} {...waiting} {...guestState} />

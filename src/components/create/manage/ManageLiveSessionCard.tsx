@@ -17,7 +17,7 @@ type OnSession = (session: PulseLiveSession) => void;
 
 interface ManageLiveSessionCardProps {
   session: PulseLiveSession;
-  /** Still marked as live, though nothing has been heard of it for a while. */
+  /** The broadcast is still marked as live, but has sent no heartbeat for a while. */
   isStale?: boolean;
   onResumeLive?: OnSession;
   onAddDetails?: OnSession;
@@ -25,7 +25,7 @@ interface ManageLiveSessionCardProps {
   isEnding?: boolean;
 }
 
-/** What a broadcast is called until its host names it. */
+/** The stored title of a broadcast that its host hasn't named. */
 const UNNAMED = 'Live now';
 
 export const ManageLiveSessionCard = memo(function ManageLiveSessionCard({

@@ -14,7 +14,7 @@ interface PostponeSheetProps {
   onNewStart: (startMs: number | null) => void;
 }
 
-/** Asks for a postponed event's new start, on the clock of its city. */
+/** Asks for a postponed event's new start, in its city's time zone. */
 export function PostponeSheet({ event, onNewStart }: PostponeSheetProps) {
   const { t } = useAppTranslation();
   const [openedAt] = useState(currentTime);

@@ -24,7 +24,7 @@ const LOOKS = {
   scheduled: { tone: 'neutral', label: 'scheduled' },
 } as const satisfies Record<string, { tone: BadgeTone; label: string }>;
 
-/** How an event stands with its owner. */
+/** An event's status, as its owner sees it. */
 export function StatusBadge({ status }: { status: string }) {
   const { t } = useAppTranslation();
   if (!isKeyOf(LOOKS, status)) return <Badge tone="neutral" label={status} />;

@@ -19,7 +19,7 @@ const EMPTY_TEXTS = {
   cancelled: 'cancelled',
 } as const;
 
-/** What the member created or hosts, as a `FilterListScreen` takes it. */
+/** The events that the member created or hosts, as props for `FilterListScreen`. */
 export function useManagedEventsList(
   hydration: ReturnType<typeof useCreateManageHydration>,
   { onMore, onCreate }: { onMore: (event: ManagedEvent) => void; onCreate: () => void },

@@ -19,7 +19,7 @@ const LIVE_FILTERS = [
 ] as const;
 type LiveFilter = (typeof LIVE_FILTERS)[number]['id'];
 
-/** The member's broadcasts, as a `FilterListScreen` takes them. */
+/** The member's broadcasts, as props for `FilterListScreen`. */
 export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -28,7 +28,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const [chosen, setChosen] = useState<LiveFilter>();
   const listed = {
     live: sessions.filter((session) => session.status === 'live'),
-    // Not those that were deleted.
+    // Skips deleted broadcasts, which have a status of their own.
     ended: sessions.filter((session) => session.status === 'ended'),
   };
   const hasEnded = listed.ended.length > 0;

@@ -22,7 +22,7 @@ export const AUDIENCES = [
   { value: 'private', label: 'create.cameraComposer.audiencePrivate' },
 ] as const;
 
-/** With the text over the picture, which goes before it, this is as much as a clip can say. */
+/** A clip's text is limited to 500 characters, including the text over the picture. */
 const MAX_CAPTION_LENGTH = 379;
 
 interface CaptureShareSheetProps {
@@ -33,7 +33,7 @@ interface CaptureShareSheetProps {
   onSelectCity: (cityKey: string, cityName: string) => void;
 }
 
-/** What is said of a capture, and where and to whom it shows. */
+/** Edits a capture's caption, city and audience. */
 export function CaptureShareSheet({ visible, onClose, post, city, onSelectCity }: CaptureShareSheetProps) {
   const { t } = useAppTranslation();
   return (

@@ -8,11 +8,11 @@ import { useCityChoice } from '@/hooks/create/location/useCityChoice';
 interface CreateGeneralCityDropdownProps {
   city: CreateCityContext;
   onSelect: (cityKey: string, cityName: string) => void;
-  /** Given where the device’s own city may be taken. */
+  /** Given if the member may select the city that the device is in. */
   locate?: Pick<UseLocationButtonProps, 'onEnableLocation' | 'onLocated'>;
 }
 
-/** The city that something made here is posted to. */
+/** Picks the city for something new, such as a clip or an update. */
 export function CreateGeneralCityDropdown({ city, onSelect, locate }: CreateGeneralCityDropdownProps) {
   const { t } = useAppTranslation();
   return (

@@ -10,7 +10,7 @@ interface CreateMediaPreviewCoreProps {
   media: CapturedMedia;
   paused: boolean;
   muted: boolean;
-  /** Told true for a file that cannot be shown, and false once it is. Keep it stable. */
+  /** Called with true if the file can't be shown, and with false once it can. Pass a stable function. */
   onFailedChange: (hasFailed: boolean) => void;
 }
 

@@ -30,13 +30,13 @@ interface StoryMediaComposerProps {
   media: CapturedMedia;
   post: ReturnType<typeof useCapturePublish>;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** Whether the member is broadcasting meanwhile. */
+  /** Whether the member is broadcasting at the same time. */
   isOnAir?: boolean;
-  /** Back to the camera, without the photo or video. */
+  /** Returns to the camera and drops the photo or video. */
   onRetake: () => void;
 }
 
-/** A photo or video in hand, with all that is said of it before it is published. */
+/** Shows a captured photo or video, and edits its text, sticker and audience before it is published. */
 export function StoryMediaComposer({
   media,
   post,
@@ -88,7 +88,7 @@ export function StoryMediaComposer({
       <CreateMediaPreviewCore
         media={media}
         paused={!isFocused}
-        // The audience would hear it.
+        // During a broadcast, the audience would hear the video's sound.
         muted={isOnAir}
         onFailedChange={setUnreadable}
       />
@@ -141,7 +141,7 @@ export function StoryMediaComposer({
               onPress={() => setOpen('share')}
               testID="story-share-summary"
             />
-            {/* Above the button, or a second tap on that would hit it. */}
+            {/* Above the publish button, so that a second tap on "Publish" doesn't cancel. */}
             {isPublishing && (
               <GhostButton label={t('common.cancel')} onPress={post.cancel} testID="story-publish-cancel" />
             )}

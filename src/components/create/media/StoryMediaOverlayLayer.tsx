@@ -19,7 +19,7 @@ interface StoryMediaOverlayLayerProps {
   onOverlayTextChange: (text: string) => void;
   isTextEditing: boolean;
   onTextEditingChange: (isEditing: boolean) => void;
-  /** The name on the sticker, which is shown while there is one. */
+  /** The place name on the sticker. Null draws no sticker. */
   locationSticker: string | null;
   onRemoveLocationSticker: () => void;
 }
@@ -61,7 +61,7 @@ function OverlayTextEditor({ text, onChangeText, onDone }: OverlayTextEditorProp
   );
 }
 
-/** What lies over the photo or video. Touches pass through everywhere else. */
+/** The text and the sticker over a photo or video. Touches pass through everywhere else. */
 export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
   const { t } = useAppTranslation();
   const { overlayText, onOverlayTextChange, isTextEditing, onTextEditingChange } = props;
@@ -70,7 +70,8 @@ export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
 
   return (
     <View pointerEvents="box-none" style={StyleSheet.absoluteFill} testID="story-media-overlay-layer">
-      {/* Android's screen reader would still reach it behind the text editor. */}
+      {/* Hidden during text editing, because Android's screen reader would still reach the sticker behind the
+          editor. */}
       {!isTextEditing && locationSticker ? (
         <Touchable
           accessibilityLabel={t('create.cameraComposer.removeLocationSticker')}

@@ -23,7 +23,7 @@ export interface CreditedEventActions {
 
 type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isManageable: boolean };
 
-/** An event that names the profile. Only its creator and its hosts can do more than look at it. */
+/** An event that credits the profile. Only the event's creator and hosts can do more than view it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

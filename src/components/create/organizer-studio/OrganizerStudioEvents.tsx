@@ -11,7 +11,7 @@ import { type CreditedEventActions, CreditedEventCard } from './CreditedEventCar
 
 type OrganizerStudioEventsProps = CreditedEventActions & { credited: ReturnType<typeof useCreditedEvents> };
 
-/** What the profile hosts in whose name the member works. */
+/** The events that credit the profile as which the member is acting. */
 export function OrganizerStudioEvents({ credited, ...actions }: OrganizerStudioEventsProps) {
   const { t } = useAppTranslation();
   const { data, error, reload } = credited;

@@ -22,7 +22,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { PromoteEmptyState } from './PromoteEmptyState';
 
-/** Asks staff to promote something of the member's own. */
+/** Asks staff to promote one of the member's own items. */
 export function CreatePromoteScreen() {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();
@@ -84,7 +84,7 @@ export function CreatePromoteScreen() {
               key={id}
               title={title}
               subtitle={subtitle}
-              // The events of a series share all but their date.
+              // The date tells the events of a series apart, because all else is the same.
               note={
                 contentType === 'event'
                   ? formatEventTime(createdAt, { timeZone: resolveKnownCityTimeZone(cityKey) })

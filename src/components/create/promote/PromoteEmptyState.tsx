@@ -18,7 +18,7 @@ const WAYS = [
   testID: string;
 }[];
 
-/** For a member who has made nothing that could be promoted. */
+/** Shown to a member who has created nothing that can be promoted. */
 export function PromoteEmptyState() {
   const startCreate = useStartGeneralCreate();
   return (

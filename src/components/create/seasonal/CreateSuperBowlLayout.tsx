@@ -7,7 +7,7 @@ import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
 import { SeasonalExperienceArchivedState } from './SeasonalExperienceArchivedState';
 
-/** What members make for the Super Bowl, until that is over. */
+/** The create screens for the Super Bowl. A notice replaces them once the campaign is over. */
 export function CreateSuperBowlLayout() {
   const { t } = useAppTranslation();
   useCampaignSwitches();

@@ -9,11 +9,11 @@ interface SeasonalExperienceArchivedStateProps {
   title: string;
   message: string;
   backLabel: string;
-  /** Where to go when a link opened the screen. */
+  /** The screen that "back" opens if a link opened this one. */
   fallbackHref?: PlainHref;
 }
 
-/** In place of the screens of a campaign that is over. */
+/** Replaces the screens of a campaign that is over. */
 export function SeasonalExperienceArchivedState({
   title,
   message,

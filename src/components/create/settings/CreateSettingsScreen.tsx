@@ -49,7 +49,7 @@ const ICONS: Partial<Record<ManageAction, IconName>> = {
 const REMOVALS: ManageAction[] = ['hide', 'delete'];
 const DESTRUCTIVE: ManageAction[] = [...REMOVALS, 'cancel'];
 
-/** Who may see one of the member's events, all that can be done with it, and whom it is credited to. */
+/** The settings of one of the member's events: its audience, its actions, and the profile that it credits. */
 export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -97,7 +97,8 @@ interface SettingsProps {
 function Settings({ event, onBack, onRemoved }: SettingsProps) {
   const { t } = useAppTranslation();
   const menu = useManageEventMenu();
-  // One that is removed here stays until that is stored, since it may be refused.
+  // Redirect only if the event was already removed when this screen opened. A removal that starts here may
+  // still be refused, so the screen stays until the removal is stored.
   const [wasWithdrawn] = useState(isWithdrawn(event));
   const { attempt, running } = useSingleAttempt<'visibility'>();
   const { backendEventId, isUserOwned, visibility } = event;
@@ -164,7 +165,8 @@ function Settings({ event, onBack, onRemoved }: SettingsProps) {
           ))}
         </ListGroup>
       )}
-      {/* It reads for itself and arrives late, so it comes last and pushes no button away from a finger. */}
+      {/* This section loads late. It comes last, so that it doesn't move a button away from the member's
+          finger. */}
       {isUserOwned && backendEventId ? <EntityLinkPicker eventId={backendEventId} /> : null}
       {menu.postponing && <PostponeSheet event={menu.postponing} onNewStart={menu.onNewStart} />}
     </Screen>

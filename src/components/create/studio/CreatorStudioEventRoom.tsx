@@ -17,14 +17,14 @@ import { hostStudioRouteKey } from '@/services/shell/navigation/pushOnce';
 
 import { HostEventOverview } from './HostEventOverview';
 
-/** Trying again would change nothing about these. */
+/** Errors that a retry can't fix. */
 const REASONS: Partial<Record<BackendError['code'], 'notFound' | 'denied' | 'signIn'>> = {
   NOT_FOUND: 'notFound',
   RLS_DENIED: 'denied',
   AUTH_REQUIRED: 'signIn',
 };
 
-/** Where a host looks after one event. */
+/** The studio page where a host manages one event. */
 export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

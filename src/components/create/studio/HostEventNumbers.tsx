@@ -12,7 +12,7 @@ export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
 
   return (
     <Card style={styles.numbers} testID="host-studio-numbers">
-      {/* Companions take places too. */}
+      {/* The guests' companions take up places too. */}
       <HostNumber name="going" count={counts.goingCount + counts.companionCount} places={capacities.listed} />
       <HostNumber name="interested" count={counts.interestedCount} />
       <HostNumber name="checkedIn" count={counts.checkInCount} />

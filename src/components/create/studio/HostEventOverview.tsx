@@ -25,7 +25,7 @@ import { EventCover } from '../EventCover';
 import { StatusBadge } from '../manage/StatusBadge';
 import { HostEventNumbers } from './HostEventNumbers';
 
-/** Why the event is not as open as its host may think. */
+/** Explains why fewer people can see the event than its host may think. */
 function findNote({ managedStatus, reviewStatus }: CreatorStudioHostEvent) {
   if (managedStatus === 'draft') return 'draftNote';
   if (managedStatus === 'refused') return 'refusedNote';

@@ -53,11 +53,11 @@ function resolvePrimaryLabel({ type }: CreateSuccessDestination, outcome: Create
   return outcome.contentKind === 'story' ? copy.viewScene : copy.viewClip;
 }
 
-/** Tells what a create flow has come to, and leads on from it. */
+/** Shows the result of a create flow, and offers the next steps. */
 export function CreateSuccessScreen() {
   const [outcome] = useState(() => useCreatePublishOutcomeStore.getState().lastOutcome);
   useEffect(() => void useCreatePublishOutcomeStore.getState().consumeOutcome(), []);
-  // A reloaded page has nothing to tell any more.
+  // After a page reload, there is no result to show.
   return outcome ? <Outcome outcome={outcome} /> : <Redirect href="/(tabs)" />;
 }
 
@@ -66,7 +66,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const leaveToTab = useLeaveToTab();
-  // The words stay in sight on a short screen.
+  // Limit the picture's height, so that the text stays visible on a short screen.
   const pictureHeight = useResponsive().rh(26, 120, 224);
   const { creatorMediaAssetId, mediaUrl, mediaType, promotable } = outcome;
   const status = useCreatorMediaAssetStatus(creatorMediaAssetId, outcome.creatorMediaAssetStatus);
@@ -74,13 +74,13 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
   const isCapture = outcome.publishKind === 'pulse_clip';
-  // Whoever has deleted it in its viewer comes back to nothing that could be told.
+  // If the member deleted the clip in the viewer, there is no success left to show, so leave this screen.
   const isGone = useIsFocused() && isCapture && isCreatorMediaWithdrawn(status);
   useEffect(() => {
     if (isGone) goBackOrHome(router);
   }, [isGone, router]);
   const mediaTone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
-  // An event stands without its cover.
+  // An event is published even if its cover failed, so only a capture depends on the media's status.
   const tone = isCapture ? mediaTone : outcome.pendingReview ? 'review' : 'published';
   const hasFailed = tone === 'rejected' || tone === 'failed';
   const creditedEventId =

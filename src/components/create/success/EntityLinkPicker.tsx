@@ -15,7 +15,7 @@ import {
 
 interface EntityLinkPickerProps {
   eventId: string;
-  /** With fewer profiles than this there is nothing to choose, and nothing is drawn. */
+  /** Draws nothing if the member runs fewer profiles than this. */
   minimum?: number;
 }
 
@@ -34,7 +34,7 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
       const result = await linkPublishedEventToChosenEntity(eventId, entityId);
       if (result.ok) return setLinkedId(entityId);
       setError(result.error.userMessage);
-      // It may have been stored all the same.
+      // The link may have been stored despite the error, so read it again.
       setLinkedId(undefined);
       await credited.reload();
     });

@@ -22,7 +22,7 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 import { CreateTabEventCard } from './CreateTabEventCard';
 
-/** The first few of the events that the member runs. The studio has them all. */
+/** The first few events that the member runs. The studio lists all of them. */
 export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) {
   const { t } = useAppTranslation();
   const hydration = useCreateManageHydration();
@@ -34,7 +34,7 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
   const listed = buckets[bucket];
   const count = sumBy(CREATE_TAB_EVENT_BUCKETS, (name) => buckets[name].length);
 
-  // One that only this device has is managed from the list.
+  // An event that exists only on this device has no studio page, so open the studio's list.
   const openEvent = ({ backendEventId }: ManagedEvent) =>
     backendEventId ? openHostStudio(backendEventId) : onOpenStudio();
 

@@ -22,7 +22,7 @@ const TILES = [
   { id: 'venue_promo', icon: 'business-outline', route: '/create/world-cup/venue-promo' },
 ] as const satisfies readonly { id: string; icon: IconName; route: PlainHref }[];
 
-/** What members make for the tournament, while it is on. */
+/** Buttons for creating tournament content, shown only while the tournament is on. */
 export function CreateTabMatchday() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -10,7 +10,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { startNewEventCanvas } from '@/hooks/create/startNewEventCanvas';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
-/** A calmer way to a new event, and the ways to more people for what is there already. */
+/** Links to creating an event step by step, and to promoting what already exists. */
 export function CreateTabWays() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -45,7 +45,7 @@ export function CreateTabWays() {
         }
         testID="create-tab-promote"
       />
-      {/* During the tournament there is a tile for it. */}
+      {/* During the tournament, the matchday tiles contain this link. */}
       {!isWorldCupEntryPointsEnabled() && (
         <ListRow
           icon="business-outline"

@@ -36,12 +36,12 @@ const POST_UPDATE: CreateFlowKind = {
   begin: () => ({ publishKind: 'pulse_post', category: 'general_event' }),
 };
 
-/** A short text to a city's Pulse, or to those who follow a profile that the member runs. */
+/** Posts a short text to a city's Pulse, or to the followers of a profile that the member runs. */
 export function CreateGeneralPostUpdateScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(POST_UPDATE);
   const { isAwaited, retry } = useHydrateActingIdentities();
-  // A profile's update must not go out in the member's own name.
+  // Wait for the list of profiles, so that a profile's update isn't posted in the member's own name.
   const needsProfile = Boolean(draft?.linkedEventEntityId);
   if (draft && !(needsProfile && (isAwaited || retry))) return <PostUpdateForm draft={draft} />;
   return (
@@ -66,7 +66,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const actAsAuthor = useEffectEvent(() => {
     if (entityId) useActingIdentityStore.getState().setActiveKey(entityId);
   });
-  // What was begun in the name of a profile goes on in it.
+  // Continue a draft as the profile for which it was started.
   useEffect(() => actAsAuthor(), [clientPublishId, isProfileKnown]);
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
   const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };
@@ -76,7 +76,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     useCreateFlowStore.getState().updateDraft(patch);
   }
 
-  /** A place is one of its city. */
+  /** A place belongs to one city, so a new city clears the place. */
   const changeCity = (cityKey: string, cityName: string) =>
     edit({ cityKey, city: cityName, watchPlaceId: undefined, venueName: '' });
 

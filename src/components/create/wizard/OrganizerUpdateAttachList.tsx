@@ -15,7 +15,7 @@ interface OrganizerUpdateAttachListProps {
   onSelectEventId: (eventId: string) => void;
 }
 
-/** The events that a profile is credited with, of which its update names one. */
+/** Picks the event that a profile's update is about, from the events that credit the profile. */
 export function OrganizerUpdateAttachList({
   entityId,
   selectedEventId,

@@ -31,7 +31,7 @@ const CONTEXTS = [
   { value: 'team', copy: 'postUpdateContextTeam' },
 ] as const;
 
-/** What the update is about, beside its city. */
+/** Picks the update's subject besides its city, such as an event, a broadcast or a team. */
 export function PostUpdateContext({ draft, city, onChange }: PostUpdateContextProps) {
   const { setPostContext } = useCreateFlowStore.getState();
   const { postUpdateContextType: type = 'city_only' } = draft;
@@ -91,7 +91,7 @@ export function PostUpdateContext({ draft, city, onChange }: PostUpdateContextPr
   );
 }
 
-/** The live that the member is running, if any. */
+/** Links the update to the broadcast that the member is running, if there is one. */
 function LiveContext({ linkedId }: { linkedId: string | undefined }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -22,7 +22,7 @@ interface SubtypeSectionProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** "movie_show" of "movie/show". */
+/** Turns "movie/show" into "movie_show". */
 const slugOf = (subtype: string) => subtype.toLowerCase().replaceAll(/[^a-z0-9]+/g, '_');
 
 function labelOf(subtype: string): string {
@@ -30,7 +30,7 @@ function labelOf(subtype: string): string {
   return isKeyOf(EVENT_SUBTYPE_COPY, slug) ? EVENT_SUBTYPE_COPY[slug] : subtype;
 }
 
-/** What kind of its category an event is, and what or who is watched. */
+/** Picks the event's type within its category, and asks for the film, show or game that people will watch. */
 export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
   const { t } = useAppTranslation();
   useCampaignSwitches();
@@ -55,7 +55,7 @@ export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
         onChange={(eventSubtype) =>
           onChange({
             eventSubtype,
-            // A matchday names its match, and nothing else does.
+            // Only matchday events have a match, so clear the match for any other type.
             ...(!isWorldCupEventSubtype(eventSubtype) && isWorldCup && { matchId: undefined }),
           })
         }

@@ -24,7 +24,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { HostCityField } from './HostCityField';
 import { TeamField } from './TeamField';
 
-/** Promotes what a venue shows on a matchday. Members without access are led to asking for it. */
+/** Promotes a venue's matchday programme. Members without access are sent to the screen where they can request it. */
 export function CreateVenuePromoScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS.venue_promo);

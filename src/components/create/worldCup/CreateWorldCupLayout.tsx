@@ -8,11 +8,12 @@ import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
-/** Everything that is made for the tournament. Once that is over, its links lead to promoting what one has made. */
+/** The create screens for the tournament. Once it is over, their links open the screen for promoting existing items. */
 export function CreateWorldCupLayout() {
   useCampaignSwitches();
   const [knowsSwitches, setKnowsSwitches] = useState(false);
-  // Staff can revive the campaign, which a link that opens the app must wait to learn.
+  // Staff can switch the campaign back on. So a link that opens the app waits for the feature flags before it
+  // redirects.
   useEffect(() => void loadRemoteFeatureFlags().then(() => setKnowsSwitches(true)), []);
 
   if (isWorldCupEntryPointsEnabled()) return <Stack screenOptions={{ headerShown: false }} />;

@@ -22,14 +22,15 @@ const CITIES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
   testID: `world-cup-city-${cityKey}`,
 }));
 
-/** The city of the tournament that it happens in: at first the member's own, if it is one. */
+/** The host city where the event takes place. Starts with the member's own city, if that is a host city. */
 export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   const { t } = useAppTranslation();
   const { context, isResolving, onEnableLocation } = useResolvedPhysicalCreateLocationContext();
   const hostCityKey = useOnboardingStore(({ state }) => state.worldCupHostCityKey);
   const own = resolveSelectedHostCity({ cityKey: hostCityKey }) ?? resolveSelectedHostCity(context);
 
-  // Far from any host city, one that was picked by hand stays.
+  // Fill in the member's own host city while none is chosen, or after they share their location. If they are
+  // far from any host city, keep the chosen city.
   const [isLocated, setLocated] = useState(false);
   const isOpen = (!draft.cityKey || isLocated) && !isResolving;
   const ownKey = own?.cityKey;

@@ -14,7 +14,7 @@ interface RsvpDeadlineFieldProps {
   onChange: (patch: Pick<CreateDraft, 'rsvpDeadline'>) => void;
 }
 
-/** Until when people can answer. */
+/** The latest time at which people can answer the invitation. */
 export function RsvpDeadlineField({ draft, error, onChange }: RsvpDeadlineFieldProps) {
   const { t } = useAppTranslation();
   const [isOpen, setOpen] = useState(false);

@@ -13,7 +13,7 @@ interface TeamFieldProps {
 
 const NONE = 'none';
 
-/** The side that it is about, the member's own teams first. */
+/** The team that the event or update is about. The member's own teams come first. */
 export function TeamField({ teamCode, onChange }: TeamFieldProps) {
   const { t } = useAppTranslation();
   const { nationalTeams } = useWorldCupTeamPreferences();

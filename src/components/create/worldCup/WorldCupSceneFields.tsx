@@ -22,7 +22,7 @@ interface SceneFieldsProps {
   type: WorldCupSceneType;
   draft: CreateDraft;
   edit: (patch: Partial<CreateDraft>) => void;
-  /** The extra that cannot be published as it stands, once the member has tried to go on. */
+  /** The extra that must be corrected before publishing. Null until the member has tried to continue. */
   problem: CreateDetailField | null;
 }
 
@@ -85,7 +85,7 @@ function SceneLocation({ type, draft, edit }: SceneFieldsProps) {
         label={t(`create.worldCupScene.${locationMode === 'watch_place' ? 'venueLabel' : 'spotLabel'}`)}
         hint={locationMode === 'watch_place' ? t('create.worldCupScene.venueHint') : undefined}
         value={draft.venueName}
-        // Another name is another place.
+        // Another name means another place, so clear the linked place.
         onChangeText={(venueName) => edit({ venueName, watchPlaceId: undefined })}
         maxLength={120}
         testID="world-cup-venue"
@@ -101,7 +101,7 @@ function SceneLocation({ type, draft, edit }: SceneFieldsProps) {
         <CreateScheduleFields
           draft={draft}
           hint={
-            // The optional match of a fan meetup leaves the time as it is.
+            // A fan meetup's match is optional and doesn't change the time.
             WORLD_CUP_SCENES[type].requiresMatch && draft.matchId
               ? t('create.worldCupScene.kickoffPrefilled')
               : undefined
@@ -166,7 +166,7 @@ function SceneDetails({ draft, edit, problem }: SceneFieldsProps) {
   );
 }
 
-/** What each step asks for. */
+/** The form fields of each step. */
 export const WORLD_CUP_SCENE_FIELDS = {
   basics: SceneBasics,
   location: SceneLocation,

@@ -30,12 +30,12 @@ interface WorldCupSceneScreenProps {
   step: WorldCupSceneStep;
 }
 
-/** One step of making an event of the tournament. */
+/** One step in creating a tournament event. */
 export function WorldCupSceneScreen({ type, step }: WorldCupSceneScreenProps) {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS[type]);
   if (!draft) return <CreateFlowLoading title={t(`create.worldCupScene.scenes.${type}.title`)} />;
-  // A link can open a later step before there is a city whose places it could offer.
+  // A link can open a later step before a city is chosen, but that step lists the city's places.
   if (step !== 'basics' && !isRequirementMet(draft, 'city'))
     return <Redirect href={resolveWorldCupSceneRoute(type, 'basics')} />;
   return step === 'preview' ? (
@@ -69,7 +69,7 @@ function SceneStep({
 
   function goOn() {
     if (missing || problem) return setTried(true);
-    // An area alone is where people meet.
+    // If there is only an area, use it as the place where people meet.
     if (!draft.venueName.trim() && draft.neighborhood) edit({ venueName: draft.neighborhood });
     return router.push(resolveWorldCupSceneRoute(type, steps[index + 1] ?? 'preview'));
   }

@@ -22,13 +22,13 @@ import { DirectoryAreaLists } from './DirectoryAreaLists';
 
 const WHOLE_AREA = 'all';
 
-/** Guides by place. Looking around here leaves the city of home as it is. */
+/** Guides by place. Browsing here doesn't change the city that home shows. */
 export function CuratedDirectoryScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const anchor = useDiscoveryCityAnchor();
   const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
-  // The member's own city may be read only after this opens.
+  // The member's own city may load only after this screen has opened.
   const ownView = useMemo(
     () => resolveCuratedDirectoryInitialView(anchor.backendCityKey ?? null),
     [anchor.backendCityKey],
@@ -37,7 +37,7 @@ export function CuratedDirectoryScreen() {
   const [areaId = anchor.backendCityKey, setAreaId] = useState<string>();
   const [neighborhoodId, setNeighborhoodId] = useState(WHOLE_AREA);
 
-  /** Cities share the names of neighbourhoods, so another city begins as a whole. */
+  /** Different cities have neighbourhoods of the same name, so a new city starts with its whole area. */
   function browse(next: typeof view) {
     setView(next);
     setNeighborhoodId(WHOLE_AREA);

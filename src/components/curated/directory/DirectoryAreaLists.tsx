@@ -56,7 +56,7 @@ export function DirectoryAreaLists({
     neighborhoodId: neighborhood.id,
   };
 
-  // No list can be proven to lie in one neighbourhood, so there is none to read.
+  // Lists store only a city, so none can be matched to a single neighbourhood.
   const lists = useScopedRead(
     neighborhood ? null : `lists:${area.id}`,
     () => fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
@@ -84,7 +84,7 @@ export function DirectoryAreaLists({
   const events = usePagedRead(target && `events:${area.id}`, readEvents, ({ id }) => id);
   const listedEvents = useListedEvents(events.rows ?? NO_EVENTS);
   const label = neighborhood?.label ?? area.label;
-  /** One outage stops both. */
+  /** Retries both reads, because one outage usually stops both. */
   function retry() {
     if (lists.error) void lists.reload();
     if (events.error) void events.reload();
@@ -137,7 +137,7 @@ export function DirectoryAreaLists({
 }
 
 interface EmptyAreaProps {
-  /** The area around a chosen neighbourhood. */
+  /** The name of the area around the chosen neighbourhood. Null if the whole area is chosen. */
   area: string | null;
   discoveryAreaLabel: string;
   onBrowseParentArea: () => void;

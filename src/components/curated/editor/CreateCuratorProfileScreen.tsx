@@ -29,7 +29,7 @@ import {
 } from '@/services/curated/curatorProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** Makes the profile under which a member publishes guides. */
+/** Creates the profile under which a member publishes guides. */
 export function CreateCuratorProfileScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

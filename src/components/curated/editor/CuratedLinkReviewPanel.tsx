@@ -18,11 +18,11 @@ import { fetchCuratorLinkSubmissions, submitCuratorLinksForReview } from '@/serv
 interface CuratedLinkReviewPanelProps {
   listId: string;
   listedIds: readonly string[];
-  /** Links that lead to no event in the catalogue. */
+  /** Links that match no event in the catalogue. */
   unknownLinks: readonly string[];
 }
 
-/** Sends links to staff, and tells what became of them. */
+/** Sends links to staff for review, and shows the results. */
 export function CuratedLinkReviewPanel({ listId, listedIds, unknownLinks }: CuratedLinkReviewPanelProps) {
   const { t } = useAppTranslation();
   const submissions = useScopedRead(`links:${listId}`, () => fetchCuratorLinkSubmissions(listId));

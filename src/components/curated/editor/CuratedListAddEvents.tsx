@@ -36,7 +36,7 @@ interface AddPanelProps {
   listedIds: readonly string[];
 }
 
-/** Finds events for a list, by words or by their links elsewhere. */
+/** Finds events for a list by a search, or by their links on other websites. */
 export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState<'search' | 'links'>('search');
@@ -54,7 +54,7 @@ export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
         value={tab}
         onChange={setTab}
       />
-      {/* Both stay, with what was typed and ticked. */}
+      {/* Keep both tabs mounted, so that typed text and selected events are kept. */}
       <View style={tab === 'search' ? styles.panel : styles.hidden}>
         <PickSearch listId={listId} listedIds={listedIds} kind="event" find={findEvents} />
       </View>
@@ -92,7 +92,7 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
   const adder = useListAdder(listId, 'event', listedIds);
   const { running, attempt } = useSingleAttempt<'check'>();
   const links = parseCuratorLinks(text);
-  // What was found belongs to the text that it was found for.
+  // Ignore the results once the text has changed.
   const matches = result?.text === text ? result.matches : [];
   const usable = matches.flatMap((match) =>
     match.status === 'matched' && !match.event.closedBy ? [match.event] : [],

@@ -23,9 +23,9 @@ import { CuratedListAddPlaces } from './CuratedListAddPlaces';
 import { CuratedListFields } from './CuratedListFields';
 import { ListedItems } from './ListedItems';
 
-/** Where a curator writes a list, fills it and lets it go public. */
+/** Where a curator edits a list's texts and items, and publishes the list. */
 export function CuratedListEditScreen({ listId }: { listId: string }) {
-  // Read while access is still being checked.
+  // Load the list while the access check is still running.
   const detail = useCuratedListDetail(listId);
   return (
     <CuratorAccess target={{ listId }}>{() => <Editor listId={listId} detail={detail} />}</CuratorAccess>

@@ -26,14 +26,14 @@ import {
 
 type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   listId: string;
-  /** Shows what was stored before the list has been read again. */
+  /** Shows a stored change at once, before the list is read again. */
   change: ChangeCuratedListDetail;
   drafts: NoteDrafts;
-  /** Without a text, the note is no longer being written. */
+  /** Called without a text when the note's draft is closed. */
   onDraft: (itemId: string, text: string | undefined) => void;
 };
 
-/** What a list holds, each with a note to its readers. */
+/** A list's events and places, each with a note for the list's readers. */
 export function ListedItems({ listId, items, venueItems, change, drafts, onDraft }: ListedItemsProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();
@@ -112,13 +112,13 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
         ? saveCuratorNote(listId, item, draft ?? '')
         : removeFromCuratedList(listId, item));
       if (!result.ok && result.error.code === 'NOT_FOUND') {
-        // Another device took it out, and its row goes from here too.
+        // Another device removed the item, so reload the list to remove its row here too.
         showAppAlert(result.error.userMessage);
         return invalidateCuratedListDetail(listId);
       }
       if (!result.ok) {
         setError(result.error);
-        // The list tells whether it went through.
+        // The answer was lost. Reload the list to see whether the change was stored.
         if (result.error.isUnanswered) invalidateCuratedListDetail(listId);
         return undefined;
       }

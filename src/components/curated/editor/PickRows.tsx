@@ -23,7 +23,7 @@ const COPY = {
   },
 } as const;
 
-/** What was found, to be ticked, with the button that adds it. */
+/** Search results to select, with the button that adds them to the list. */
 export function PickRows({ adder, rows }: PickRowsProps) {
   const { t } = useAppTranslation();
   const keys = COPY[adder.kind];

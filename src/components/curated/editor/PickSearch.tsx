@@ -30,11 +30,11 @@ interface PickSearchProps {
   listId: string;
   listedIds: readonly string[];
   kind: 'event' | 'place';
-  /** Rejects when nothing could be looked up. */
+  /** Rejects if the search failed. */
   find: (words: string) => Promise<{ rows: Pick[]; isPartial?: boolean }>;
 }
 
-/** Looks for events or places once it is asked to, and adds to a list what is ticked among them. */
+/** Searches for events or places when the curator submits the search, and adds the selected results to a list. */
 export function PickSearch({ listId, listedIds, kind, find }: PickSearchProps) {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

@@ -34,7 +34,7 @@ const CHIPS: Record<DiscoveryTimeFilter, { label: TranslationKey; selection: Par
   },
 };
 
-/** For those who would rather have events than guides: narrows the feed above, which then begins at its top. */
+/** Chips that filter the feed above the guides, and scroll it back to its top. */
 export function EventTimeChips() {
   const { t } = useAppTranslation();
   const { setSelection } = useHomeFilter();

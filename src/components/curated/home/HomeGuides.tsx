@@ -18,7 +18,7 @@ interface HomeGuidesProps {
   events: readonly DiscoveryEvent[];
 }
 
-/** The guides of the city, under its events. */
+/** The city's guides, below its events. */
 export function HomeGuides({ cityKey, cityName, events }: HomeGuidesProps) {
   const openEvent = useOpenEvent('home-guides');
   const profile = useProfileStore((state) => state.profile);

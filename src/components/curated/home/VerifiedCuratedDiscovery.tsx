@@ -22,17 +22,17 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { CuratedListCard } from '../CuratedListCard';
 
-/** Only genres that are written like their tags: others would find nothing. */
+/** Only genres whose names equal their tags. Any other genre would find nothing. */
 const GENRES = ['music', 'nightlife', 'food', 'arts', 'fitness', 'sports', 'community', 'family'] as const;
 const ANY = 'any';
 
 interface VerifiedCuratedDiscoveryProps {
   cityKey: string;
-  /** What the member likes, for the order of "For you". */
+  /** The member's interests, which decide the order of "For you". */
   labels: readonly string[];
 }
 
-/** Guides that editors approved for the city, by the way in which one looks for them. */
+/** Guides that editors approved for the city, sorted or filtered in the way that the member chooses. */
 export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDiscoveryProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -54,7 +54,8 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
   );
   const { rows, paging, status } = pages;
   const isEmpty = rows?.length === 0 && !paging.hasMore;
-  // Nothing was approved, or it cannot be read: what the city's curators published still helps.
+  // If no guide was approved, or the approved ones can't be read, show the lists that the city's curators
+  // published.
   const needsLocalLists = mode === 'for_you' && !chosenMood && (isEmpty || status === 'failed');
   const local = useCuratedListsByCity(needsLocalLists ? cityKey : null);
   const shown = (needsLocalLists ? local.data : rows) ?? [];
@@ -64,7 +65,7 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
     void pages.reload();
     void local.reload();
   };
-  // Without any guide in the city, there is nothing to choose between.
+  // Without any guide in the city, there is nothing to choose from.
   if (needsLocalLists && local.data?.length === 0 && !error) return null;
   const open = (id: string) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } });
 

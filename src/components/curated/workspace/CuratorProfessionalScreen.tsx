@@ -37,9 +37,9 @@ const useWorkspace = (entityId: string) =>
     isInView: useIsFocused(),
   });
 
-/** A curator's own lists, or how they are received. */
+/** A curator's own lists, or the numbers on how readers use them. */
 export function CuratorProfessionalScreen({ mode, curatorEntityId }: CuratorProfessionalScreenProps) {
-  // Read while access is still being checked.
+  // Load the workspace while the access check is still running.
   const workspace = useWorkspace(curatorEntityId);
   return (
     <CuratorAccess target={{ entityId: curatorEntityId }}>

@@ -6,7 +6,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { VenueClaimRequestScreen } from './VenueClaimRequestScreen';
 
-/** Only a venue's claim has a form. Any other profile is claimed on its page. */
+/** Only venues have a form for claiming them. Other profiles are claimed on their own page. */
 export function EntityClaimRoute() {
   const { t } = useAppTranslation();
   const type = useRouteParam('type');

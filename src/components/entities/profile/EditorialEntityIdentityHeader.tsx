@@ -33,7 +33,7 @@ const ROUND_KINDS: readonly PublicEntity['entityType'][] = ['artist', 'person'];
 
 interface EditorialEntityIdentityHeaderProps {
   entity: PublicEntity;
-  /** In the reader's language. */
+  /** The name in the reader's language. */
   name: string;
   kind: PublicEntity['entityType'];
   profile: EntityProfile;
@@ -61,7 +61,8 @@ export function EditorialEntityIdentityHeader({
   const { venueLocation: venue } = profile;
   const coverUrl = entity.coverUrl ?? venue?.imageUrl ?? null;
   const cover = coverUrl === failedCover ? null : coverUrl;
-  // A venue's picture comes with its place, and would push everything down.
+  // A venue's picture loads together with its place. Reserve the picture's space, so that it doesn't push the
+  // page down.
   const isVenueAwaited = profile.venueStatus === 'loading';
   const standIn = useMemo(
     () =>
@@ -123,7 +124,8 @@ export function EditorialEntityIdentityHeader({
               {place}
             </Text>
           ) : null}
-          {/* Keeps its line, or the first follow would move the button that was pressed. */}
+          {/* Always draw this line. Otherwise, the first follow would move the button under the member's
+              finger. */}
           <Text variant="supporting" color="v3TextSecondary" testID="entity-follower-count">
             {profile.followerCount > 0
               ? t('entityProfile.followers', {

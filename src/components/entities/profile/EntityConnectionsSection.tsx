@@ -63,7 +63,7 @@ export function EntityConnectionsSection({
 
 const CONNECTIONS = ['artists', 'venues', 'organizers', 'curators', 'scenes'] as const;
 
-/** Who shares events with the entity, and others like it. */
+/** Profiles that share events with the entity, and similar profiles. */
 export function EntityConnections({ profile }: { profile: EntityProfile }) {
   const { t } = useAppTranslation();
   return (

@@ -13,7 +13,7 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
   events: readonly EntityEventPreview[];
-  /** Whose page this is, and so goes without saying. */
+  /** The entity whose page shows the list. The cards leave out its name. */
   entityName?: string;
   testID: string;
 }
@@ -48,7 +48,7 @@ export function EntityEventList({ events, entityName, testID }: EntityEventListP
   );
 }
 
-/** The way to the events after those that were read. */
+/** A button that loads more events. */
 export function MoreEvents({ hasMore, isLoadingMore, hasFailed, loadMore }: ListPaging) {
   const { t } = useAppTranslation();
   if (!hasMore) return null;

@@ -26,14 +26,14 @@ interface EntityFactsProps {
   profile: EntityProfile;
 }
 
-/** A curator's topic, a team's sport, or a category as staff named it. */
+/** The label of a category: a curator's topic, a team's sport, or a name that staff typed. */
 function nameCategory(category: string, t: Translate): string {
   const topic = `curatedLists.curator.topic.${category}`;
   if (hasTranslation(topic)) return t(topic);
   return localizeSportName(category, t) ?? formatTaxonomyKeyLabel(category) ?? category;
 }
 
-/** The entity's kinds and links, and what a team or scene says about itself. */
+/** The entity's categories and links, and the description of a team or scene. */
 export function EntityFacts({ entity, profile }: EntityFactsProps) {
   const { t } = useAppTranslation();
   const { teamDetails: team, sceneDetails: scene } = profile;

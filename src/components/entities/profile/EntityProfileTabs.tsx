@@ -6,7 +6,7 @@ export type EntityTab = 'overview' | 'upcoming' | 'past';
 interface EntityProfileTabsProps {
   activeTab: EntityTab;
   onChange: (tab: EntityTab) => void;
-  /** Null for a tab without events, which is not shown. */
+  /** Null hides a tab without events. */
   counts: Record<'upcoming' | 'past', string | null>;
 }
 

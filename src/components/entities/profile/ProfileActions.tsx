@@ -17,7 +17,7 @@ interface ProfileActionsProps {
   onFollowChange: () => void;
 }
 
-/** What the viewer can do with the profile: follow it, write to its owner, edit it as the owner, or claim it. */
+/** The viewer's actions: follow the profile, message its owner, edit it as its owner, or claim it. */
 export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -41,10 +41,10 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
         )}
         {!isOwner && entity.isActive && (
           <FollowButton
-            // Followers are told of a promoter as of any organizer.
+            // Followers of a promoter get the same notifications as those of an organizer.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}
             subjectKey={id}
-            // A built-in team is followed by its key.
+            // A built-in team has no row in the database, so it is followed by its key.
             publicEntityId={isUuid(id) ? id : undefined}
             displayName={name}
             avatarUrl={avatarUrl ?? undefined}

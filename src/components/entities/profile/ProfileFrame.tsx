@@ -24,7 +24,7 @@ interface ProfileFrameProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
   profile: EntityProfile;
-  /** The tab row and the body of the open tab. */
+  /** The tabs and the content of the open tab. */
   children: ReactNode;
 }
 
@@ -35,7 +35,7 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
 
   return (
     <PhotoScreen
-      // A venue without a photo of its own gets a stand-in.
+      // A venue without its own photo gets a placeholder picture.
       hasPhoto={kind === 'venue' || Boolean(entity.coverUrl)}
       onBack={() => goBackOrHome(router)}
       action={{

@@ -25,7 +25,7 @@ interface TeamWatchEventsProps {
   cityKey: string;
 }
 
-/** Where the team's fans in a city watch its games. */
+/** Events in a city where the team's fans watch its games. */
 export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent('team_profile');

@@ -20,7 +20,7 @@ interface ComposeUpdateButtonProps {
   onPublished: () => void;
 }
 
-/** Nothing for a member who does not run the profile. */
+/** Draws nothing for members who don't run the profile. */
 export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpdateButtonProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

@@ -23,7 +23,7 @@ interface PromoterAffiliationsSectionProps {
   profile: EntityProfile;
 }
 
-/** What the profile tells its followers. Whoever runs it writes here too. */
+/** The profile's updates to its followers. Members who run the profile can write a new one here. */
 export function PromoterAffiliationsSection({ entity, profile }: PromoterAffiliationsSectionProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();

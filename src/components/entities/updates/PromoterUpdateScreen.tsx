@@ -18,7 +18,7 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { PromoterUpdateCard } from './PromoterUpdateCard';
 
-/** One update, as a link opens it. */
+/** A single update, opened by a link. */
 export function PromoterUpdateScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

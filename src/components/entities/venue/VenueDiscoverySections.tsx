@@ -110,7 +110,7 @@ function TagSection({ title, labels, testID }: { title: string; labels: string[]
   );
 }
 
-/** Two tags can share a label, as "outdoor" and "outdoors" do in French. */
+/** Removes duplicate labels: two tags can share one, as "outdoor" and "outdoors" do in French. */
 function Tags({ labels }: { labels: string[] }) {
   return (
     <View style={styles.tags}>

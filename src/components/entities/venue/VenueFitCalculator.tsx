@@ -21,7 +21,7 @@ import {
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { calculateVenueFit } from '@/services/entities/venueDiscovery';
 
-/** Compares an event that an artist or promoter has in mind with the venue. */
+/** Checks whether an event that an artist or promoter is planning suits the venue. */
 export function VenueFitCalculator({ watchPlaceId }: { watchPlaceId: string }) {
   const { t } = useAppTranslation();
   const [genres, setGenres] = useState('');

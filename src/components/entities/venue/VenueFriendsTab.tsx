@@ -89,7 +89,7 @@ function People({ group, people }: PeopleProps) {
   );
 }
 
-/** The events at the venue that friends answered, each with all of them. */
+/** The venue's upcoming events that friends answered, each with all of those friends. */
 function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; timeZone: string | null }) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

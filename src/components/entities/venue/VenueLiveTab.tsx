@@ -30,7 +30,7 @@ interface VenueLiveTabProps {
   upcomingEvents: readonly EntityEventPreview[];
   venueName: string;
   isLoading: boolean;
-  /** What is missing may be going on. */
+  /** Some reads failed, so don't claim that nothing is going on. */
   hasFailed: boolean;
   onSeeUpcoming: () => void;
 }
@@ -61,7 +61,7 @@ export function VenueLiveTab({
       : formatEventTimeParts(event.startTime, event).dayLabel;
   };
   const isQuiet = state === 'quiet' && eventsOnNow.length === 0 && !isLoading && !social.isLoading;
-  // Who is here stands above what is on.
+  // The people who are here are listed above the events. Wait for both, so that nothing moves down.
   const hasSettled = useHasSettled(isLoading, social.isLoading);
   if (!hasSettled) return <SkeletonBlock style={styles.waiting} />;
 

@@ -26,7 +26,7 @@ interface VenueSceneTabProps {
   watchPlaceId: string | null;
 }
 
-/** What the venue is like: its clips and posts, its facts, and who is found there. */
+/** The venue's clips and posts, its facts, and the artists and organizers who work there. */
 export function VenueSceneTab({ entity, profile, watchPlaceId }: VenueSceneTabProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -22,7 +22,7 @@ interface VenueUpcomingTabProps {
   paging: ListPaging;
 }
 
-/** A heading only tells groups apart, so a single group has none. */
+/** The venue's upcoming events, grouped by time. A single group needs no heading. */
 export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, paging }: VenueUpcomingTabProps) {
   const { t } = useAppTranslation();
   const { byClock } = useClockTexts();

@@ -27,7 +27,7 @@ export function EventActionButton({ label, icon, variant = 'secondary', ...props
   );
 }
 
-/** Its buttons share a row, and wrap where their labels do not fit. */
+/** Puts buttons into one row, and wraps them where their labels don't fit. */
 export function EventActionGrid({ children }: { children: ReactNode }) {
   return <View style={sheet.grid}>{children}</View>;
 }

@@ -16,7 +16,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { EventSocialActionButton } from './EventSocialActionButton';
 
-/** Any narrower, and the main button would cut the labels beside it short. The icons then stand alone. */
+/** On narrower screens, the labels beside the main button would be cut off, so only the icons are shown. */
 const MIN_WIDTH_FOR_LABELS = 360;
 
 export function EventBottomBar({ event, page }: { event: EventDetail; page: EventPageState }) {

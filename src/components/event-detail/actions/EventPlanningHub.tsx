@@ -51,7 +51,7 @@ function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** All that a host can do here while nobody can answer: before the event is released, and once it is over. */
+/** The host's only action while nobody can answer: before the event is released, and after it has ended. */
 function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   const styles = useEditionStyles(sheet);
   return (
@@ -61,7 +61,7 @@ function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The viewer's answer, and what goes with it: checking in and bringing others. */
+/** The viewer's answer, with check-in and inviting others. */
 export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -71,14 +71,16 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
   const isOpen = isEventAttendanceOpen(page.lifecycle);
-  // A postponed event asks nobody, but its guests may not have time on the new date, and its host opens it again.
+  // A postponed event takes no new answers. But guests who can't come on the new date can still withdraw, and
+  // the host can still manage the event.
   const isHeld = page.lifecycle === 'postponed' && (hasAnswer || event.isHosting);
   if (!(isOpen || isHeld) || event.isAwaitingReview)
     return event.isHosting ? <ManageCard event={event} /> : null;
 
-  // A host needs no place. One who answered all the same can change or withdraw it.
+  // Hosts need no place, so don't ask them. A host who has answered anyway can still change or withdraw the
+  // answer.
   const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
-  // Free places go to the waitlist by themselves, in order.
+  // People on the waitlist get free places automatically, in order.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 

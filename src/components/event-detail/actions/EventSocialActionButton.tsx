@@ -12,10 +12,10 @@ interface EventSocialActionButtonProps {
   icon: IconName;
   activeIcon?: IconName;
   label: string;
-  /** The label is then only spoken. */
+  /** Hides the label. Screen readers still read it. */
   isIconOnly?: boolean;
   count?: number;
-  /** Left out by a button that is no toggle. */
+  /** Leave this out if the button is no toggle. */
   active?: boolean;
   onPress: () => void;
   testID: string;

@@ -11,7 +11,7 @@ import { HERO_HEIGHT } from './EventHero';
 
 const HERO = { height: HERO_HEIGHT, borderRadius: 0 };
 
-/** Where the page's own parts will stand. */
+/** Has the same layout as the loaded page. */
 export function EventDetailSkeleton({ heroImageUrl, onBack }: { heroImageUrl?: string; onBack: () => void }) {
   const { t } = useAppTranslation();
   return (

@@ -32,7 +32,7 @@ import { recordNotificationEventMilestone } from '@/services/notifications/event
 import { EventExternalSocialSignal } from './EventExternalSocialSignal';
 
 export const HERO_HEIGHT = 380;
-/** How far the page's rounded top lies over the picture. */
+/** How far the page's rounded top edge overlaps the picture. */
 export const SHEET_OVERLAP = 24;
 const LONG_TITLE = 36;
 
@@ -67,7 +67,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
     <AlwaysDark>
       <View style={[styles.hero, { backgroundColor: shade }]}>
         <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateY }] }]}>
-          {/* The card's smaller picture is already on the device, and stands in until the large one is. */}
+          {/* The card's smaller picture is usually cached, so show it until the large one has loaded. */}
           <EventCoverMedia imageSource={resolveEventCardImageSource(event)} style={StyleSheet.absoluteFill} />
           <EventCoverMedia
             imageSource={hero.imageSource}
@@ -89,7 +89,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           locations={[0, 0.3, 0.64, 1]}
           style={StyleSheet.absoluteFill}
         />
-        {/* Above the title, where its late arrival moves nothing. */}
+        {/* This signal loads late. Above the title, it moves nothing else. */}
         <EventExternalSocialSignal eventId={eventId} />
         <View style={styles.badges}>
           {lifecycle === 'live' && (

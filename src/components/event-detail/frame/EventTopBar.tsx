@@ -16,7 +16,7 @@ const FADE_DISTANCE = 70;
 interface EventTopBarProps {
   title: string;
   scrollY: Animated.Value;
-  /** Where in the content the picture ends. The bar is solid once that has reached it. */
+  /** The lower edge of the picture in the content. The bar is opaque once this edge has scrolled up to it. */
   solidAt: number;
   onBack: () => void;
   onOpenMoreMenu: () => void;

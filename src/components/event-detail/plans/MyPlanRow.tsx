@@ -69,7 +69,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
             {joinLine(
-              // An event without a venue names its city there.
+              // An event without a venue has its city's name as `venue`. Don't show the name twice.
               event.venue === event.city ? null : translateKnownCopy(event.venue, t),
               event.city && localizeStoredCityName(event.city, cityKey, t),
             )}

@@ -22,7 +22,7 @@ interface EventAdmissionQuestionsSectionProps {
   onAskEventChat?: () => void;
 }
 
-/** Says what is known about getting in, and no more: it never states a price. */
+/** Shows the known facts about admission, and never states a price. */
 export function EventAdmissionQuestionsSection({
   compact = false,
   hasTicketLink,
@@ -121,7 +121,7 @@ function RealCostCheck({ hasTicketLink, isTitled }: { hasTicketLink: boolean; is
 const sheet = StyleSheet.create({
   costs: { gap: 10, paddingBottom: 14 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  // Its last row brings some of the card's bottom margin with it.
+  // The negative margin removes a part of the card's padding, because the last row has space of its own.
   more: { marginTop: 3, marginBottom: -12 },
   toggle: {
     minHeight: 44,

@@ -22,7 +22,7 @@ import { sharePromoterEventLink } from '@/stores/share/eventShareActions';
 
 import { PageSection } from '../frame/PageSection';
 
-/** Who is behind the event, each to follow. */
+/** The profiles behind the event, each with a follow button. */
 export function EventCreditsSection({ event }: { event: EventDetail }) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();

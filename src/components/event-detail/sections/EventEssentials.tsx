@@ -18,11 +18,11 @@ import { localizeAddress, localizeStoredCityName } from '@/domain/geography/loca
 interface EventEssentialsProps {
   event: EventDetail;
   lifecycle: EventLifecycle;
-  /** RSVPs are open. */
+  /** Whether people can answer the event now. */
   canAnswer: boolean;
 }
 
-/** When and where, under any notice that changes either. */
+/** The event's date and place, below a notice if the event was changed or cancelled. */
 export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -34,7 +34,8 @@ export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentials
   const { allowExactLocation, venueName } = event;
   const address = event.address && localizeAddress(event.address, event.cityKey, t);
   const placeNote = address && event.address !== venueName ? address : venueName && area;
-  // Nobody is let in any more, and a host who left the app took the address along.
+  // After an event has ended or was cancelled, don't promise its address: no more guests are approved, and
+  // the host may have deleted the account together with the address.
   const isAddressToCome = !allowExactLocation && lifecycle !== 'ended' && lifecycle !== 'cancelled';
 
   return (

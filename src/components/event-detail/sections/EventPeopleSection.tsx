@@ -14,14 +14,14 @@ import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 
 import { PageSection } from '../frame/PageSection';
 
-/** Who is going, and the way into the room where they talk. */
+/** Shows the guests, and opens the room where they talk. */
 export function EventPeopleSection({ page, isAhead }: { page: EventPageState; isAhead: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { counts, attendees, checkIn, onViewAttendees, onOpenRoom } = page;
   const { isCompact } = useResponsive();
   const shown = attendees.slice(0, isCompact ? 2 : 3);
-  // The count is known before the names are, so their row does not push the page when they arrive.
+  // The count loads before the names. So reserve the names' row as soon as the count is known.
   const isAnyoneGoing = counts.goingCount > 0;
   const hereNow =
     checkIn.hereNowCount > 0 && t('eventDetail.people.hereNow', { people: checkIn.hereNowCount });

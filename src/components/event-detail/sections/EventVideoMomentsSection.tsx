@@ -14,7 +14,7 @@ import { PageSection } from '../frame/PageSection';
 
 interface EventVideoMomentsSectionProps {
   eventId?: string | null;
-  /** For a page that is likely to have moments, so that it does not jump when they arrive. */
+  /** Set this on pages that probably have moments, so that the page doesn't jump when they load. */
   reserveSpaceWhileLoading?: boolean;
 }
 

@@ -32,7 +32,7 @@ export function NflGameWatchPartiesSection({
   const isGame = isNflScheduleGameEvent(gameEvent);
   const load = () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT });
   const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null, cityKey);
-  // Only an answer can say that there are none.
+  // Don't say that there are no watch parties unless the read succeeded.
   if (!isGame || !city) return null;
   if (city.events.length === 0 && isDiscoveryFetchError(city.sourceStatus, city.debugReason)) return null;
 

@@ -29,7 +29,10 @@ type EventRoomChatProps = {
   socialActions: ReactNode;
 };
 
-/** What became of the viewer's last message. "Accepted" is news only after a send, and until someone answers. */
+/**
+ * The delivery state of the viewer's last message. "Accepted" shows only after sending, and until someone
+ * else writes.
+ */
 function useDeliveryState({ comments, viewerId }: CommentThread) {
   const [sentId, setSentId] = useState<string | null>(null);
   const unconfirmed = comments.findLast(({ delivery }) => delivery);
@@ -51,7 +54,7 @@ export function EventRoomChat({
   const { t } = useAppTranslation();
   const coverQuestion = t('events.eventRoomAdmissionQuestion');
   const { target } = thread;
-  /** Puts a text in the field, for the member to send or not. */
+  /** Puts a text into the message field. The member decides whether to send it. */
   const suggest = (text: string) => useCommentStore.getState().setDraft(target, text);
   useEffect(() => {
     const { drafts, setDraft } = useCommentStore.getState();

@@ -46,7 +46,7 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
 
   return (
     <>
-      {/* Above the scrolling part, since a failed write may have begun anywhere in it. */}
+      {/* Outside the scrolling part, so that the error is visible wherever the failed change was made. */}
       <InlineError message={error} onRetry={hub ? undefined : refresh} style={styles.error} />
       <PaneScroll
         testID="guest-hub"
@@ -62,7 +62,8 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
                 hub.venue ?? (hub.city && localizeStoredCityName(hub.city, null, t)),
               )}
             />
-            {/* A host needs no place. One who answered all the same can change it. */}
+            {/* Hosts need no place, so don't ask them. A host who has answered anyway can still change the
+                answer. */}
             {(hub.myRsvp || (hub.takesAnswers && !hub.isHost)) && (
               <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />
             )}

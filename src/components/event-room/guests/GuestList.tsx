@@ -76,7 +76,10 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
   );
 }
 
-/** Requests lead the list, and one that was answered keeps its place, so that a second tap answers no other. */
+/**
+ * Lists requests first. A request that was just answered keeps its position, so that a second tap can't hit
+ * another request.
+ */
 function useRequestsFirst(guests: readonly Guest[]): Guest[] {
   const [known, setKnown] = useState<readonly string[]>([]);
   const pending = guests.filter(({ approval }) => approval === 'pending');

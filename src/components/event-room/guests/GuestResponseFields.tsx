@@ -22,7 +22,7 @@ const ANSWER_KEYS = {
 } as const;
 
 type GuestResponseFieldsProps = {
-  /** "Going" then keeps their turn. */
+  /** If true, answering "going" keeps the guest's place on the waitlist. */
   isOnWaitlist: boolean;
   draft: GuestResponseDraft;
   plusOnesAllowed: boolean;

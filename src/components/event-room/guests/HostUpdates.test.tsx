@@ -14,7 +14,7 @@ jest.mock('@/services/event-room/guestHubWrites', () => ({ publishHostUpdate: je
 const writer = { isSaving: false, runWrite: async (write: () => unknown) => void write() };
 const createdAt = '2026-06-12T02:00:00.000Z';
 
-/** A press on "Read" has the hub hold the update that was sent last. */
+/** Pressing "Read" loads the last sent update into the hub, as if the hub had been read again. */
 function Hub() {
   const [updates, setUpdates] = useState<GuestHub['updates']>([]);
   function read() {
@@ -29,7 +29,7 @@ function Hub() {
   );
 }
 
-it('an update that went through without an answer leaves the field, but for what was changed since', () => {
+it('clears a stored update from the field even if its answer was lost, but keeps later edits', () => {
   renderRouter({ index: Hub });
   const field = () => screen.getByPlaceholderText('Tell your guests something');
   function sendAndLoseAnswer(typedSince: string) {

@@ -23,7 +23,8 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
   const { t } = useAppTranslation();
   const [draft, setDraft] = useState(startDraft);
   const body = draft.text.trim();
-  // Where only the answer got lost, the hub has it. What was changed since is kept as another update.
+  // If the hub contains the draft's id, the update was stored and only its answer got lost. Keep text that
+  // was edited since as a new update.
   const arrived = updates.find(({ id }) => id === draft.id);
   if (arrived) setDraft({ ...startDraft(), text: arrived.body === body ? '' : draft.text });
   useLeaveGuard(body !== '');

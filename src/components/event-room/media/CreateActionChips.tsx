@@ -13,11 +13,11 @@ const CAPTURES = [
 
 interface CreateActionChipsProps {
   eventId: string;
-  /** Where the event is, and so what is captured there. */
+  /** The event's city, where the capture will be posted. */
   cityKey?: string;
 }
 
-/** Captures that belong to the event, and lead back to its room. */
+/** Starts a capture that belongs to the event and returns to the event's room. */
 export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) {
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();

@@ -66,7 +66,7 @@ type EventRoomPeoplePanelProps = {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
   isVisible: boolean;
-  /** Without it, only the backend knows whether check-in is open. */
+  /** If null, offer check-in and let the backend decide whether it is open. */
   event: Pick<EventRoomHeaderDetails, 'timing' | 'isPlaceKnown'> | null;
 };
 

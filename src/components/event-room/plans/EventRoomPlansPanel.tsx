@@ -24,9 +24,9 @@ import { PlanComposer, type PlanDraftDefaults } from './PlanComposer';
 type EventRoomPlansPanelProps = PlanDraftDefaults & {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
-  /** Lists and posts only the plans for this set. */
+  /** If given, lists and posts only plans for this set of a festival. */
   festivalSessionId?: string;
-  /** Each further one opens a new plan, unless one is being written. */
+  /** Each increase of this number opens the composer for a new plan, unless it is already open. */
   planRequests?: number;
 };
 

@@ -32,17 +32,17 @@ import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';
 
 export type PlanDraftDefaults = {
   initialDraftKind?: EventRoomPlanType | null;
-  /** A plan must say where to meet. */
+  /** Whether a plan must say where to meet. */
   requireMeetupDetails?: boolean;
-  /** Follows the kind in the suggested title. */
+  /** Comes after the plan's kind in the suggested title. */
   defaultTitlePrefix?: string;
   defaultMeetingAt?: string;
-  /** The event's clock, by which people meet. */
+  /** The event's time zone, in which meeting times are entered. */
   timeZone?: string;
 };
 
 type PlanComposerProps = PlanDraftDefaults & {
-  /** Answers the failure to show, or null. */
+  /** Returns the error to show, or null. */
   onPost: (planType: EventRoomPlanType, details: PlanDetails) => Promise<string | null>;
   onCancel: () => void;
 };
