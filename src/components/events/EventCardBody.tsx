@@ -9,7 +9,7 @@ interface EventCardBodyProps {
   children: ReactNode;
 }
 
-/** An event's picture with the words beside or below it, as the member likes the cards of a surface. */
+/** An event's picture, with the texts beside or below it, as set in the member's card layout. */
 export function EventCardBody({ look, picture, children }: EventCardBodyProps) {
   return (
     <View style={look.isRow ? styles.row : styles.column}>

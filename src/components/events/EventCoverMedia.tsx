@@ -13,7 +13,7 @@ import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus'
 import { useCoverPlayback } from '@/hooks/events/useCoverPlayback';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
-// If the player cannot be loaded, the still picture under it simply stays.
+// If the player can't be loaded, the still picture below it stays visible.
 const VideoPlayer = lazy<ComponentType<CreateVideoPreviewBodyProps>>(() =>
   import('@/components/media/CreateVideoPreviewBody').then(
     ({ CreateVideoPreviewBody }) => ({ default: CreateVideoPreviewBody }),
@@ -37,9 +37,9 @@ interface EventCoverMediaProps extends Pick<
   mediaType?: EventCoverMediaType;
   mediaUrl?: string;
   posterUrl?: string;
-  /** Whether the cover may move. */
+  /** Whether an animated cover or video may play. */
   isActive?: boolean;
-  /** Of all video covers that have one, only the last to become active plays. */
+  /** Among video covers with an id, only the one that became active last plays. */
   playbackId?: string;
   displaySize?: 'thumb' | 'card' | 'hero';
   accessible?: boolean;
@@ -53,7 +53,7 @@ export function EventCoverMedia(props: EventCoverMediaProps) {
   return isCreatorMediaPlaceholderUrl(props.mediaUrl) ? <PrivateCover {...props} /> : <Cover {...props} />;
 }
 
-/** An uploaded cover that only the event's guests may open. */
+/** An uploaded cover that only the event's guests can open. */
 function PrivateCover({ imageSource, mediaUrl, ...props }: EventCoverMediaProps) {
   const { url, stillUrl } = useCreatorMedia(mediaUrl, props.mediaType);
   return <Cover {...props} mediaUrl={url} imageSource={stillUrl ? { uri: stillUrl } : imageSource} />;
@@ -98,7 +98,8 @@ function Cover({
       <SceneImage
         {...imageProps}
         source={playsGif ? { uri: media } : still}
-        // A resized animation still moves wherever its host cannot flatten it.
+        // Without this, a resized GIF could still play, because some image hosts can't turn it into a still
+        // picture.
         autoplay={playsGif}
         variant={displaySize === 'thumb' ? 'thumbnail' : displaySize}
         recyclingKey={recyclingKey ?? playbackId ?? media}

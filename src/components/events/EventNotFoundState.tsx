@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** For an address that names no event. */
+/** Shown for a link that leads to no event. */
 export function EventNotFoundState() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -19,10 +19,10 @@ interface EventPreviewCardProps {
   allDay?: boolean;
   timeZone?: string | null;
   imageUrl?: string | null;
-  /** Follows the time. */
+  /** Shown after the time. */
   subtitle?: string;
   actionLabel?: string;
-  /** How the member likes the cards of this list. Without it, a row with a small picture. */
+  /** The member's card layout for this list. The default is a row with a small picture. */
   look?: Pick<EventCardLook, 'isRow' | 'padding' | 'picture' | 'title'> & { frame?: EventCardLook['frame'] };
   onPress: () => void;
 }

@@ -20,12 +20,12 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 
 interface ActivityCardProps {
   item: FollowingActivityItem;
-  /** Those loaded. A scene's line takes its thumbnail from them, and plays them. */
+  /** The loaded stories. An activity about a scene takes its thumbnail from them, and opens the story. */
   stories: readonly StoryItem[];
   onOpen: (target: ActivityPressTarget) => void;
 }
 
-/** One line of activity. The text opens what was acted on. */
+/** One line of activity. Pressing the text opens the item that the activity is about. */
 export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const { t } = useAppTranslation();
   const [failedThumbnail, setFailedThumbnail] = useState<string>();

@@ -29,14 +29,17 @@ import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface FollowingCardProps {
   item: FollowingItem;
-  /** Both are given the event's id. Keep them stable. */
+  /** Both get the event's id. Pass stable functions. */
   onPress: (eventId: string) => void;
   onBookmark: (eventId: string) => void;
 }
 
 const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.overlayStrong];
 
-/** An event under the name of its source: over its picture, or as text when it has none that loads. */
+/**
+ * An event with the name of its followed source. The texts are over the event's picture, or on a plain card
+ * without one.
+ */
 export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
   const styles = useEditionStyles(sheet);
   const { imageSource, onImageError } = useHomeFollowingImageSource(props.item);
@@ -79,7 +82,7 @@ function CardContent({
     ? t('following.card.going', { count: item.goingCount })
     : null;
 
-  // The name of what is followed heads the card already.
+  // Skip a line that repeats the source's name, which is already at the top of the card.
   const contextLine =
     item.isFollowedSource && item.contextLine?.includes(item.sourceName) ? undefined : item.contextLine;
 

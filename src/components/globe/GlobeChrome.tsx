@@ -29,21 +29,21 @@ import { shareMyScenes, shareTonightScenes } from '@/stores/globe/shareGlobeScen
 
 interface GlobeChromeProps {
   layer: GlobeLayer;
-  /** Every city of the inventory, whatever the layer shows. */
+  /** All cities with events, including those that the current layer hides. */
   cityClusters: readonly CityCluster[];
   inventoryFailed: boolean;
   onRetryInventory: () => void;
   onSelectFilter: (filter: GlobeLayerFilter) => void;
-  /** Leaves the cities of a shared link. */
+  /** Shows all cities again, instead of only those of a shared link. */
   onShowAll: () => void;
 }
 
 const FILTERS = unique([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS]);
-/** Below this a second line of title would push the layers over the globe. */
+/** On narrower screens, a title with two lines would push the layer chips over the globe. */
 const NARROW_WIDTH = 360;
 const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.85)', 'rgba(3, 6, 10, 0)'] as const;
 
-/** What lies over the top of the globe: its figures, the share button, the layers and their status. */
+/** The controls at the top of the globe: its event counts, the share button, the layers and their status. */
 export function GlobeChrome(props: GlobeChromeProps) {
   const { layer, cityClusters, onSelectFilter } = props;
   const { t } = useAppTranslation();
@@ -60,7 +60,8 @@ export function GlobeChrome(props: GlobeChromeProps) {
   return (
     <AlwaysDark>
       <MapOverlay style={styles.chrome} testID="globe-chrome">
-        {/* In a wide window the globe reaches past it, and its edges would show. */}
+        {/* In a wide window, the globe is wider than this gradient, and the gradient's edges would be
+            visible. */}
         {!isInset && <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />}
         <View style={styles.titleRow}>
           <View style={styles.titles}>
@@ -118,7 +119,8 @@ function GlobeStatus({
   if (layer.noticeKey) {
     const time = formatAppDateTime(layer.lastVerifiedAt ?? 0, { timeStyle: 'short' }, language);
     const action = layer.status === 'error' ? retry(layer.retry) : undefined;
-    // The names of a shared link's cities say more, unless the layer leaves none or could not be applied.
+    // For a shared link, show its cities' names instead of the notice. Keep the notice if the layer hides all
+    // of the cities or couldn't be loaded.
     const showsNames = layer.clusters.length > 0 && layer.lastVerifiedAt !== null;
     if (!layer.isSharedCollection || (layer.filter !== 'all' && !showsNames))
       return <StatusLine text={t(layer.noticeKey, { time })} action={action ?? showAll} />;

@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.replaceProperty(mapSettings, 'hasMapboxToken', true);
 });
 
-test('markers are sent once the page is ready and again only when they change; unknown taps do nothing', () => {
+test('sends markers once the page is ready, and again only when they change; ignores taps on unknown markers', () => {
   render(globe());
   expect(mockPage.call).not.toHaveBeenCalled();
   send({ type: 'GLOBE_READY' });
@@ -51,7 +51,7 @@ test('markers are sent once the page is ready and again only when they change; u
   expect(onSelectCluster.mock.calls).toEqual([[miami]]);
 });
 
-test('a silent page gets a second chance, then the flat map, and retry starts afresh', () => {
+test("reloads a page that doesn't answer once, then shows the flat map; a retry starts with the globe again", () => {
   render(globe());
   wait(18_000);
   expect(flatMap()).toBeNull();
@@ -67,7 +67,7 @@ test('a silent page gets a second chance, then the flat map, and retry starts af
   expect(flatMap()).not.toBeNull();
 });
 
-test('without a token the flat map explains itself and offers no retry', () => {
+test('without a token, the flat map explains why and offers no retry', () => {
   jest.replaceProperty(mapSettings, 'hasMapboxToken', false);
   render(globe());
   expect(screen.getByTestId('globe-mapbox-token-missing')).toBeTruthy();

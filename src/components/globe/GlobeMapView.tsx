@@ -18,10 +18,10 @@ interface GlobeMapViewProps extends GlobeProps {
   onSelectCluster: (cluster: CountryCluster) => void;
 }
 
-/** Clears the title and the layer chips that lie over the globe. */
+/** Leaves space for the title and the layer chips over the globe. */
 const CHROME_HEIGHT = 124;
 
-/** The 3-D globe, or a flat map of the same clusters when the globe cannot be drawn. */
+/** The 3-D globe, or a flat map of the same clusters if the globe can't be drawn. */
 export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
   const { t } = useAppTranslation();
   const { clusters } = props;

@@ -26,7 +26,7 @@ import { InlinePage } from '@/platform/media/InlinePage';
 export interface GlobeProps {
   clusters: readonly CountryCluster[];
   locale: string;
-  /** What floats over the globe, as the page takes it. */
+  /** The areas that the app's controls cover, as JSON for the page. */
   coversJson?: string;
   locationPins?: readonly MapPin[];
   selectedClusterId?: string | null;
@@ -66,7 +66,7 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
   const { t } = useAppTranslation();
   const { page, key, html, isReady, markReady, recover } = useGlobePage(locale, onGlobeUnavailable);
 
-  // Compared as text, so that equal markers in new lists are not sent again.
+  // Compare the markers as JSON, so that equal markers in a new array aren't sent again.
   const markers = applyGlobeMarkerUiState(toGlobeClusterMarkers(clusters), { selectedClusterId });
   const locations = useMemo(() => toGlobeLocationPins(locationPins), [locationPins]);
   const markersJson = JSON.stringify({ clusters: markers, locations } satisfies GlobeClusterUpdate);

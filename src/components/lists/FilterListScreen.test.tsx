@@ -49,7 +49,7 @@ const names = () => screen.queryAllByTestId('name').map(({ props }) => props.chi
 const reachEnd = () => act(async () => fireEvent(screen.getByTestId('people-rows'), 'endReached'));
 const retry = () => act(async () => fireEvent.press(screen.getByText('Try again')));
 
-// The list draws further rows on a timer.
+// The list renders further rows after a timeout.
 beforeEach(async () => {
   jest.useFakeTimers();
   isOnline = true;
@@ -58,7 +58,7 @@ beforeEach(async () => {
   await act(async () => undefined);
 });
 
-test('a page that fails keeps the rows and waits for a retry, and none is read twice', async () => {
+test('keeps the rows when a page fails, waits for a retry, and reads no page twice', async () => {
   expect(names()).toEqual(['Ana', 'Ben']);
   isOnline = false;
   await reachEnd();
@@ -74,20 +74,20 @@ test('a page that fails keeps the rows and waits for a retry, and none is read t
   expect(asked).toEqual([null, 1, 1, 2]);
 });
 
-test('whoever stays at the end gets further pages until one has something to show', async () => {
+test('keeps loading pages at the end of the list until one contains a match', async () => {
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'a'));
   await reachEnd();
   expect(names()).toEqual(['Ana', 'Dara']);
 });
 
-test('a search looks on the pages that have not been read before it finds nobody', async () => {
+test('a search reads the remaining pages before it says that there is nobody', async () => {
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'Dara'));
   expect(names()).toEqual(['Dara']);
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'Zoe'));
   expect(screen.getByText('Nobody')).toBeTruthy();
 });
 
-test('a refresh that fails says so over the old rows', async () => {
+test('a refresh that fails shows an error above the old rows', async () => {
   isOnline = false;
   const { refreshControl } = screen.getByTestId('people-rows').props;
   await act(async () => refreshControl.props.onRefresh());

@@ -28,27 +28,27 @@ export type ListEmptyState = Pick<
 interface FilterListScreenProps<Item, Filter extends string> {
   title: string;
   actions?: ReactNode;
-  /** Stays above the search field. */
+  /** Shown above the search field, and doesn't scroll with the list. */
   toolbar?: ReactNode;
   filters?: readonly { id: Filter; label: string; accessibilityHint?: string; count?: number }[];
   selectedFilter?: Filter;
   onFilterChange?: (id: Filter) => void;
-  /** The caller filters its own items. It is told of a new text when there is time. */
+  /** The caller filters `items` by this text. Changes arrive as low-priority updates. */
   searchQuery?: string;
-  /** Without it there is no search field. */
+  /** Without this function, there is no search field. */
   onSearchQueryChange?: (text: string) => void;
   searchLabel?: string;
   items: readonly Item[];
   keyExtractor: (item: Item) => string;
-  /** Draw a memoised row, or each key typed draws them all again. */
+  /** Return a memoized row, or every keystroke re-renders all rows. */
   renderItem: (item: Item) => ReactElement;
   numColumns?: number;
   isLoading?: boolean;
-  /** Reads again. Resolves once it has been answered. */
+  /** Reloads the list. The promise resolves when the reload has finished. */
   onRefresh?: () => Promise<unknown>;
-  /** The newest read failed, and what an earlier one left is still shown. */
+  /** The latest read failed, so the list still shows the result of an earlier one. */
   isOutdated?: boolean;
-  /** Said of an outdated list in place of the general words. */
+  /** Replaces the general message for an outdated list. */
   outdatedMessage?: string;
   paging?: ListPaging;
   /** Without it, a list with no items shows only its header. */
@@ -57,7 +57,7 @@ interface FilterListScreenProps<Item, Filter extends string> {
   testID?: string;
 }
 
-/** A full-screen list under a search field and a row of filters. */
+/** A full-screen list with a search field and a row of filters above it. */
 export function FilterListScreen<Item, Filter extends string>({
   title,
   actions,
@@ -86,7 +86,7 @@ export function FilterListScreen<Item, Filter extends string>({
   const [isRefreshing, setRefreshing] = useState(false);
   const [rows, holdWhilePressed] = useHeldWhilePressed(items, `${selectedFilter}:${searchQuery}`);
 
-  // What the search asks for may lie on a page that has not been read yet.
+  // Matches may be on a page that hasn't loaded yet, so keep loading while there are none.
   const isSearchingOn = !isLoading && items.length === 0 && paging?.hasMore === true && !paging.hasFailed;
   useEffect(() => {
     if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();
@@ -133,7 +133,7 @@ export function FilterListScreen<Item, Filter extends string>({
       <FlatList
         {...COVERABLE_LIST}
         {...holdWhilePressed}
-        // Each filter's rows begin at the top.
+        // A new key scrolls the list to its top when the filter changes.
         key={`${testID}:${selectedFilter}`}
         testID={testID && `${testID}-rows`}
         data={isLoading ? [] : rows}

@@ -7,12 +7,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 export interface ListPaging {
   hasMore: boolean;
   isLoadingMore: boolean;
-  /** The next page waits for a retry. */
+  /** The next page failed to load. It loads again only after a retry. */
   hasFailed: boolean;
   loadMore: () => void;
 }
 
-/** The end of a list that comes in pages. */
+/** The end of a list with pages: a spinner while the next page loads, or an error with a retry button. */
 export function NextPage({ isLoadingMore, hasFailed, loadMore }: ListPaging) {
   const { t } = useAppTranslation();
   if (isLoadingMore) return <LoadingState variant="spinner" testID="list-next-page" />;

@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useRelativeTime } from '@/hooks/shell/useRelativeTime';
 
-/** How long ago something was posted. It follows the clock, wherever it stands. */
+/** Shows how long ago something was posted, and updates as time passes. */
 export function RelativeTime({ since, ...props }: TextProps & { since: string }) {
   useAppTranslation();
   return (

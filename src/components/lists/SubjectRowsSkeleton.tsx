@@ -6,12 +6,15 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface SubjectRowsSkeletonProps {
   count: number;
-  /** Whether the rows to come say why each is shown. */
+  /** Whether the loaded rows will have a `reason`. */
   hasReasons?: boolean;
   testID?: string;
 }
 
-/** The name, the detail and the reason of a `SubjectRow`, as high as there, so that what is below stays in place. */
+/**
+ * The lines of a `SubjectRow`: name, detail and reason. They have the same heights, so that nothing below
+ * moves on loading.
+ */
 const LINES = [
   { height: TypeScale.cardTitle.lineHeight, width: '70%' },
   { height: TypeScale.supporting.lineHeight, width: '45%' },

@@ -23,7 +23,7 @@ interface UserListRowProps {
   };
   onPressProfile?: (userId: string) => void;
   rightAction?: ReactNode;
-  /** Keeps the profile from opening. The action has its own state. */
+  /** Stops a press from opening the profile. `rightAction` has its own `disabled`. */
   disabled?: boolean;
   testID?: string;
 }
@@ -51,7 +51,7 @@ export function UserListRow({ user, onPressProfile, rightAction, disabled, testI
 
 interface UserListRowActionButtonProps {
   label: string;
-  /** The member whom the action is for. */
+  /** The name of the member whom the action affects. */
   name: string;
   sentLabel?: string;
   onPress: () => void;

@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** For trying lock-screen activities, which this build does not offer. */
+/** A test screen for lock-screen activities, which this build doesn't support. */
 export function DevLiveActivityScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

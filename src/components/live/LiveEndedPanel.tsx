@@ -13,7 +13,7 @@ import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 
-/** Fills the viewer once the broadcast is over. */
+/** Replaces the video once the broadcast is over. */
 export function LiveEndedPanel({ session, title }: { session: PulseLiveSession | null; title: string }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

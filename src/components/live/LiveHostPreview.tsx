@@ -8,7 +8,7 @@ interface LiveHostPreviewProps {
   mirror?: boolean;
 }
 
-/** What the broadcast sends, as its host sees it. */
+/** Shows the host the picture that the broadcast sends. */
 export function LiveHostPreview({ videoTrack, mirror = false }: LiveHostPreviewProps) {
   return videoTrack ? (
     <LiveVideoView track={videoTrack} mirror={mirror} style={StyleSheet.absoluteFill} />

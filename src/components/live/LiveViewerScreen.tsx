@@ -32,7 +32,7 @@ const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)'] as const;
 
 type Viewer = ReturnType<typeof useLiveViewer>;
 
-/** Says why there is no picture, and what to do about it. */
+/** Explains why there is no video, and offers a button that helps. */
 function ViewerState({ viewer }: { viewer: Viewer }) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

@@ -15,7 +15,7 @@ const SIGNAL_TOKENS = {
 
 type AccentColors = Record<(typeof SIGNAL_TOKENS)[keyof typeof SIGNAL_TOKENS], string>;
 
-/** Pass the theme's colours to follow the scheme and the city edition. */
+/** Pass the theme's colours, so that the result matches the colour scheme and the city edition. */
 export function resolveMapPinSocialAccentHex(pin: MapPin, colors: AccentColors = Colors): string {
   const signal = resolveLeadingPinSignal(pin);
   if (signal === null) return pin.pinAccentHex;

@@ -10,7 +10,7 @@ export interface CreateVideoPreviewBodyProps {
   variant?: 'card' | 'fullscreen';
 }
 
-/** Import it lazily: it brings the video player with it. */
+/** Import this component lazily, because it loads the video player. */
 export function CreateVideoPreviewBody({ uri, variant = 'card' }: CreateVideoPreviewBodyProps) {
   const styles = useEditionStyles(sheet);
   return <LoopingVideo uri={uri} showControls={variant !== 'fullscreen'} style={styles[variant]} />;

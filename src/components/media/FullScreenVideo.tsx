@@ -13,14 +13,14 @@ interface FullScreenVideoProps {
   uri: string;
   paused: boolean;
   muted?: boolean;
-  /** Controls that lie over the video, but under the button to try again. */
+  /** Controls over the video. The retry button is drawn above them. */
   children?: ReactNode;
 }
 
 /** One video, which loops until the viewer moves on. */
 export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVideoProps) {
   const { t } = useAppTranslation();
-  // Unknown until the video can play.
+  // Undefined until the video can play or has failed.
   const [hasFailed, setFailed] = useState<boolean>();
   const [retries, setRetries] = useState(0);
   const isOnHold = useIsMicrophoneOpen();

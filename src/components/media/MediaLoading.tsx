@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Turns in the middle of the space where a photo or video will be, and lets taps through. */
+/** A spinner in the middle of the space for a photo or video. Taps pass through. */
 export function MediaLoading() {
   const { t } = useAppTranslation();
   return (

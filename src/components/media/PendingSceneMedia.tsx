@@ -15,7 +15,7 @@ interface PendingSceneMediaProps {
   testID?: string;
 }
 
-/** A card for each upload that the member began on this surface and that is not out yet. */
+/** A card for each upload that the member started on this surface and that isn't published yet. */
 export function PendingSceneMedia({ surface, eventId, title, testID }: PendingSceneMediaProps) {
   const ownerId = useSessionOwnerId();
   const pending = usePendingSceneMediaStore((store) => store.pending);

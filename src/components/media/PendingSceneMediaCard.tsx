@@ -23,7 +23,7 @@ import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaSt
 
 const THUMBNAIL_SIZE = 48;
 
-/** Tells how far an upload has come, and goes once it is out, or taken back. */
+/** Shows the progress of an upload. Disappears once the upload is published or withdrawn. */
 export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -69,7 +69,7 @@ export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem })
 }
 
 const sheet = StyleSheet.create({
-  // The row brings its own.
+  // The row inside has its own padding.
   card: { paddingVertical: 0 },
   thumbnail: {
     width: THUMBNAIL_SIZE,

@@ -21,7 +21,10 @@ interface ProfileMediaThumbnailProps {
   borderRadius?: number;
 }
 
-/** The still picture of a video is its thumbnail alone: no image view can draw the file itself. */
+/**
+ * A small picture of a photo or video. For a video, only `thumbnailUrl` works, because an image view can't
+ * draw a video file.
+ */
 export function ProfileMediaThumbnail({
   mediaUrl,
   thumbnailUrl,

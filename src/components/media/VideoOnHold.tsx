@@ -4,7 +4,7 @@ import { useIsMicrophoneOpen } from '@/platform/media/microphone';
 
 import { MediaFailure } from './MediaFailure';
 
-/** Says why an iPhone shows no video while the member speaks. */
+/** Explains why an iPhone shows no video while the member's microphone is on. */
 export function VideoOnHold() {
   const { t } = useAppTranslation();
   return useIsMicrophoneOpen() ? <MediaFailure icon="mic-outline" title={t('states.videoOnHold')} /> : null;

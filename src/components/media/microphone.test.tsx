@@ -17,11 +17,14 @@ import { FullScreenVideo } from './FullScreenVideo';
 
 const mockIgnore = () => undefined;
 
-/** An iPhone. Each video player and each sound turns its audio session to playback, which silences an open microphone. */
+/**
+ * Works like an iPhone: each video player and each sound switches the audio session to playback, which
+ * silences an open microphone.
+ */
 const mockPhone = {
   players: 0,
   microphone: 'off' as 'off' | 'on' | 'silenced',
-  /** The players that were there when the microphone was opened. */
+  /** The number of players that existed when the microphone was opened. */
   playersAtOpening: 0,
   log: [] as string[],
   open: async () => {
@@ -104,7 +107,7 @@ jest.mock('@/platform/live/liveKit', () => ({
         audioTrackPublications: new Map([['microphone', { track: {} }]]),
         publishTrack: async () => undefined,
         unpublishTrack: mockPhone.close,
-        // It goes on recording while it is muted.
+        // A muted microphone keeps recording.
         setMicrophoneEnabled: async (isOn: boolean) => (isOn ? mockPhone.open() : undefined),
       };
     },
@@ -149,7 +152,8 @@ async function broadcast() {
 }
 
 beforeAll(() => {
-  // The players have to go before the microphone opens, and React would let them stay until the end of an `act`.
+  // The players must be removed before the microphone opens, but inside `act`, React would keep them until
+  // its end.
   Reflect.set(globalThis, 'IS_REACT_ACT_ENVIRONMENT', false);
   liveSettings.livekitUrl = 'wss://media.example';
   setSignedInUser(ANA_ID);
@@ -160,7 +164,7 @@ it.each([
   ['a member speaks in an audio room', speakInRoom],
   ['a host broadcasts', broadcast],
 ])(
-  'has no video on an iPhone while %s, and closes the microphone before a sound plays',
+  'shows no video on an iPhone while %s, and closes the microphone before a sound plays',
   async (_use, open) => {
     render(
       <>

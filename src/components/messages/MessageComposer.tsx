@@ -26,7 +26,7 @@ import { EmojiPicker } from './composer/EmojiPicker';
 import { MessageSharePicker } from './composer/MessageSharePicker';
 import { VoiceRecordingBar } from './composer/VoiceRecordingBar';
 
-/** Writes in a conversation. What is not sent yet stays as its draft. */
+/** Writes messages in a conversation. Unsent text is kept as the conversation's draft. */
 export function MessageComposer({ conversationId }: { conversationId: string }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -156,7 +156,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
 
 const sheet = StyleSheet.create({
   bar: {
-    // What a button opens stands above it, and comes after it for a keyboard.
+    // The panel that a button opens is drawn above the buttons, but comes after them in the focus order.
     flexDirection: 'column-reverse',
     gap: 10,
     paddingTop: 10,

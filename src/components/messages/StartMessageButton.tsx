@@ -7,11 +7,11 @@ type StartMessageButtonProps = {
   recipientUserId: string | null | undefined;
   label?: string;
   tone?: 'accent' | 'secondary';
-  /** Leaves it to the backend who may be written to. */
+  /** Lets the backend decide whether the member may write to this person. */
   serverEligible?: boolean;
 };
 
-/** Nothing for those who cannot be written to. */
+/** Draws nothing if the member can't write to this person. */
 export function StartMessageButton({
   recipientUserId,
   label,
@@ -23,7 +23,7 @@ export function StartMessageButton({
     useStartDirectMessage();
   if (!recipientUserId) return null;
   const canMessage = canMessageUser(recipientUserId, { serverEligible });
-  // Keeps its place meanwhile, or it would move what stands below it.
+  // While the check is running, keep the button's space, so that the content below doesn't move.
   if (!canMessage && !mayTurnOutMessageable(recipientUserId, { serverEligible })) return null;
 
   return (

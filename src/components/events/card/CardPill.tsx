@@ -9,7 +9,7 @@ import { pillStyles } from './cardStyles';
 export interface CardPillProps {
   label: string;
   ink?: keyof ThemeColors;
-  /** Outlined when absent. */
+  /** Without a fill colour, the pill has an outline. */
   fill?: keyof ThemeColors;
   testID?: string;
 }

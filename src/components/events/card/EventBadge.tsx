@@ -38,7 +38,7 @@ const BADGES = {
   },
 } as const;
 
-/** Easing in and out along a parabola. */
+/** The curve is a quadratic ease-in-out. */
 const LIVE_PULSE = {
   from: 1,
   to: 0.3,

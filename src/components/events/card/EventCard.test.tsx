@@ -22,7 +22,7 @@ function card(overrides: Partial<DiscoveryEvent>, isActive = false) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the bookmark and the card each take their own press', () => {
+test('pressing the bookmark saves the event without opening it, and pressing the card only opens it', () => {
   const event = buildEvent({ title: 'Salsa Night' });
   const [onPress, onBookmark] = [jest.fn(), jest.fn()];
   render(<EventCard event={event} onPress={onPress} onBookmark={onBookmark} />);
@@ -34,7 +34,7 @@ test('the bookmark and the card each take their own press', () => {
   expect(onPress.mock.calls).toEqual([[event]]);
 });
 
-test('a cover that hangs becomes the placeholder after 6 s; the next one starts afresh and stays', async () => {
+test('shows the placeholder if a cover takes more than 6 s, and keeps the next cover if it loads in time', async () => {
   render(card({}));
   await wait(5999);
   expect(cover().props.source).toMatchObject({ uri: COVER });
@@ -47,7 +47,7 @@ test('a cover that hangs becomes the placeholder after 6 s; the next one starts 
   expect(cover().props.source).toMatchObject({ uri: `${COVER}?v=2` });
 });
 
-test('the facts say nothing twice, and credit no ticket seller', () => {
+test('shows no fact twice, and credits no ticket seller', () => {
   render(
     card({
       goingCount: 1500,
@@ -63,7 +63,7 @@ test('the facts say nothing twice, and credit no ticket seller', () => {
   expect(screen.queryByText(/checked in|Ticketmaster/)).toBeNull();
 });
 
-test('of two active video covers only the later one plays', async () => {
+test('of two active video covers, only the later one plays', async () => {
   const video = (id: string) =>
     card({ id, sourcePayload: { mediaType: 'video', mediaUrl: `file:///${id}` } }, true);
   render(<>{['first', 'second'].map(video)}</>);
@@ -75,7 +75,7 @@ test('of two active video covers only the later one plays', async () => {
 test.each([
   [{ cityKey: 'los-angeles' }, /4:00\sPM/],
   [{ cityKey: 'los-angeles', sourcePayload: { timezone: 'America/Chicago' } }, /6:00\sPM/],
-])('the time of %j is that of its own zone', (place, time) => {
+])('shows the time of %j in its own time zone', (place, time) => {
   render(card(place));
   expect(screen.getByText(time)).toBeTruthy();
 });

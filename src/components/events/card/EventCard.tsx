@@ -18,16 +18,19 @@ import { BookmarkButton } from './BookmarkButton';
 import { type CardLayoutProps, PosterLayout, RowLayout } from './cardLayouts';
 
 interface EventCardProps extends Omit<CardLayoutProps, 'preferences' | 'isSavable'> {
-  /** Only the standard card follows the member's choice of layout. */
+  /** Only the standard card uses the member's choice of layout. */
   variant?: 'standard' | 'compact';
-  /** Both are given the event, so that one handler serves a whole list and no other card draws again. */
+  /**
+   * Both get the event, so that one handler serves the whole list. A stable handler avoids re-rendering the
+   * other cards.
+   */
   onPress: (event: DiscoveryEvent) => void;
   onBookmark?: (event: DiscoveryEvent) => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** One event in a list. It writes nothing itself: opening and saving are the caller's. */
+/** One event in a list. The caller opens and saves the event. */
 export const EventCard = memo(function EventCard({
   variant = 'standard',
   onPress,
@@ -45,7 +48,7 @@ export const EventCard = memo(function EventCard({
   const save = preferences.showSaveAction && !isHospitalityEventRouteId(event.id) ? onBookmark : undefined;
   const surface = resolveV4CardSurfaceStyle(colors, preferences, undefined, getEventCardCategoryId(event));
 
-  // The save control lies over the card and not inside it, so that each is a button of its own.
+  // The save button overlaps the card but isn't inside it, because a button can't contain another button.
   return (
     <View style={style} testID={testID}>
       <Touchable onPress={() => onPress(event)} style={[sheet.card, surface]}>
@@ -81,7 +84,8 @@ function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
 const sheet = StyleSheet.create({
   card: { flexGrow: 1, overflow: 'hidden' },
   save: { position: 'absolute', top: 2, right: 2 },
-  // The button's target is larger than what is drawn, which would hide the picture.
+  // The touch target is larger than the visible disc, because a disc of that size would hide too much of the
+  // picture.
   saveOnPhoto: { position: 'absolute', top: 2, right: 2 },
   saveDisc: { position: 'absolute', inset: 6, borderRadius: 18, backgroundColor: Colors.v3PhotoScrim },
 });

@@ -18,7 +18,7 @@ interface EventCardCoverProps {
   style: StyleProp<ViewStyle>;
 }
 
-/** Holds the picture's load state, so that a load draws only the cover again. */
+/** Keeps the picture's loading state, so that only the cover re-renders when the picture loads. */
 export function EventCardCover({ event, displaySize, isActive, style }: EventCardCoverProps) {
   const { imageSource, onImageError, onImageLoad } = useHomeEventImageSource(event, displaySize);
   const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
@@ -37,7 +37,7 @@ export function EventCardCover({ event, displaySize, isActive, style }: EventCar
       transition={FADE_IN_MS}
       onError={onImageError}
       onLoad={onImageLoad}
-      // Dark in both schemes, since the title is drawn on it before the picture arrives.
+      // Dark in both colour schemes, because the white title is visible before the picture has loaded.
       style={[{ backgroundColor: Colors.v3Control }, style]}
     />
   );

@@ -18,7 +18,7 @@ interface EventCardSignsProps {
   onPhoto?: boolean;
 }
 
-/** Whether the member goes, the status badge and the category. */
+/** Shows whether the member is going, with the event's status badge and category. */
 export function EventCardSigns({ event, showCategory, onPhoto = false }: EventCardSignsProps) {
   const { t } = useAppTranslation();
   const badge = useEventBadgeType(event);

@@ -11,7 +11,7 @@ interface DecisionStripProps extends EventDiscoveryDecisionSignals {
   showGoingIntentNote?: boolean;
 }
 
-/** Music, crowd and admission, each said to be unconfirmed where the listing does not tell. */
+/** Shows music, crowd and admission, each marked as unconfirmed if the listing doesn't mention it. */
 export function EventDiscoveryDecisionStrip({
   music,
   hasTicketInformation,

@@ -31,18 +31,18 @@ interface EventFeaturesProps {
   showTime?: boolean;
   showCrowd?: boolean;
   showTrustBadge?: boolean;
-  /** Allows the verified-venue mark when no trust badge shows. */
+  /** Shows the verified-venue mark if there is no trust badge. */
   showVerification?: boolean;
   showCTA?: boolean;
-  /** The call to action is only a hint: the card around it takes the tap. */
+  /** Draws the call to action without its own press handler, because the whole card is a button. */
   ctaDecorative?: boolean;
-  /** Treats built-in events as navigable, and their counts as real. */
+  /** Lets built-in sample events open, and shows their counts as if they were real. */
   allowMockNavigation?: boolean;
   compact?: boolean;
   onCTAPress?: () => void;
 }
 
-/** An event's facts: where, when, who is going, and who stands behind it. */
+/** An event's facts: its place, time, guests and source. */
 export function EventFeatures({
   event,
   showLocation = true,

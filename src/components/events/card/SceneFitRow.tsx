@@ -16,7 +16,7 @@ interface SceneFitRowProps {
   testID?: string;
 }
 
-/** What kind of scene an event is, whether it is busy now, and why it is suggested. */
+/** Shows an event's kind of scene, how busy it is now, and why it is suggested. */
 export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneFitRowProps) {
   const { t } = useAppTranslation();
   const shadow = useTextShadow();

@@ -22,20 +22,21 @@ import { SceneFitRow } from './SceneFitRow';
 export interface CardLayoutProps {
   event: DiscoveryEvent;
   preferences: V4CardPreferences;
-  /** Whether the save control lies over the card's corner. */
+  /** Whether there is a save button over the card's corner. */
   isSavable: boolean;
-  /** Lets an animated cover move; a list sets it on the card in view. */
+  /** Plays an animated cover. A list sets this for the card in view. */
   isActive?: boolean;
-  /** Lets the card say why it is suggested. Keep its identity stable, or every card draws again. */
+  /** Lets the card explain why the event is suggested. Pass a stable object, or every card re-renders. */
   sceneContext?: SceneRecommendationContext;
 }
 
-// The title's own backdrop: it grows with the text, so white stays legible on the brightest picture.
+// Darkens the picture behind the title. The gradient grows with the text, so white text stays readable on any
+// picture.
 const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.82)'] as const;
 const SCRIM_STOPS = [0, 0.5, 1] as const;
 const SAVE_CONTROL_ROOM = 32;
 
-/** The picture across the card with the title on it, and the facts below. */
+/** The picture across the card, with the title on the picture and the facts below it. */
 export function PosterLayout({ event, preferences, isActive, sceneContext }: CardLayoutProps) {
   const isFeatured = preferences.layout === 'featured';
   return (
@@ -101,7 +102,8 @@ export function RowLayout({ event, preferences, isSavable }: CardLayoutProps) {
 }
 
 const styles = StyleSheet.create({
-  // The picture has its shape from a view that takes no room, and grows beyond it for enlarged text.
+  // An extra view gives the picture its aspect ratio and takes up no space. So the picture can still grow for
+  // enlarged text.
   posterFrame: { flexDirection: 'row' },
   posterShape: { width: '100%', marginRight: '-100%' },
   poster: { width: '100%', justifyContent: 'space-between' },

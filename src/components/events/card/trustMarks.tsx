@@ -22,7 +22,7 @@ const LOOKS: Record<TrustBadge, Pick<CardPillProps, 'fill' | 'ink'>> = {
   official_fan_zone: OFFICIAL,
 };
 
-/** The caller decides whether to show it, with `isDisplayableEventTrustBadge`. */
+/** Check with `isDisplayableEventTrustBadge` whether to show this badge. */
 export function EventTrustBadge({ badge }: { badge: TrustBadge }) {
   const { t } = useAppTranslation();
   return <CardPill label={t(`events.trustBadges.${badge}`)} {...LOOKS[badge]} testID="event-trust-badge" />;

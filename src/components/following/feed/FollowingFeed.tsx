@@ -11,7 +11,7 @@ import { useFollowingView } from '@/hooks/following/useFollowingView';
 import { FollowingFeedRow } from './FollowingFeedRow';
 import { FollowingHeader } from './FollowingHeader';
 
-/** The Following view: the stories, activity and events of those followed, then what else is on nearby. */
+/** The Following view: stories, activity and events of everything that the member follows, then other events nearby. */
 export function FollowingFeed({ isActive }: { isActive: boolean }) {
   const view = useFollowingView(isActive);
 
@@ -25,7 +25,7 @@ export function FollowingFeed({ isActive }: { isActive: boolean }) {
         </View>
       )}
       ListHeaderComponent={<FollowingHeader view={view} />}
-      // While another view is current nothing loads, and its pulsing would keep the device busy.
+      // Nothing loads while another view is shown, and an animated skeleton would keep the device busy.
       ListEmptyComponent={isActive && view.isLoading ? <LoadingState variant="skeleton-feed" /> : null}
       refreshControl={<AppRefreshControl refreshing={view.isRefreshing} onRefresh={view.refresh} />}
       initialNumToRender={6}

@@ -18,7 +18,7 @@ import { AIPersonalizationCard } from './AIPersonalizationCard';
 import { FollowingTabs } from './FollowingTabs';
 import { StoriesRow } from './StoriesRow';
 
-/** The rest are a tap on "See all" away. */
+/** "See all" opens the complete list. */
 const ACTIVITY_LINES = 4;
 
 /** Everything above the event cards. */

@@ -14,10 +14,10 @@ import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 
-/** About as many as a phone shows without scrolling. */
+/** A phone shows about this many bubbles without scrolling. */
 const BUBBLES_IN_VIEW = 3;
 
-/** A bubble for each member with a story today, after the one that adds the viewer's own. */
+/** A button that adds the viewer's own story, then a bubble for each member with a story today. */
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   const { t } = useAppTranslation();
   const openStory = useOpenStory();

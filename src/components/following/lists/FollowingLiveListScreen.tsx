@@ -15,7 +15,7 @@ import { ActivityCard } from '../ActivityCard';
 import { FollowingListCard } from './FollowingListCard';
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
-/** The followed events that are on now, then the activity around them. */
+/** Followed events that are on now, then the activity around them. */
 export function FollowingLiveListScreen() {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

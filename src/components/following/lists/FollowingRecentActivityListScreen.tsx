@@ -36,10 +36,10 @@ export function FollowingRecentActivityListScreen() {
     feedError: feed.activityError,
     itemCount: items.length,
   });
-  // The lines come from several reads.
+  // The activity comes from several reads. Show the list once all of them have finished.
   const hasSettled = useHasSettled(false, feed.isActivityLoading);
   const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
-  // The city's activity is read only while those followed are quiet.
+  // The city's activity is read only if there is little activity from followed members.
   const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);
 
   return (

@@ -17,7 +17,7 @@ import { FollowedEntitiesSection } from '../FollowedEntitiesSection';
 import { FollowingListCard } from './FollowingListCard';
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
-/** Everything under one tab of the Following view: who is followed, their activity and their events. */
+/** The full list for one tab of the Following view: the followed profiles, their activity and their events. */
 export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers' | 'teams' }) {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');
@@ -33,7 +33,7 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
     itemCount: items.length,
     hasHeader,
   });
-  // The activity stands above the events.
+  // The activity is listed above the events, so wait for both. Otherwise, the events would move down.
   const hasSettled = useHasSettled(feed.isLoading, feed.isActivityLoading);
   const nothing = query.trim() ? noMatchesState(t) : getFollowingTabEmptyState(tab, t);
   const empty = list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing;

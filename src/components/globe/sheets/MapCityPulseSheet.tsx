@@ -38,10 +38,10 @@ import { PulseSheetFrame } from './PulseSheetFrame';
 
 interface MapCityPulseSheetProps {
   cluster: CityCluster;
-  /** The current clusters, whose counts may be newer than the selection's. */
+  /** The current clusters. Their counts may be newer than those in `cluster`. */
   cityClusters: readonly CityCluster[];
   cityActivity: GlobeCityActivityMap | null;
-  /** Opens the city's map, on one part of it when a region is given. */
+  /** Opens the city's map, zoomed to one part of the city if a region is given. */
   onExplore: (region?: MapRegion | null) => void;
   onDismiss: () => void;
 }

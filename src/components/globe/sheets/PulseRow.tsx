@@ -19,7 +19,7 @@ interface PulseRowProps {
 
 const SMALLEST_SHARE = 0.04;
 
-/** A city or an area, with a bar that compares it to the others of its list. */
+/** A city or an area, with a bar that compares it with the others in the list. */
 export function PulseRow({ name, detail, share, onPress }: PulseRowProps) {
   const styles = useEditionStyles(sheet);
   const body = (

@@ -22,23 +22,24 @@ import { FeedEventCard } from './FeedEventCard';
 interface EventRailProps {
   title: string;
   events: readonly DiscoveryEvent[];
-  /** Keeps the place of its cards while they may still change. */
+  /** Shows skeletons in place of the cards while the suggestions may still change. */
   isAwaited: boolean;
-  /** Why an event is here, in a few words under its card. */
+  /** Returns a short text that says why the event is suggested. It is shown below the event's card. */
   explain: (event: DiscoveryEvent) => string | undefined;
   testID: string;
 }
 
 const GAP = 12;
 
-/** Suggestions side by side, each of which the member can turn down. */
+/** Suggested events side by side. The member can dismiss each of them. */
 export function EventRail({ title, events, isAwaited, explain, testID }: EventRailProps) {
   const { t } = useAppTranslation();
   const { dismiss } = useSuggestionDismissals();
   const canDismiss = Boolean(useConfirmedMemberId());
   const width = useResponsive().rw(76, 250, 310);
   const look = useV4SurfacePreferences();
-  // When its tallest card leaves, what stands below must not move up under a finger.
+  // Keep the height after the tallest card is dismissed. Otherwise, the content below would move up under the
+  // member's finger.
   const [tallest, setTallest] = useState({ look, height: 0 });
   const minHeight = tallest.look === look ? tallest.height : 0;
   if (events.length === 0) return null;

@@ -34,20 +34,20 @@ const LIST_WINDOW = {
 };
 
 /**
- * The tall header is the first row, and not the list's own header: a list whose header is higher than the part that it
- * draws ahead draws all of its rows at once.
+ * The tall header is the first row and not `ListHeaderComponent`. If a list's header is taller than the part
+ * that the list renders ahead, the list renders all of its rows at once.
  */
 const HEADER: FeedListRow = { kind: 'header', key: 'header' };
 
 const HomeGuides = lazyCuratedScreen((screens) => screens.HomeGuides, null);
 
-/** The Events view: what is on in the current city, as one list. */
+/** The Events view: one list of what is on in the current city. */
 export function EventsFeed({ isActive }: { isActive: boolean }) {
   const { t } = useAppTranslation();
   const view = useEventsFeedView(isActive);
   const { feed, anchor, status } = view;
   const { rows, forYouRail } = view.content;
-  // The rail fills the screen, so it is shown first, and what lies under it is drawn in the background.
+  // The first rail fills the screen. So draw it first, and the rows below it in the background.
   const hasDrawnEvents = useDeferredValue(status === 'events', false);
   const endsAtRail = forYouRail.length > 0 && !hasDrawnEvents;
   const shownRows = endsAtRail ? [] : rows;
@@ -84,7 +84,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
   const loadAtEnd = useLoadAtEnd(rows.length, { ...feed, loadMore: () => void feed.loadMore() });
 
-  // What ends the feed waits for its last page, or it would stand between two. A city without events may have guides.
+  // Show the end of the feed only after the last page. A city without events may still have guides.
   const isAtEnd = status !== 'skeleton' && !endsAtRail && !feed.hasMore;
   const footer = (
     <>
@@ -93,7 +93,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         <LoadingState variant="spinner" testID="events-feed-load-more" />
       )}
       {isAtEnd && !view.isNarrowed && view.cityKey && (
-        // Their script may be out of reach, which is no reason to take the feed away.
+        // If the script of the guides can't be loaded, the rest of the feed must stay.
         <FeedItemErrorBoundary component="HomeGuides" entityId={view.cityKey}>
           <HomeGuides cityKey={view.cityKey} cityName={anchor.cityLabel} events={feed.events} />
         </FeedItemErrorBoundary>
@@ -134,7 +134,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingTop: 4 },
-  // Why there are no events stands in the middle of what is left of the screen.
+  // Centres the empty state in the remaining space of the screen.
   footer: { flexGrow: 1 },
   row: { paddingTop: 12, paddingHorizontal: Spacing.screenPadding },
   trustNote: {

@@ -22,7 +22,7 @@ import { HomeFilteredEmptyScene } from './HomeFilteredEmptyScene';
 
 type ViewProps = { view: EventsFeedView };
 
-/** Stands where the rows would: why the load failed, or why it found nothing. */
+/** Replaces the rows if the feed failed to load or contains nothing. */
 export function FeedEmpty({ view }: ViewProps) {
   return (
     <View style={sheet.area}>

@@ -24,22 +24,22 @@ import { EventRail } from './EventRail';
 import { SceneStatusSection } from './SceneStatusSection';
 import { TonightSurprise } from './TonightSurprise';
 
-// Few members need it, and its script is shared with the sports screens.
+// Loaded lazily, because few members need it. The sports screens use the same script.
 const HomeSports = lazySportsScreen((screens) => screens.HomeSports, null);
 
 interface FeedHeaderProps {
   view: EventsFeedView;
-  /** Leaves out what follows the first rail. */
+  /** Leaves out everything below the first rail. */
   endsAtRail: boolean;
   onWelcomeLayout: (event: LayoutChangeEvent) => void;
 }
 
-/** All that stands above the rows. Suggestions step aside once the member asks for something. */
+/** Everything above the feed's rows. Suggestions are hidden while the member searches or filters. */
 export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProps) {
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
-  // A feed that was read ahead follows the first render at once, and needs no skeleton.
+  // A prefetched feed appears right after the first render, so don't show a skeleton before that.
   const isPastFirstRender = useDeferredValue(true, false);
 
   const locationReminder = isLoaded && !isNarrowed && !endsAtRail && (
@@ -84,7 +84,7 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   );
 }
 
-/** On its own, since the first rail needs no calendar of tournaments. */
+/** A component of its own, so that the first rail doesn't load the tournament calendar. */
 function Sports({ view: { cityKey, anchor, allEvents } }: Pick<FeedHeaderProps, 'view'>) {
   const isSuperBowlNear = useIsMajorEventActive(SUPER_BOWL_LXI_ID);
   const isShown = useMatchday().matchdayEnabled || isSuperBowlNear;
@@ -92,7 +92,7 @@ function Sports({ view: { cityKey, anchor, allEvents } }: Pick<FeedHeaderProps, 
 }
 
 interface SuggestionsProps extends Pick<FeedHeaderProps, 'view' | 'endsAtRail'> {
-  /** Stands under the first rail. */
+  /** Shown below the first rail. */
   children: ReactNode;
 }
 

@@ -4,7 +4,7 @@ import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
 interface FeedItemErrorBoundaryProps {
-  /** The name of the part that is drawn. */
+  /** The name of the component, for the error report. */
   component: string;
   entityId: string;
   children: ReactNode;
@@ -15,7 +15,7 @@ interface BoundaryState {
   hasFailed: boolean;
 }
 
-/** An item that fails to draw drops out of the feed and is reported; its neighbours stay. */
+/** If an item can't be rendered, this hides only that item and reports the error. */
 export class FeedItemErrorBoundary extends Component<FeedItemErrorBoundaryProps, BoundaryState> {
   override state = { entityId: this.props.entityId, hasFailed: false };
 
@@ -23,7 +23,7 @@ export class FeedItemErrorBoundary extends Component<FeedItemErrorBoundaryProps,
     return { hasFailed: true };
   }
 
-  /** A list hands its rows on to other items, which must not inherit the failure. */
+  /** Lists reuse their rows for other items, so clear the error when the item changes. */
   static getDerivedStateFromProps({ entityId }: FeedItemErrorBoundaryProps, state: BoundaryState) {
     return entityId === state.entityId ? null : { entityId, hasFailed: false };
   }

@@ -16,7 +16,7 @@ import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 interface FeedSectionHeadingProps {
   section: FeedSection['key'];
   count: number;
-  /** Further pages may hold more. */
+  /** Pages that haven't loaded yet may add to the count. */
   isCountPartial: boolean;
   anchor: DiscoveryAnchor;
 }

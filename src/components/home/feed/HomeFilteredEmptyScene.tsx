@@ -10,7 +10,7 @@ interface HomeFilteredEmptySceneProps {
   onExploreMap: () => void;
 }
 
-/** Stands in for the list when the city has events but the filters hide them all. */
+/** Replaces the list when the city has events but the filters hide all of them. */
 export function HomeFilteredEmptyScene({ onResetFilters, onExploreMap }: HomeFilteredEmptySceneProps) {
   const { t } = useAppTranslation();
   return (

@@ -25,7 +25,7 @@ interface OvMoodCardProps {
   testID?: string;
 }
 
-/** A coloured tile that can be chosen. */
+/** A coloured tile that can be selected. */
 export function OvMoodCard({
   eyebrow,
   label,
@@ -37,7 +37,7 @@ export function OvMoodCard({
   ...props
 }: OvMoodCardProps) {
   const { colors, edition } = useTheme();
-  // The tiles stay dark in both schemes, since their text is white.
+  // The tiles are dark in both colour schemes, because their text is white.
   const fill = createTheme(edition, 'dark').recolor(OV_MOOD_CARD_FILLS[tone]);
   const look = { backgroundColor: fill, borderColor: selected ? colors.v3Accent : 'transparent' };
 

@@ -15,7 +15,7 @@ interface SceneStatusSectionProps {
   refreshing: boolean;
 }
 
-/** What the member and their friends are up to tonight. A trip that has not begun has no tonight. */
+/** The plans of the member and their friends for tonight. Hidden for the city of a trip that hasn't started yet. */
 export function SceneStatusSection({ anchor, cityKey, refreshing }: SceneStatusSectionProps) {
   const blocks = useLensBlocks(anchor);
   const ownerId = useSessionOwnerId();

@@ -15,7 +15,7 @@ interface EventFilterSheetProps {
   visible: boolean;
 }
 
-/** What the header's filter button opens, unless the view has a sheet of its own. */
+/** The sheet behind the header's filter button, for all views without a sheet of their own. */
 export function EventFilterSheet({ anchor, currentView, visible }: EventFilterSheetProps) {
   const { t } = useAppTranslation();
   const { setSelection, setFilterDrawerOpen } = useHomeFilter();

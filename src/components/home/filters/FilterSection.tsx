@@ -53,7 +53,7 @@ function FilterChipRow({ section, options, rowKey = section.key }: FilterChipRow
 function ChipsSection({ section }: SectionProps) {
   const { moreOptions = [], moreLabel = '' } = section;
   const [showsMore, setShowsMore] = useState(false);
-  // A choice that is in force stays in sight while the others are folded away.
+  // Selected options stay visible while the others are collapsed.
   const shownExtras = moreOptions.filter(({ key }) => showsMore || section.selectedKeys.includes(key));
 
   return (
@@ -93,7 +93,8 @@ export function Disclosure({ label, isOpen, onToggle, testID }: DisclosureProps)
 
 const styles = StyleSheet.create({
   section: { gap: Spacing.pillGap },
-  // From their own width, so that a long word takes room from its neighbours and is never broken.
+  // Each segment starts with a minimum width. So a long word takes space from the other segments instead of
+  // being broken.
   segment: { flexGrow: 1, flexBasis: 90, minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
   disclosure: { alignSelf: 'flex-start', minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

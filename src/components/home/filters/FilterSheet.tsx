@@ -13,7 +13,7 @@ import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSectio
 import { Disclosure, FilterSection } from './FilterSection';
 
 const FILTER_SHEET_CONTENT_INSET = Spacing.sheetPadding;
-/** The advanced toggle with the space around it. */
+/** The height of the advanced toggle with its margins. */
 const TOGGLE_ROOM = 64;
 
 interface FilterSheetProps {
@@ -28,13 +28,14 @@ interface FilterSheetProps {
   onClose: () => void;
 }
 
-/** Holds no selection: a press takes effect at once through its section, and "apply" only closes. */
+/** Has no selection of its own. A press applies a filter at once, and "Apply" only closes the sheet. */
 export function FilterSheet({ visible, title, sections, onReset, onClose, ...props }: FilterSheetProps) {
   const [showsAdvanced, setShowsAdvanced] = useState(false);
   const { height } = useResponsive();
   const room = Math.max(0, height - useSafeAreaInsets().top - 8);
 
-  // The block opens under the sheet's lower edge, where it would seem that the press did nothing.
+  // Scroll to the advanced block when it opens. It is below the visible part, so the press would seem to do
+  // nothing.
   const body = useRef<ScrollView>(null);
   const heightBeforeOpening = useRef<number>(null);
   const bodyHeight = useRef(0);

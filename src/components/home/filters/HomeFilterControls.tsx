@@ -20,7 +20,7 @@ interface HomeFilterControlsProps {
   currentView: HomeView;
 }
 
-/** For the header: what is filtered, the button, and the sheet that it opens. */
+/** The header's filter button, with a summary of the active filters and the sheet that the button opens. */
 export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
   const { isCompact, isTablet } = useResponsive();
@@ -44,7 +44,8 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
           style={styles.summary}
           testID="home-filter-summary"
         >
-          {/* Beside the other buttons, a phone has room for one. */}
+          {/* A phone has room for only one filter beside the buttons. If there are more, show their number.
+              */}
           {labels.length > 1 && !isTablet ? labels.length : summary}
         </Text>
       ) : null}

@@ -11,7 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
-/** The search that narrows home's views. It opens the results again, and a cross takes it away. */
+/** Shows the search that filters home's views. A press opens the results again, and the cross clears the search. */
 export function ActiveSearchBar({ onOpen }: { onOpen: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

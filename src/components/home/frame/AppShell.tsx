@@ -16,7 +16,7 @@ interface AppShellProps {
   onViewChange: (view: HomeView) => void;
   onOpenGlobe: () => void;
   isGlobeActive: boolean;
-  /** Stands under the tabs: the search that narrows the views. */
+  /** Shown below the tabs: the search that filters the views. */
   searchBar: ReactNode;
   showSearch: boolean;
   onToggleSearch: () => void;
@@ -48,7 +48,7 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
 
 const sheet = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.v3Canvas },
-  // In a wide browser window the map reaches under them.
+  // Drawn above the map, which extends behind the bars in a wide browser window.
   bars: {
     zIndex: 1,
     borderBottomLeftRadius: 24,

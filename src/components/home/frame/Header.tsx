@@ -21,7 +21,7 @@ interface HeaderProps {
   cityName: string;
   onPressCity: () => void;
   chips: readonly HomeContextChip[];
-  /** What stands at the end of the brand's row: the filter summary and the buttons. */
+  /** The filter summary and the buttons, at the end of the first row. */
   children?: ReactNode;
 }
 
@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   city: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cityName: { flexShrink: 1, fontWeight: '700', letterSpacing: 0.4, textTransform: 'uppercase' },
   spacedOut: { letterSpacing: 3 },
-  // The city's name gives way to the buttons, and the filters' summary to the city.
+  // Limited, so that a long filter summary is cut short before the city's name is.
   actions: { maxWidth: '64%', flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -20,7 +20,7 @@ interface HomeHeaderProps {
   professionalAction?: ReactNode;
 }
 
-/** The header, bound to the city on show, with the sheets that it opens. */
+/** The header for the city that home shows, with the sheets that the header opens. */
 export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps) {
   const anchor = useDiscoveryCityAnchor();
   const { cityLabel, travelModeDiscoveryActive } = anchor;
@@ -32,13 +32,13 @@ export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps)
   });
   const close = () => setOpenSheet(null);
 
-  // During a trip the city is the trip's, and is changed there.
+  // During a trip, the city comes from the trip, so the member changes it there.
   const changeCity = () => setOpenSheet(travelModeDiscoveryActive ? 'trip' : 'city');
 
   return (
     <>
       <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
-        {/* It comes late, and moves none of the buttons after it. */}
+        {/* This button loads late. As the first in the row, it doesn't move the others. */}
         {professionalAction}
         <HomeMessagesButton />
         <NotificationBell />

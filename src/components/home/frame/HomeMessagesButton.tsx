@@ -8,7 +8,7 @@ import { UnreadBadge } from '@/components/messages/inbox/UnreadBadge';
 import { useUnreadMessageCount } from '@/hooks/messages/useConversations';
 import { isDmsFeatureEnabled } from '@/services/messages/availability';
 
-/** Leads to the inbox, and tells how many messages wait there. */
+/** Opens the inbox, and shows the number of unread messages. */
 export function HomeMessagesButton() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -33,7 +33,7 @@ export function HomeMessagesButton() {
 }
 
 const styles = StyleSheet.create({
-  // As large as the number, so that a lone dot also lies on the button's edge.
+  // Always as large as the badge with a number, so that a single dot is also on the button's edge.
   badge: {
     position: 'absolute',
     top: -3,

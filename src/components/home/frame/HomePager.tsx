@@ -7,7 +7,7 @@ import { resolveHomeScrollCompletion } from '@/domain/home/homeViews';
 
 import type { HomePagerProps } from './homePagerProps';
 
-/** The views side by side, to be swiped between. */
+/** Home's views side by side. The member swipes between them. */
 export function HomePager({ views, currentView, onSwipe, renderView }: HomePagerProps) {
   const { width } = useResponsive();
   const scroller = useRef<ScrollView>(null);
@@ -34,7 +34,7 @@ export function HomePager({ views, currentView, onSwipe, renderView }: HomePager
       pagingEnabled
       bounces={false}
       scrollsToTop={false}
-      // On the map a sideways drag moves the map.
+      // On the map, a sideways drag moves the map instead.
       scrollEnabled={currentView !== 'map'}
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"

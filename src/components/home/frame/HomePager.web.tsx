@@ -3,10 +3,11 @@ import type { CSSProperties } from 'react';
 import type { HomePagerProps } from './homePagerProps';
 
 const PAGE: CSSProperties = { position: 'absolute', inset: 0, display: 'flex', flexDirection: 'column' };
-// Unlike `display: none` this keeps a list's size and scroll position, and still takes it out of the tab order.
+// Keeps a list's size and scroll position, which `display: none` doesn't. Also removes the page from the tab
+// order.
 const HIDDEN_PAGE: CSSProperties = { ...PAGE, visibility: 'hidden', opacity: 0 };
 
-/** In a browser a sideways swipe means "back", so the views lie on top of one another. */
+/** Stacks the views without swiping between them, because a sideways swipe means "back" in a browser. */
 export function HomePager({ views, currentView, renderView }: HomePagerProps) {
   return views.map((view) => (
     <div

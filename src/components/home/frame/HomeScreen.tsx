@@ -30,7 +30,10 @@ import { HomePager } from './HomePager';
 import { HomeViewPage } from './HomeViewPage';
 import { HOME_VIEW_PAGES } from './homeViewPages';
 
-/** Matchday's tab depends on the profile. Coming later, it would move the others from under a thumb. */
+/**
+ * How long the tabs wait for the profile, which decides whether there is a Matchday tab. If that tab appeared
+ * later, it would move the others under the member's thumb.
+ */
 const PROFILE_PATIENCE_MS = 1.5 * SECOND_MS;
 const NO_TABS: HomeView[] = [];
 
@@ -41,13 +44,13 @@ setHomeTabTimingReporter(reportRuntimeError);
 
 interface HomeScreenProps {
   surface?: HomeSurface;
-  /** Stands before the header's buttons, for members who also work from another home. */
+  /** Shown before the header's buttons, for members who also have a professional home. */
   professionalAction?: ReactNode;
 }
 
 export function HomeScreen({ surface = 'home', professionalAction }: HomeScreenProps) {
   const ownerId = useSessionOwnerId();
-  // One member's filters, presets and search never carry over to the next.
+  // The key clears the filters, presets and search when the account changes.
   return (
     <HomeFilterProvider key={ownerId}>
       <HomeScreenInner surface={surface} professionalAction={professionalAction} />
@@ -70,7 +73,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const hasTabs = useHasWaitedTooLong(isProfileAwaited, PROFILE_PATIENCE_MS) || !isProfileAwaited;
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
-  // Following is narrowed by a search of any kind.
+  // A search filters everything on Following, so start with all categories there and not only with people.
   const searchSurface = currentView === 'following' ? 'events' : currentView;
   const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
   const hasSearched = useHasOpened(search.overlayVisible);

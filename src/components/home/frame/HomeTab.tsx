@@ -15,7 +15,7 @@ const ProfessionalHomeAction = lazyScreen((screens) => screens.ProfessionalHomeA
 
 const CHECK_DELAY_MS = 2 * SECOND_MS;
 
-/** Waits for the feed, so that a member who works from no other home loses nothing by the check for one. */
+/** Checks for a professional home only after the feed has loaded, so that the check doesn't slow down the feed. */
 function WorkAction({ delayMs }: { delayMs: number }) {
   const [isFeedUp, setFeedUp] = useState(false);
   useEffect(() => runAfterEventsReady(delayMs, () => setFeedUp(true)), [delayMs]);
@@ -23,8 +23,9 @@ function WorkAction({ delayMs }: { delayMs: number }) {
 }
 
 /**
- * The ordinary home, or the workspace of the professional home that the member chose. Only the latter waits for a check
- * of access. What other screens ask of home is shown by the ordinary one.
+ * Shows the ordinary home, or the workspace of the professional home that the member chose. Only the
+ * workspace waits for an access check. When another screen opens one of home's views, the ordinary home is
+ * shown.
  */
 export function HomeTab() {
   const ownerId = useSessionOwnerId();
@@ -39,7 +40,8 @@ export function HomeTab() {
     if (chosen && isAskedFor) setExploring(true);
   }, [chosen, isAskedFor, setExploring]);
 
-  // The device tells within moments, and nothing is drawn that would be replaced at once.
+  // The device's storage returns the choice within moments. Draw nothing until then, because it might be
+  // replaced at once.
   if (chosen === undefined) return null;
   if (chosen && !isExploring) return <ProfessionalWorkspace chosen={chosen} view="home" />;
   return <HomeScreen professionalAction={ownerId && <WorkAction delayMs={chosen ? 0 : CHECK_DELAY_MS} />} />;

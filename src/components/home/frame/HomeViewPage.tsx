@@ -4,7 +4,7 @@ import type { HomeView } from '@/domain/home/homeViews';
 
 import { HOME_VIEW_PAGES, type HomeViewProps } from './homeViewPages';
 
-/** Memoised, so that a change in the header redraws no view. */
+/** Memoized, so that a change in the header doesn't re-render the views. */
 export const HomeViewPage = memo(function HomeViewPage({
   view,
   ...props

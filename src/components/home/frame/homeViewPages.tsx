@@ -8,15 +8,15 @@ import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 import { EventsFeed } from '../feed/EventsFeed';
 
 export interface HomeViewProps {
-  /** False while another view is current. The view stays mounted, and should do no work. */
+  /** False while another view is shown. The view stays mounted, but should do no work. */
   isActive: boolean;
-  /** The map says here whether it shows the globe, so that the right tab is lit. */
+  /** The map reports whether it shows the globe, so that the right tab is highlighted. */
   onMapScopeChange: (scope: HomeMapScope) => void;
 }
 
 const waiting = <LoadingState variant="spinner" />;
 
-/** Each view listed here has a tab. */
+/** Every view in this list gets a tab. */
 export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
   events: EventsFeed,
   map: lazyScreen<HomeViewProps>((screens) => screens.HomeMapView, waiting),

@@ -15,13 +15,13 @@ const BUILDINGS: readonly Triple[] = [
   [206, 18, 32], [226, 10, 52], [238, 16, 36], [256, 13, 44], [271, 17, 26], [290, 11, 38],
   [303, 18, 22], [323, 12, 32], [337, 16, 18], [355, 12, 26], [369, 21, 16],
 ];
-/** Foot and height. */
+/** Position and height. */
 // prettier-ignore
 const PALMS: readonly Pair[] = [[104, 44], [352, 50], [378, 38]];
-/** Each tip, from the top of the trunk. */
+/** The tip of each palm leaf, relative to the top of the trunk. */
 // prettier-ignore
 const FRONDS: readonly Pair[] = [[-15, 5], [-12, -2], [15, 5], [12, -2], [-7, 10], [8, 10]];
-/** Top, left and right of the stripes that cut the sun. */
+/** The top, left and right edges of each stripe across the sun. */
 // prettier-ignore
 const STRIPES: readonly Triple[] = [[88, 226, 306], [95, 228, 304], [102, 232, 300]];
 
@@ -44,7 +44,7 @@ const LOOKS = {
   },
 } as const;
 
-/** A slab with the stepped shoulders of Art Deco. */
+/** A building with the stepped top of Art Deco architecture. */
 function drawBuilding([left, width, height]: Triple): string {
   const step = Math.min(3, width / 4);
   const shoulders = `h${step}v-4h${step}v-2h${width - 4 * step}v2h${step}v4h${step}`;
@@ -74,7 +74,7 @@ function defineGradient(name: string, direction: 'down' | 'right', ...stops: Sto
 
 const wash = (name: string) => `<rect width="${WIDTH}" height="${GROUND}" fill="url(#masthead-${name})"/>`;
 
-/** Miami's skyline at sunset, veiled on the left so that the header's text stays legible. */
+/** Miami's skyline at sunset. A veil on the left keeps the header's text readable. */
 export function miamiMastheadSvg(scheme: ColorScheme): string {
   const { sky, duskOpacity, sunOpacity, silhouette, veil } = LOOKS[scheme];
   return [

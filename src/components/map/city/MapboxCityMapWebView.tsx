@@ -41,7 +41,10 @@ function resolveFlyPadding({ routeCoordinates, clusterMarkerScope }: CityMapProp
   return clusterMarkerScope === 'country_drill' ? resolveMapCameraPaddingForCountryDrill() : null;
 }
 
-/** The city page. It is built once; markers and camera moves then reach it as messages. */
+/**
+ * The web page with the city map. It is built once, and later changes of markers and camera are sent to it as
+ * messages.
+ */
 export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
   const { cameraFlyToken = 0, searchFlyTarget, isMapFocused, coversJson, onRegisterZoomControls } = props;
   const { t } = useAppTranslation();
@@ -61,7 +64,7 @@ export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
       language: props.locale,
       center,
       zoom: regionZoom,
-      // A whole country is seen from above, or its cities would crowd into one row.
+      // Show a whole country from straight above. A tilted camera would crowd its cities into one row.
       pitch: props.clusterMarkerScope === 'country_drill' ? 0 : CAMERA_PITCH,
       checksMarkerGeometry: mapSettings.mapMarkerGeometryQa,
     }),

@@ -7,12 +7,15 @@ import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 
 export type CityMapProps = {
-  /** Also names the page: another name loads a fresh one. */
+  /** Also the key of the map's page, so a new name loads a new page. */
   cityName: string;
-  /** What the fallbacks call the place on show, when the map has moved on from its city. */
+  /**
+   * The name of the place on screen, for the fallbacks. It differs from `cityName` once the map has moved
+   * elsewhere.
+   */
   shownCityName?: string;
   locale: string;
-  /** What floats over the map, as the page takes it. */
+  /** The areas that the app's controls cover, as JSON for the page. */
   coversJson: string;
   pins: MapPin[];
   clusters: CityCluster[];
@@ -25,13 +28,13 @@ export type CityMapProps = {
   searchFlyTarget?: LatLng | null;
   initialRegion?: MapRegion | null;
   cameraRegion?: MapRegion | null;
-  /** The map flies to its region whenever this changes. */
+  /** Each new value moves the camera to `cameraRegion`. */
   cameraFlyToken?: number;
   routeCoordinates?: readonly Coordinates[];
-  /** Keeps a map on screen even with nothing on it. */
+  /** Keeps the map on screen even if it has no markers. */
   showMapShell?: boolean;
   cachedPinCount?: number;
-  /** Nothing could be read, which is said over the map: no pins don't mean that there are no scenes. */
+  /** Whether loading failed. The map then says so, because an empty map would seem to mean that there are no scenes. */
   haveScenesFailed?: boolean;
   isMapFocused: boolean;
   onSelectPin: (pinId: string) => void;

@@ -18,7 +18,7 @@ export type CityMapContent = Omit<
   'flyTo' | 'center' | 'zoom' | 'cameraPadding' | 'flyToSearch'
 >;
 
-/** What the city page draws, with every label and colour decided here. */
+/** The data that the city page draws. All labels and colours are decided here and not in the page. */
 export function useCityMapContent(props: CityMapProps, zoom: number): CityMapContent {
   const { mapLayer, pins, clusters, clusterMarkerScope, routeCoordinates, searchFlyTarget } = props;
   const { selectedPinId = null, selectedClusterId, showPinLabels = false } = props;

@@ -31,7 +31,7 @@ const DISMISS_THRESHOLD = 80;
 const PRESS_DIP = 4;
 const PRESS_DIP_MS = 60;
 
-/** One event at a time over the map. It follows a finger down, and is dismissed when let go far enough. */
+/** Shows one event at a time over the map. Dragging the panel down far enough dismisses it. */
 export function MapBottomSlider({
   event,
   index,
@@ -93,7 +93,7 @@ export function MapBottomSlider({
           />
         </View>
       </SheetDragArea>
-      {/* Large text can make the card taller than the map. */}
+      {/* Scrolls, because large text can make the card taller than the map. */}
       <SheetScrollArea>
         <Animated.View style={{ transform: [{ translateY: dip }] }}>
           <EventCard event={current} variant="compact" onPress={dipThenOpen} />

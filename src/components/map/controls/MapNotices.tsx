@@ -58,7 +58,10 @@ export function MapLensEmptyBanner({
   );
 }
 
-/** One quiet line about what the map shows. On a small phone its legend would cover pins, and unfolds when pressed. */
+/**
+ * A short line about what the map shows. On a small phone, its legend would cover pins, so it opens only when
+ * pressed.
+ */
 export function MapCaption({
   text,
   children,
@@ -104,7 +107,7 @@ export function MapCaption({
   );
 }
 
-/** Venues are rings on the map, and events are filled. */
+/** Venues are drawn as rings on the map, and events as filled dots. */
 function LegendDot({ color, isRing }: { color: string; isRing: boolean }) {
   const fill = isRing ? undefined : color;
   return <View style={[sheet.dot, { borderColor: color, backgroundColor: fill }]} />;
@@ -131,7 +134,7 @@ const LEGEND_KINDS = [
   'venue',
 ] as const;
 
-/** What the colours of the pins in view mean. */
+/** Explains the colours of the pins in view. */
 export function MapPinLegend({ pins }: { pins: readonly MapPin[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -165,13 +168,13 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: MAP_PANEL_FILL,
   },
-  // On a small phone the map's buttons reach up to here.
+  // On a small phone, the map's buttons reach up to this height.
   besideControls: { marginRight: 56 },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
   lowBanner: { flexDirection: 'row', alignItems: 'center', paddingTop: 0, gap: 12 },
   bannerTexts: { flexShrink: 1, gap: 2 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
-  // A row that has to wrap takes the map's whole width, so a narrow screen stacks the parts instead.
+  // A row that has to wrap would take the map's whole width. So a narrow screen stacks the parts instead.
   inOneLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
   caption: {
     maxWidth: '100%',

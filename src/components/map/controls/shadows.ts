@@ -3,5 +3,5 @@ export const Shadows = {
   buttonTap: { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.3)' },
 } as const;
 
-/** The ground of whatever floats on the map, which is always dark. */
+/** The background of everything that floats on the map. It is dark in both colour schemes. */
 export const MAP_PANEL_FILL = 'rgba(12, 14, 18, 0.96)';

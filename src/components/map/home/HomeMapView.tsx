@@ -29,7 +29,7 @@ import { MapSheets } from './MapSheets';
 import { MapSurfaces } from './MapSurfaces';
 import { WorldMapChrome } from './WorldMapChrome';
 
-/** The map of the home tab: a globe, a country's cities, and a city's pins. */
+/** The map of the home tab. It shows a globe, a country's cities, or a city's pins. */
 export function HomeMapView(props: HomeViewProps) {
   return (
     <MapScreenErrorBoundary>

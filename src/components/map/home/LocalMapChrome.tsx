@@ -19,21 +19,24 @@ import { MapFilterPills } from '../controls/MapFilterPills';
 import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNotices';
 import { useIsMapLow } from '../overlays/MapOverlay';
 
-/** In widths of a map tile. A tilted camera's centre lies well south of a pin that stands above its sheet. */
+/**
+ * In widths of a map tile. The value is large because a tilted camera's centre is far south of a pin that is
+ * visible above its sheet.
+ */
 const STRAYED = 1.2;
 
-/** What lies over the top of the city map: its lenses, what is in view, and why nothing is. */
+/** The controls at the top of the city map: its lenses, the number of pins in view, and notices. */
 export function LocalMapChrome({ map }: { map: MapState }) {
   const { t } = useAppTranslation();
   const isLow = useIsMapLow();
   const { view, step, pins, clusters } = map;
   const { pinSheet, camera } = view;
-  // A lens picks places, and each place counts all of its events.
+  // A lens filters places, and each place still counts all of its events. So show the number of places.
   const inView =
     view.filters.lens === 'all'
       ? t('home.map.pinsInView', { count: countScenes(pins) })
       : t('home.map.placesInView', { count: pins.length });
-  // Until the map has drawn itself, none are seen.
+  // No pins are visible until the map has been drawn.
   const countsPins =
     camera && shouldShowMapPinCountLegend(pins.length) && !isLow && !pinSheet && !view.sliderEventId;
   const hasStrayed =
@@ -111,7 +114,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   }
   if (hasFailed)
     return (
-      // The list in place of a map that failed too has a notice of its own here.
+      // If the map failed too, the list that replaces it already shows a notice here.
       view.camera && (
         <MapChip icon="refresh" label={t('home.map.staleNotice')} onPress={refresh} testID="map-retry-data" />
       )
@@ -119,7 +122,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;
 
   if (!hasMapFilters(view.filters) && !hasIntentionalHomeEventFilters(homeFilters)) {
-    // Without a camera there is a list or a card in the map's place, which says so itself.
+    // Without a camera, a list or a card replaces the map, and shows this message itself.
     return (
       view.camera && (
         <MapLensEmptyBanner

@@ -20,7 +20,7 @@ type MapControlsProps = {
   zoomControls: MapZoomControls | null;
 };
 
-/** The controls along the bottom of the map. They give way to whatever opens there. */
+/** The controls along the bottom of the map. Hidden while a sheet or panel is open there. */
 export function MapControls({
   map: { view, step, scope },
   slider,
@@ -55,7 +55,7 @@ export function MapControls({
 }
 
 const styles = StyleSheet.create({
-  // The provider's credits lie below this.
+  // Leaves room for the map provider's credits.
   row: {
     position: 'absolute',
     left: 16,
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     gap: 12,
     pointerEvents: 'box-none',
   },
-  // A low map is wider than the app's column, so the credits lie beside it.
+  // A low map is wider than the app's column, so the credits are beside this row and not below it.
   lowRow: { bottom: 8 },
   buttons: { gap: 8, pointerEvents: 'box-none' },
   lowButtons: { flexDirection: 'row' },

@@ -24,7 +24,7 @@ type MapSheetsProps = {
   slider: MapSlider;
 };
 
-/** Whatever is open at the bottom of the map. Opening one thing closes the others. */
+/** The sheet or panel at the bottom of the map. Opening one closes the others. */
 export function MapSheets({
   map: { view, step, events, world },
   globe,

@@ -21,7 +21,7 @@ type MapSurfacesProps = {
   globe: GlobeClusters;
   selection: MapSelection;
   isActive: boolean;
-  /** What floats over the map, as the pages take it. */
+  /** The areas that the app's controls cover, as JSON for the map pages. */
   coversJson: string;
   onRegisterZoomControls: (controls: MapZoomControls | null) => void;
 };
@@ -29,7 +29,7 @@ type MapSurfacesProps = {
 const FADE_MS = 260;
 const NO_PINS: MapPin[] = [];
 
-/** Mounted when first shown and then kept, so that coming back to it loads nothing. */
+/** Mounts its content when it is first shown, and then keeps it, so that returning to it loads nothing. */
 function Surface({ isShown, children }: { isShown: boolean; children: ReactNode }) {
   const [wasShown, setWasShown] = useState(isShown);
   const [opacity] = useState(() => new Animated.Value(0));
@@ -133,6 +133,6 @@ export function MapSurfaces({
 }
 
 const styles = StyleSheet.create({
-  // Out of the layout too, or a browser's Tab key would still reach its markers.
+  // Removes the map from the layout as well. Otherwise, a browser's Tab key would still reach its markers.
   hidden: { display: 'none' },
 });

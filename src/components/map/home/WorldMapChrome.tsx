@@ -12,7 +12,7 @@ import type { GlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 import { MapChip } from '../controls/MapChip';
 import { MapCaption } from '../controls/MapNotices';
 
-/** What lies over the top of the globe, or of a country's map. */
+/** The controls at the top of the globe, or of a country's map. */
 export function WorldMapChrome({
   map: { view, step, world, refresh },
   globe,

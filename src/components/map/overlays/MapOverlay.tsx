@@ -5,7 +5,7 @@ type MapOverlays = {
   /** See `isLowMap`. */
   isLow: boolean;
   measure: () => void;
-  /** Answers how to take the view out again. */
+  /** Registers a view, and returns a function that removes it. */
   add: (view: View) => () => void;
 };
 
@@ -13,10 +13,10 @@ export const MapOverlaysContext = createContext<MapOverlays | null>(null);
 
 export const useIsMapLow = () => use(MapOverlaysContext)?.isLow ?? false;
 
-/** Goes around whatever floats over the map, which then keeps its markers clear of it. */
+/** Wrap everything that floats over the map in this component. The map then keeps its markers clear of it. */
 export function MapOverlay(props: ViewProps) {
   const overlays = use(MapOverlaysContext);
-  // A browser's View forgets the cleanup that a function given as its ref returns.
+  // Register in an effect: in a browser, `View` ignores the cleanup function that a ref callback returns.
   const view = useRef<View>(null);
   useLayoutEffect(() => (view.current ? overlays?.add(view.current) : undefined), [overlays]);
   return <View {...props} ref={view} collapsable={false} onLayout={overlays?.measure} />;

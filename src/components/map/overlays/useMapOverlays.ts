@@ -12,18 +12,18 @@ const measureIn = (page: View, view: View) =>
     ),
   );
 
-/** In a wide window the bars above and below the app's column lie over the map too. */
+/** In a wide window, the map also extends behind the bars above and below the app's column. */
 const listBars = ({ column, page }: MapFrame): MapBox[] => [
   { ...column, top: 0, bottom: column.top },
   { ...column, top: column.bottom, bottom: page.height },
 ];
 
-/** Where the map's page and all that floats over it lie, measured again whenever one of them changes. */
+/** Measures the map's page and everything that floats over it, and measures again when one of them changes. */
 export function useMapOverlays() {
   const pageRef = useRef<View>(null);
   const columnRef = useRef<View>(null);
   const [views] = useState(() => new Set<View>());
-  // Kept as text, so that an equal measurement draws nothing again.
+  // Stored as JSON, so that an equal measurement causes no re-render.
   const [frameJson, setFrameJson] = useState('null');
   const [coversJson, setCoversJson] = useState('[]');
 
@@ -33,7 +33,7 @@ export function useMapOverlays() {
     const [whole, column, ...boxes] = await Promise.all(
       [ground, columnRef.current, ...views].map((view) => measureIn(ground, view)),
     );
-    // Nothing has a size while another view of the home tab is shown.
+    // While another view of the home tab is shown, nothing has a size.
     if (!whole || !column || column.right <= column.left) return;
 
     const frame: MapFrame = { page: { width: whole.right, height: whole.bottom }, column };

@@ -42,7 +42,7 @@ type MapEventPinDetailSheetProps = {
   onShowVenue: () => void;
 };
 
-/** Closes when its event is called off, as its pin goes too. */
+/** Closes when its event is cancelled, because the event's pin disappears too. */
 export function MapEventPinDetailSheet({
   pin,
   event: opened,

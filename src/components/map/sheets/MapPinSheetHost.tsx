@@ -12,7 +12,7 @@ type MapPinSheetHostProps = {
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
   onViewPlace: (placeId: string) => void;
-  /** Shows all that is on where the event is. */
+  /** Shows everything that is on at the event's venue. */
   onShowVenue: () => void;
 };
 
@@ -25,7 +25,7 @@ export function MapPinSheetHost({
   ...actions
 }: MapPinSheetHostProps) {
   if (!sheet) return null;
-  // Keyed, so that a pin tapped while the last sheet is closing gets a sheet of its own.
+  // The key gives each pin a new sheet, even if the last sheet is still closing.
   return sheet.type === 'event' ? (
     <MapEventPinDetailSheet
       key={sheet.id}

@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MapSheetDetailSection } from './MapSheetDetailSection';
 
-/** What ties the place to the member's own interests. */
+/** Says how the place matches the member's own interests. */
 export function MapPlaceFanPassportSection({ lines }: { lines: readonly string[] }) {
   const { t } = useAppTranslation();
   if (lines.length === 0) return null;

@@ -9,10 +9,10 @@ import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 type MapPlacePulseSectionProps = {
-  /** The session that is live at the place, if one is. */
+  /** The broadcast that is running at the place, if there is one. */
   session: PulseLiveSession | null;
   activityLines: readonly string[];
-  /** For a peeking sheet: no title, and the first line only. */
+  /** For a collapsed sheet: leaves out the title, and shows only the first line. */
   compact?: boolean;
 };
 

@@ -41,7 +41,7 @@ import { MapSheetHeading } from './MapSheetHeading';
 
 type MapPlaceSheetProps = {
   pin: MapPin;
-  /** All that the map holds. */
+  /** All events that the map has loaded. */
   events: readonly DiscoveryEvent[];
   onDismiss: () => void;
   onViewEvent: (event: DiscoveryEvent) => void;

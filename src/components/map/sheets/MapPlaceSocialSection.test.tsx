@@ -9,7 +9,7 @@ const social = {
   recentPublicActivity: ['Packed terrace', 'Quiz night'],
 };
 
-test('shows a place’s latest activity without friends, but nothing that the pulse section shows', () => {
+test('shows a place’s latest activity even without friends, but no line that the pulse section already shows', () => {
   render(<MapPlaceSocialSection social={social} pulseLines={['Quiz night']} />);
   expect(screen.getByTestId('map-place-recent-activity')).toHaveTextContent('Packed terrace');
 

@@ -50,7 +50,7 @@ function FriendsLine({ friends, verb, compact, testID }: FriendsLineProps) {
   );
 }
 
-/** One line for a peeking sheet. */
+/** One line about friends, for a collapsed sheet. */
 export function MapPlaceFriendsPeek({ social }: { social: PlaceSocialSummary | null }) {
   if (!social) return null;
   return social.friendsGoing.length > 0 ? (
@@ -72,7 +72,7 @@ export function MapPlaceFriendsPeek({ social }: { social: PlaceSocialSummary | n
 
 type MapPlaceSocialSectionProps = {
   social: PlaceSocialSummary | null;
-  /** The lines of the sheet's pulse section, which are not repeated here. */
+  /** The lines that the sheet's pulse section already shows. They are not repeated here. */
   pulseLines: readonly string[];
 };
 

@@ -23,7 +23,7 @@ async function drag(pan: string, translationY: number, { velocityY = 0, endsAs =
       { state: endsAs, translationY, velocityY },
     ]),
   );
-  // The release reaches the app first, and only then does the sheet set off.
+  // The app handles the release first. Only then does the sheet start to move.
   await act(() => jest.advanceTimersByTimeAsync(0));
   await settle();
 }
@@ -46,7 +46,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('swipes take the sheet up, back to its peek and away; a short or cancelled one changes nothing', async () => {
+test('swipes expand, collapse and close the sheet; a short or cancelled swipe changes nothing', async () => {
   await drag('sheet-pan', 35);
   await drag('sheet-pan', 200, { endsAs: State.CANCELLED });
   await drag('sheet-pan', -31);
@@ -60,7 +60,7 @@ test('swipes take the sheet up, back to its peek and away; a short or cancelled 
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a pull down on the details collapses the sheet, unless they have somewhere to scroll', async () => {
+test('pulling the details down collapses the sheet, but only if they are scrolled to their top', async () => {
   await drag('sheet-pan', -100);
 
   scrollDetailsTo(40);
@@ -72,7 +72,7 @@ test('a pull down on the details collapses the sheet, unless they have somewhere
   expect(isExpanded()).toBe(false);
 });
 
-test("Android's Back closes it, and gets no further", async () => {
+test("Android's Back closes the sheet and does nothing else", async () => {
   const [, pressBack] = listenToBack.mock.lastCall ?? [];
   await act(async () => expect(pressBack?.({ type: 'hardwareBackPress', timeStamp: 0 })).toBe(true));
   await settle();

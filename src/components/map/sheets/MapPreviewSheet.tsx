@@ -27,19 +27,19 @@ type MapPreviewSheetProps = {
   title: string;
   onDismiss: () => void;
   headerActions?: ReactNode;
-  /** Shown even while the sheet only peeks, as the actions are. */
+  /** Also shown while the sheet is collapsed, like `actions`. */
   children: ReactNode;
-  /** Shown below that where the map is tall enough. The details say it too. */
+  /** Shown below `children` if the map is tall enough. The details contain the same facts. */
   extras?: ReactNode;
   actions: ReactNode;
   details: ReactNode;
   testID: string;
 };
 
-/** With less room than this for the details, the summary gives way to its title while they are open. */
+/** If the details have less room than this, only the title stays above them while they are open. */
 const MIN_DETAILS_HEIGHT = 180;
 
-/** Lies over the bottom of the map, which stays usable behind it. */
+/** A sheet over the bottom of the map. The map behind it stays usable. */
 export function MapPreviewSheet({
   title,
   onDismiss,
@@ -54,11 +54,12 @@ export function MapPreviewSheet({
   const styles = useEditionStyles(sheet);
   const windowHeight = useWindowDimensions().height;
   const [mapHeight, setMapHeight] = useState(windowHeight);
-  // The peek fits what it holds, so that a long title or large type never hides the actions.
+  // The collapsed height depends on the content, so that a long title or large text never hides the actions.
   const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
   const [hidesExtras, setHidesExtras] = useState(false);
   if (!hidesExtras && coversSelectedPin(mapHeight, peekHeight)) setHidesExtras(true);
-  // Where even that is more than the map's height, it fills the map, and all below its buttons scrolls.
+  // If the collapsed sheet is taller than the map, it fills the map, and everything below its buttons
+  // scrolls.
   const fillsMap = peekHeight > mapHeight;
   const shownPeekHeight = Math.min(mapHeight, peekHeight);
   const expandedHeight = Math.max(

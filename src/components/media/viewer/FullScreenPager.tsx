@@ -19,7 +19,7 @@ interface FullScreenPagerProps {
   renderPage: (index: number) => ReactNode;
 }
 
-/** Pages that each fill the screen, swiped through one at a time. */
+/** Full-screen pages that the member swipes through one at a time. */
 export function FullScreenPager(props: FullScreenPagerProps) {
   const [size, setSize] = useState<LayoutRectangle>();
   return (
@@ -70,7 +70,8 @@ function Pages({
       scrollEventThrottle={16}
       contentOffset={initialOffset}
       onScroll={follow}
-      // A browser has no initial offset, and turning the phone moves every page.
+      // Scroll to the shown page again: browsers ignore `contentOffset`, and turning the phone moves every
+      // page.
       onContentSizeChange={() =>
         scroller.current?.scrollTo({ ...offsetOf(shownIndex.current), animated: false })
       }

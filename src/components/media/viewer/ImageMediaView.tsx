@@ -26,7 +26,7 @@ export function ImageMediaView({ url }: { url: string | undefined }) {
         contentFit="contain"
         onLoad={() => setState('loaded')}
         onError={() => setState('failed')}
-        // A browser draws a mark of its own in place of a picture that failed.
+        // Hidden until loaded, because a browser draws its own icon for a picture that failed.
         style={[StyleSheet.absoluteFill, state === 'loading' && styles.unseen]}
       />
       {state === 'loading' && (

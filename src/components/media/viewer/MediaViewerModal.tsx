@@ -31,7 +31,7 @@ import { VideoMediaView } from './VideoMediaView';
 
 const close = () => goBackOrHome(router);
 
-/** Photos and videos to swipe through, or a single one, as the address names them. */
+/** Shows the photos and videos that the route lists, or a single one. */
 export function MediaViewerModal() {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();

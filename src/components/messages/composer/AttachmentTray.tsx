@@ -24,7 +24,7 @@ interface AttachmentTrayProps {
   onClose: () => void;
 }
 
-/** What a message can carry beside text. */
+/** Buttons for everything that a message can contain besides text. */
 export function AttachmentTray({ disabled, onAttach, onShare, onClose }: AttachmentTrayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -50,7 +50,7 @@ export function EmojiPicker({ visible, onSelect, onClose }: EmojiPickerProps) {
 }
 
 const styles = StyleSheet.create({
-  // Room for the longest category, so that the sheet keeps its height.
+  // High enough for the longest category, so that the sheet's height never changes.
   grid: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', minHeight: 112 },
   emoji: { alignItems: 'center', justifyContent: 'center', width: '20%', height: 56 },
   glyph: { fontSize: 30, lineHeight: 38 },

@@ -29,8 +29,8 @@ import { SignInToMessage } from '../SignInToMessage';
 import { InviteToCrewSheet } from './InviteToCrewSheet';
 
 /**
- * Who is in a crew or a meetup's chat, and what the viewer may change there. A build without crews shows it too, so that
- * members can leave the groups they are in.
+ * The members of a crew or a meetup's chat, and the changes that the viewer may make. Builds without crews
+ * show this screen too, so that members can leave their groups.
  */
 export function CrewScreen() {
   const { t } = useAppTranslation();
@@ -53,7 +53,8 @@ export function CrewScreen() {
       {
         text: t('crews.details.leave'),
         style: 'destructive',
-        // Its chat may lie underneath, and is closed to them now.
+        // The group's chat may be open below this screen, and the member has no access to it any more. So go
+        // home first.
         onPress: () =>
           group.leave(() => {
             if (!isInSight()) return;
@@ -127,7 +128,7 @@ export function CrewScreen() {
           variant="card"
           icon={group.error.recoverable ? 'cloud-offline-outline' : 'lock-closed-outline'}
           title={t(group.error.recoverable ? 'states.couldNotLoad' : 'crews.details.unavailableTitle')}
-          // An invitation to it would wait there.
+          // The list of crews also shows invitations, and there may be one to this crew.
           actionLabel={t(
             group.error.recoverable ? 'common.tryAgain' : hasCrews ? 'crews.yours' : 'inbox.title',
           )}

@@ -20,7 +20,7 @@ interface InviteToCrewSheetProps {
   onClose: () => void;
 }
 
-/** Offers the members who follow each other with the viewer, without those who are in the crew. */
+/** Lists people who aren't in the crew yet, and who follow the viewer and are followed back. */
 export function InviteToCrewSheet({ group, visible, onClose }: InviteToCrewSheetProps) {
   const { t } = useAppTranslation();
   const { crew, running, invite } = group;

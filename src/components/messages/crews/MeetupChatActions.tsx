@@ -17,7 +17,7 @@ type MeetupChatActionsProps = {
   viewerId: string | null;
 };
 
-/** The private chat of a plan: its author opens it and approves who joins, and everyone else asks. */
+/** The private chat of a plan. The plan's author opens the chat and approves requests to join it. */
 export function MeetupChatActions({ plan, viewerId }: MeetupChatActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -12,7 +12,7 @@ import type { MessageSearchUser } from '@/domain/messages/messagePeople';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 
 type InboxQuickPeopleRowProps = {
-  /** Null while it is not known who comes first. */
+  /** Null until the order of the people is known. */
   people: readonly MessageSearchUser[] | null;
   startingUserId: string | null;
   onPressPerson: (userId: string) => void;
@@ -33,7 +33,7 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
           [0, 1, 2].map((index) => (
             <View key={index} style={styles.person}>
               <SkeletonBlock width={64} height={64} borderRadius={32} />
-              {/* As high as the name that follows. */}
+              {/* As high as the name that will replace it. */}
               <Text variant="metadata"> </Text>
             </View>
           ))}

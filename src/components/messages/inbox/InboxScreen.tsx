@@ -75,7 +75,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   useEffect(() => {
     void ensureHydrated();
   }, [ensureHydrated]);
-  // Someone who was blocked by another is told nothing, so the list is read again whenever it comes into view.
+  // Reload the list whenever it comes into view, because a member who was blocked isn't notified of that.
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
 
   const byTab = useMemo(() => {
@@ -105,7 +105,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       title: t('inbox.requestsEmptyTitle'),
       body: t('inbox.requestsEmptyBody'),
     },
-    // The event rooms above speak for themselves.
+    // The event rooms above the list are enough.
     event_chats: undefined,
   };
   const failed: ListEmptyState = {
@@ -173,7 +173,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       renderItem={(conversation) => (
         <ConversationRow conversation={conversation} currentUserId={viewerId} onPress={openConversation} />
       )}
-      // Without the follows, nobody can tell a friend's chat from a stranger's.
+      // Wait for the follows, because they tell a friend's chat from a stranger's.
       isLoading={
         phase === 'cold_loading' ||
         phase === 'idle' ||

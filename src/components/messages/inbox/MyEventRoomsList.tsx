@@ -18,7 +18,10 @@ import { goHome } from '@/services/shell/navigation/leaveScreen';
 
 const PREVIEWED_ROOMS = 3;
 
-/** The member's coming events. Each leads to its chat. A preview has the first few, and the way to the others. */
+/**
+ * The member's upcoming events, each with a link to its chat. A preview shows the first few, and a button for
+ * the rest.
+ */
 export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -49,7 +49,10 @@ export function NewMessageScreen() {
   );
 }
 
-/** Those whom the member knows wait for nobody: whom they may like to know follow them. */
+/**
+ * Lists the people whom the member knows, then suggests others. The others load later, and don't delay the
+ * first group.
+ */
 function useNewMessageSuggestions({
   recent,
   mutual,
@@ -180,7 +183,7 @@ function PeopleToMessage() {
               )}
             </Touchable>
           ) : (
-            // Most take messages from their followers alone.
+            // Most of them accept messages only from their followers, so offer to follow them.
             <FollowButton
               compact
               subjectType="user"

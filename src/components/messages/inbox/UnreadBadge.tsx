@@ -4,7 +4,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
-/** A dot for one unread message, and their number for more. The control that it stands in says it in words. */
+/** A dot for one unread message, and the number for more. The control around the badge says it to screen readers. */
 export function UnreadBadge({ count }: { count: number }) {
   const styles = useEditionStyles(sheet);
   if (count <= 0) return null;

@@ -28,7 +28,7 @@ const AVATAR_SIZE = 28;
 
 type AuthorProps = {
   isMe: boolean;
-  /** Such as "Ana, Today". Phones say it with each part of a message, since they name no group. */
+  /** For example "Ana, Today". Phones read it before each part of a message, because they don't announce groups. */
   writtenBy: string;
 };
 
@@ -89,7 +89,7 @@ function Sender({ sender }: Pick<DmMessage, 'sender'>) {
 }
 
 type MessageBubbleProps = Omit<ThreadRow, 'startsDay'> & {
-  /** Such as "Yesterday", for those who can't see under which day it stands. */
+  /** For example "Yesterday", for people who can't see the day's heading. */
   day: string;
 };
 

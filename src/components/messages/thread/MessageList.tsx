@@ -19,23 +19,23 @@ import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 
 import { MessageBubble } from './MessageBubble';
 
-/** What is on show stays in place when messages arrive, unless the newest is near. */
+/** Keeps the visible messages in place when new ones arrive, unless the member is near the newest message. */
 const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 120 };
 
 /**
- * In a browser and on Android, screen readers go from the newest message up, and would say a day's name after its
- * messages. So each message says its day there.
+ * In a browser and on Android, screen readers read from the newest message up. They would reach a day's
+ * heading only after its messages. So each message says its day there.
  */
 const IS_READ_UPWARDS = Platform.OS !== 'ios';
 
-/** Names a message from its first attempt on, so that its row stays when it has been stored. */
+/** Uses the id of the first attempt to send, so that a message keeps its row once it has been stored. */
 const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
 
 type MessageListProps = {
   thread: Pick<ReturnType<typeof useMessageThread>, 'rows' | 'older'>;
 };
 
-/** The newest message stands at the bottom, where the list begins. */
+/** An inverted list, which starts at the bottom with the newest message. */
 export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();
@@ -79,7 +79,8 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         maxToRenderPerBatch={10}
         windowSize={9}
         removeClippedSubviews={false}
-        // A thread of plain texts holds no control through which a keyboard could scroll it.
+        // A thread of plain texts contains no focusable control, so make the list itself focusable for
+        // scrolling by keyboard.
         tabIndex={0}
         {...invertedListKeys}
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}

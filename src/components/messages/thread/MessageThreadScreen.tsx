@@ -27,7 +27,7 @@ export function MessageThreadScreen() {
   const thread = useMessageThread(conversationId);
   const openSafetyMenu = useThreadSafetyMenu(thread.conversation);
   const { conversation, rows, status, error } = thread;
-  // The inbox may know whose it is before the thread has come.
+  // The inbox may already have the conversation's name while the thread is loading.
   const listed = useConversationStore(({ conversations }) =>
     conversations.find(({ id }) => id === conversationId),
   );

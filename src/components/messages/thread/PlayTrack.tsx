@@ -6,7 +6,7 @@ import { withAlpha } from '@design/tokens/colorValue';
 
 import { clamp } from '@/core/values/numbers';
 
-/** How far a sound or video has played, from 0 to 1. */
+/** Shows how much of a sound or video has played, from 0 to 1. */
 export function PlayTrack({ progress, color }: { progress: number; color: ColorToken }) {
   const ink = useEditionColors()[color];
   return (

@@ -15,16 +15,16 @@ type ShareCardProps = {
   writtenBy: string;
   kicker: string;
   title: string;
-  /** Drawn behind whatever lies over it. */
+  /** The card's background picture. */
   picture?: string;
-  /** Stands in the middle of a share without a picture. */
+  /** Shown in the middle of a card without a picture. */
   placeholder?: ReactNode;
   badge?: ReactNode;
   details?: readonly (string | undefined)[];
   actionLabel: string;
   accessibilityLabel: string;
   tall?: boolean;
-  /** Without it, the card leads nowhere. */
+  /** Without this function, the card can't be pressed. */
   onPress?: () => void;
   testID: string;
 };

@@ -15,7 +15,7 @@ type SharedPulseClipMessageCardProps = { content: DmMessageContent; isMe: boolea
 export function SharedPulseClipMessageCard({ content, isMe, writtenBy }: SharedPulseClipMessageCardProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  // A clip's own id takes the place of the event's.
+  // For a shared clip, `eventId` contains the clip's id.
   const { eventId: clipId, mediaUrl, thumbnailUrl, pulseCaption, pulseContentKind } = content;
   const { stillUrl } = useCreatorMedia(thumbnailUrl ?? mediaUrl);
   if (!mediaUrl && !thumbnailUrl) return <ShareUnavailable />;

@@ -20,14 +20,14 @@ beforeEach(async () => {
   render(
     <VideoMessageBubble content={{ text: '', mediaUrl: 'file://concert.mp4' }} writtenBy="Ana, Today" />,
   );
-  // For the font of its icons.
+  // Wait until the font of the icons has loaded.
   await act(() => new Promise<void>(setImmediate));
 });
 
 const pressPlay = () => fireEvent.press(screen.getByLabelText('Play video'));
 const tell = (status: 'ready' | 'failed') => act(() => mockPlayer?.onStatus(status));
 
-it('ends a recording when it is played, and pauses for the next one', () => {
+it('stops a voice message when the video starts, and pauses the video when something else starts', () => {
   const endRecording = jest.fn();
   registerActiveVoicePlayback(endRecording);
 
@@ -38,7 +38,7 @@ it('ends a recording when it is played, and pauses for the next one', () => {
   expect(screen.getByLabelText('Play video')).toBeTruthy();
 });
 
-it('fetches its video when it is first played, shows that it loads, and can be tried again', () => {
+it('loads its video when it is first played, shows a spinner meanwhile, and can be retried', () => {
   expect(mockPlayer).toBeUndefined();
   pressPlay();
   expect(mockPlayer).toMatchObject({ uri: 'file://concert.mp4', isPlaying: true });

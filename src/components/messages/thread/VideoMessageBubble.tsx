@@ -29,7 +29,7 @@ const AT_START = { positionMs: 0, durationMs: 0 };
 
 type VideoMessageBubbleProps = { content: DmMessageContent; writtenBy: string };
 
-/** Plays in its place in the thread, and begins without sound. Its video is fetched when it is first played. */
+/** Plays inside the thread, and starts muted. The video is loaded when it is first played. */
 export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubbleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -127,7 +127,7 @@ const sheet = StyleSheet.create({
     maxWidth: '100%',
     borderRadius: 18,
     overflow: 'hidden',
-    // Dark in either scheme, under the white controls.
+    // Dark in both colour schemes, because the controls are white.
     backgroundColor: OravineV3.dark.control,
   },
   overlay: {
