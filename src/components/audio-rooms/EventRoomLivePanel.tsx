@@ -46,8 +46,8 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   });
 
   function enter({ id, hostId }: AudioRoom) {
-    // A host who left this screen while the room was being created enters it from the list later. So notify
-    // on every entry: the backend tells the followers only once.
+    // A host who left this screen while the room was being created enters the room from the list later. So
+    // notify on every entry. The backend notifies the followers only once.
     if (hostId === viewerId) void notifyAudioRoomOpened(id);
     router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
   }

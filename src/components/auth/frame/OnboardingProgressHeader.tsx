@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface OnboardingProgressHeaderProps {
   title: string;
-  /** A step outside the total draws no progress bar. */
+  /** No progress bar is drawn for a step outside 1 to `totalSteps`. */
   step: number;
   totalSteps: number;
   onBack: () => void;

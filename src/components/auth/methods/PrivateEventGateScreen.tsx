@@ -11,7 +11,7 @@ import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
 import { AuthMethodButtons } from './AuthMethodButtons';
 
-/** What a guest sees in place of a private event. */
+/** Shown to guests in place of a private event. */
 export function PrivateEventGateScreen(link: PrivateEventLink) {
   const { t } = useAppTranslation();
   const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);

@@ -29,7 +29,7 @@ interface CanvasDetailsProps {
   onPickDeadline: () => void;
 }
 
-/** What an event is about, and the extras that its host switches on one by one. */
+/** The event's description, and the extras that its host switches on one by one. */
 export function CanvasDetails({ draft, problem, onChange, onPickDeadline }: CanvasDetailsProps) {
   const { t } = useAppTranslation();
   const [opened, setOpened] = useState<CreateCanvasAddonKey[]>([]);

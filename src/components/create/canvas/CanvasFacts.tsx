@@ -16,7 +16,7 @@ interface CanvasFactsProps {
   onOpen: (sheet: 'when' | 'where') => void;
 }
 
-/** When and where an event is, who may see it, and what kind it is. */
+/** The event's time, place, audience and category. */
 export function CanvasFacts({ draft, onChange, onOpen }: CanvasFactsProps) {
   const { t } = useAppTranslation();
   return (

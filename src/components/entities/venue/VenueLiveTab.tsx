@@ -30,7 +30,7 @@ interface VenueLiveTabProps {
   upcomingEvents: readonly EntityEventPreview[];
   venueName: string;
   isLoading: boolean;
-  /** Some reads failed, so don't claim that nothing is going on. */
+  /** Whether a read failed. If so, the tab doesn't claim that nothing is going on. */
   hasFailed: boolean;
   onSeeUpcoming: () => void;
 }

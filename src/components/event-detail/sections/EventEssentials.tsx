@@ -34,8 +34,8 @@ export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentials
   const { allowExactLocation, venueName } = event;
   const address = event.address && localizeAddress(event.address, event.cityKey, t);
   const placeNote = address && event.address !== venueName ? address : venueName && area;
-  // After an event has ended or was cancelled, don't promise its address: no more guests are approved, and
-  // the host may have deleted the account together with the address.
+  // After an event has ended or was cancelled, don't promise its address. No more guests are approved, and
+  // the host may have deleted their account together with the address.
   const isAddressToCome = !allowExactLocation && lifecycle !== 'ended' && lifecycle !== 'cancelled';
 
   return (

@@ -44,8 +44,7 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
           style={styles.summary}
           testID="home-filter-summary"
         >
-          {/* A phone has room for only one filter beside the buttons. If there are more, show their number.
-              */}
+          {/* Beside the buttons, a phone has room for only one filter, so show the number of filters. */}
           {labels.length > 1 && !isTablet ? labels.length : summary}
         </Text>
       ) : null}

@@ -105,7 +105,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       title: t('inbox.requestsEmptyTitle'),
       body: t('inbox.requestsEmptyBody'),
     },
-    // The event rooms above the list are enough.
+    // This tab needs no empty state, because the event rooms are listed above.
     event_chats: undefined,
   };
   const failed: ListEmptyState = {
