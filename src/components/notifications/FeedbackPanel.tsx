@@ -17,7 +17,7 @@ interface FeedbackPanelProps {
   onClose: () => void;
 }
 
-/** Text and answer outlast the sheet, which a tap beside it closes, also while the text is on its way. */
+/** The feedback form. Closing the sheet keeps the text and the result, even while the text is being sent. */
 export function FeedbackPanel({ visible, onClose }: FeedbackPanelProps) {
   const { t } = useAppTranslation();
   const [text, setText] = useState('');

@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { usePersonalUnreadNotificationBadgeCount } from '@/hooks/notifications/usePersonalUnreadNotificationBadgeCount';
 
-/** Leads to the notifications. A dot tells of unread ones, and the spoken label how many. */
+/** Opens the notifications. Unread ones show as a dot, and screen readers also read their number. */
 export function NotificationBell() {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -13,7 +13,7 @@ import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
 interface NotificationFilterPillsProps {
   active: PrimaryNotificationFilter;
   onChange: (filter: PrimaryNotificationFilter) => void;
-  /** Of unread items. */
+  /** The number of unread items for each filter. */
   counts: NotificationFilterCounts;
   showFollowing?: boolean;
 }
@@ -25,7 +25,7 @@ export function NotificationFilterPills({
   showFollowing,
 }: NotificationFilterPillsProps) {
   const { t } = useAppTranslation();
-  // A device that holds no follows yet learns of them late.
+  // The member's follows may load late. Their filter is then added at the end, so that the other chips don't move.
   const filters = useSteadyOrder(
     PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing),
     String,

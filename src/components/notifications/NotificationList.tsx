@@ -16,15 +16,15 @@ import { TimeSectionHeader } from './TimeSectionHeader';
 interface NotificationListProps extends NotificationCardActions {
   items: readonly NotificationItem[];
   filter: string;
-  /** Stands above the first section. */
+  /** Shown above the first section. */
   header?: React.ReactElement | null;
   empty: React.ReactElement;
   hasUnread: boolean;
   onMarkAllRead: () => void;
   onRefresh: () => Promise<unknown>;
-  /** Why what is shown may be old or lack something. */
+  /** Why the shown items may be outdated or incomplete. */
   problem: string | null;
-  /** The item whose answer is under way. */
+  /** The item whose answer is being sent. */
   answeringId: string | null;
 }
 
@@ -41,7 +41,7 @@ export function NotificationList({
   ...actions
 }: NotificationListProps) {
   const [isRefreshing, setRefreshing] = useState(false);
-  // The parts of the list arrive one by one.
+  // The parts of the list load one after another. Don't move the rows while the member is pressing one.
   const sections = useMemo(() => groupNotificationsByTime(items), [items]);
   const [shown, holdWhilePressed] = useHeldWhilePressed({ header, sections }, filter, answeringId !== null);
 

@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const CARDS = 6;
 
-/** The list's shape, until its first items are there. */
+/** Placeholders for the list, until its first items are loaded. */
 export function NotificationLoadingState() {
   const { t } = useAppTranslation();
   return (

@@ -12,18 +12,21 @@ it.each([
   ['granted', true, true],
   ['granted', false, false],
   ['denied', true, false],
-] as const)('with pushes %s, and %s for the account, the switch says %s', async (permission, isOn, says) => {
-  setSignedInUser(ANA_ID);
-  device.push.permission = permission;
-  useNotificationSettingsStore.setState(({ settings }) => ({
-    settings: { ...settings, pushNotifications: isOn },
-    lastRefreshedAt: 1,
-  }));
-  render(
-    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-      <NotificationSettingsPanel visible onClose={jest.fn()} />
-    </SafeAreaInsetsContext>,
-  );
-  const pushSwitch = await screen.findByTestId('notification-setting-pushNotifications');
-  expect(pushSwitch.props.accessibilityState).toMatchObject({ checked: says });
-});
+] as const)(
+  'with the device’s permission %s and the account’s setting %s, the push switch is %s',
+  async (permission, isOn, says) => {
+    setSignedInUser(ANA_ID);
+    device.push.permission = permission;
+    useNotificationSettingsStore.setState(({ settings }) => ({
+      settings: { ...settings, pushNotifications: isOn },
+      lastRefreshedAt: 1,
+    }));
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NotificationSettingsPanel visible onClose={jest.fn()} />
+      </SafeAreaInsetsContext>,
+    );
+    const pushSwitch = await screen.findByTestId('notification-setting-pushNotifications');
+    expect(pushSwitch.props.accessibilityState).toMatchObject({ checked: says });
+  },
+);

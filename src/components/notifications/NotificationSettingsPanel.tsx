@@ -58,13 +58,13 @@ function SettingsRows() {
         setPermission((known) => known ?? 'undetermined'),
       );
     readPermission();
-    // It may have changed in the system's settings meanwhile.
+    // The member may have changed the permission in the system's settings.
     return subscribeToForegroundReturn(readPermission);
   }, [hasPush]);
 
   async function switchPush(isOn: boolean) {
     if (!isOn) return updateSettings({ pushNotifications: false });
-    // After a refusal the system asks no more.
+    // After a refusal, the system doesn't show its permission dialog again.
     if (permission === 'denied') return openSystemNotificationSettings();
 
     const answer = await requestPushPermission();
@@ -114,7 +114,7 @@ function SettingsRows() {
   );
 }
 
-/** When the quiet hours begin, or when they end. */
+/** The start or the end of the quiet hours. */
 function QuietHoursRow({ end }: { end: 'quietHoursStart' | 'quietHoursEnd' }) {
   const { t, language } = useAppTranslation();
   const { settings, updateSettings } = useNotificationSettingsStore();

@@ -9,7 +9,7 @@ import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
 const ROUTE = '/(tabs)/notifications';
 
-/** Stands in for a tab that could not be drawn. Trying again draws it afresh. */
+/** Replaces the tab if rendering it failed. Retrying renders it again. */
 export function NotificationsErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
   const { userMessage } = normalizeUnknownError(error, { feature: 'notifications', route: ROUTE });

@@ -25,7 +25,7 @@ import { NotificationList } from './NotificationList';
 import { NotificationLoadingState } from './NotificationLoadingState';
 import { NotificationSettingsPanel } from './NotificationSettingsPanel';
 
-/** Pulse lists what is heating up in the city. */
+/** Opens what the banner is about. A banner about several events opens Pulse, which lists them. */
 function openBanner({ kind, eventIds: [eventId, ...others] }: LiveBanner) {
   if (kind === 'go_live') router.push('/pulse/live');
   else if (eventId && others.length === 0) pushEventDetailOnce(router, { id: eventId });
@@ -63,7 +63,7 @@ export function NotificationsScreen() {
     <Screen
       scroll={false}
       title={t('notifications.title')}
-      // A tab itself, it cannot be dismissed like the screens above the tabs.
+      // This screen is a tab, so it can't be dismissed like the screens above the tabs.
       onBack={() => (router.canGoBack() ? router.back() : router.navigate(AUTH_ROUTES.tabs))}
       actions={
         <View style={styles.actions}>

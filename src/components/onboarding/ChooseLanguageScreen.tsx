@@ -26,7 +26,7 @@ export function ChooseLanguageScreen() {
 
   async function confirm() {
     setIsContinuing(true);
-    // A choice that cannot be stored still holds for this run.
+    // If the language can't be stored, it is still used until the app restarts.
     await setLanguage(language).catch(() => {});
     await completeLanguagePrompt().catch(() => {});
     router.replace(AUTH_ROUTES.welcome);

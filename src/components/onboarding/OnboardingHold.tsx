@@ -5,7 +5,7 @@ import { OravineGlow } from '@design/tokens/brandPalette';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** On show until the stored answers are read, or a redirect has decided where to go. */
+/** Shown until the stored answers are loaded, or until a redirect opens another screen. */
 export function OnboardingHold({ testID }: { testID?: string }) {
   const { t } = useAppTranslation();
 

@@ -8,7 +8,9 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { OnboardingHold } from './OnboardingHold';
 
-/** A step that recorded itself before the stored answers were read would overwrite them. */
+/**
+ * Renders a step only after the stored answers are loaded. Each step stores its progress, which would overwrite them.
+ */
 function AfterHydration({ children }: { children: ReactNode }) {
   return useOnboardingStore((store) => store.hydrated) ? children : <OnboardingHold />;
 }

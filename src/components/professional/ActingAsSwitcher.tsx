@@ -12,13 +12,16 @@ import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActi
 
 interface ActingAsSwitcherProps {
   prompt?: string;
-  /** Stands in its place for those who can act only as themselves, so that nothing moves when it is found that one can. */
+  /**
+   * Shown instead of the switcher if the member can act only as themselves. Both have the same height, so that nothing
+   * moves when another identity is loaded.
+   */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Chooses in whose name the member acts. Those who can act only as themselves see none. */
+/** Lets the member choose the profile that they act as. Hidden if they can act only as themselves. */
 export function ActingAsSwitcher({
   prompt,
   children,

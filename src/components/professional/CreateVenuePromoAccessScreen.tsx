@@ -25,13 +25,13 @@ const ANSWERS = {
   already_pending: 'pending',
 } as const;
 
-/** Tells members whether they may promote a venue, and lets the others ask for it. */
+/** Shows whether the member may promote a venue. Those who may not can request access. */
 export function CreateVenuePromoAccessScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const access = useVenuePromoAccess();
   const { requireAuthAction } = useRequireAuthAction();
-  // Venues are promoted for the tournament alone.
+  // Venues can only be promoted during the tournament.
   const isOpen = isWorldCupEntryPointsEnabled();
 
   function drawContent() {

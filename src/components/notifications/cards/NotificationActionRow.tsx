@@ -53,7 +53,7 @@ export function NotificationActionRow({ item, disabled, onAction }: Notification
 }
 
 const sheet = StyleSheet.create({
-  // In line with the texts above and the footer below.
+  // Align with the texts above and the footer below.
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginLeft: 56 },
   action: {
     alignItems: 'center',

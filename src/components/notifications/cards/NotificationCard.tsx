@@ -27,7 +27,7 @@ export interface NotificationCardActions {
 
 interface NotificationCardProps extends NotificationCardActions {
   item: NotificationItem;
-  /** The member's answer to it is under way. */
+  /** Whether the member's answer is being sent. */
   isAnswering: boolean;
 }
 

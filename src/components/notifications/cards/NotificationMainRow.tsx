@@ -166,7 +166,7 @@ function Thumbnail({ item }: { item: NotificationItem }) {
 
 const AVATAR_SIZE = 44;
 
-/** Drawn in place of the emoji that notifications are marked with, which look different on every device. */
+/** Icons that replace the emoji of notifications, because emoji look different on every device. */
 const SYMBOLS = {
   '✨': 'sparkles',
   '⚡': 'flash',

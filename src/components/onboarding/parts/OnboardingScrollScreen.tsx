@@ -16,10 +16,10 @@ interface OnboardingScrollScreenProps {
   progress: Omit<Progress, 'totalSteps'> & Partial<Progress>;
   title: string;
   subtitle?: string;
-  /** Drawn above the title. */
+  /** Shown above the title. */
   hero?: ReactNode;
   children: ReactNode;
-  /** Pinned under the content. */
+  /** Always visible below the scrolling content. */
   footer: ReactNode;
   scrollTestID?: string;
 }

@@ -17,7 +17,7 @@ interface OnboardingToggleRowProps {
   testID?: string;
 }
 
-/** The description has a line of its own: beside the switch it would be a narrow column on a small phone. */
+/** The description has its own line. Beside the switch, it would be a narrow column on a small phone. */
 export function OnboardingToggleRow(props: OnboardingToggleRowProps) {
   return (
     <View>

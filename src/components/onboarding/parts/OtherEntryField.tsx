@@ -11,9 +11,9 @@ interface OtherEntryFieldProps extends Pick<TextFieldProps, 'label' | 'placehold
   onChangeText: (label: string) => void;
 }
 
-/** The member's own words for "Other". */
+/** The member's own answer, after choosing "Other". */
 export function OtherEntryField({ entryLabel, onChangeText, ...props }: OtherEntryFieldProps) {
-  // Kept here, so that typing "Other worlds" does not empty the field on the way.
+  // Keep the typed text here. Otherwise, typing "Other worlds" would clear the field after its first word.
   const [text, setText] = useState(entryLabel === OTHER_ENTRY_LABEL ? '' : entryLabel);
 
   return (

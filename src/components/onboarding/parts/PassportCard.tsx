@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   card: { gap: 14, paddingTop: 96 },
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   names: { flex: 1 },
-  // The picture is dark behind them, and would hide a badge's own ground.
+  // The picture is dark here, so a badge's normal background would not be visible.
   interest: { backgroundColor: withAlpha(AuthOnboardingColors.textPrimary, 0.16) },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

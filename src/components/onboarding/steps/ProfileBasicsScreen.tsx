@@ -18,7 +18,7 @@ export function ProfileBasicsScreen() {
   const leaveAccount = useLeaveAccount();
   const { state, goBack, goOn } = useOnboardingFlow(STEP, '/(onboarding)/interests');
   const { fields, canContinue, isChecking } = useProfileBasicsForm(() =>
-    // Whoever signed up before onboarding begins here, and was never asked for a city.
+    // Members who signed up before onboarding start with this step, so they haven't chosen a city yet.
     goOn(state.cityKey ? '/(onboarding)/fan-passport-preview' : '/(onboarding)/city?edit=1'),
   );
 

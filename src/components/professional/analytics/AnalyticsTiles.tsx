@@ -17,7 +17,7 @@ const FIGURES = {
 
 const NAMES = Object.keys(FIGURES) as (keyof typeof FIGURES)[];
 
-/** All the totals of a profile. */
+/** All totals of a profile. */
 export function AnalyticsTiles({ analytics }: { analytics: EntityAnalytics | null }) {
   return (
     <MetricTiles>

@@ -8,18 +8,18 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getNumberFormat } from '@/core/time/formatters';
 
-/** A number that is not known reads in the plural. */
+/** The count that selects the label's plural form if the number is unknown. */
 const UNKNOWN = 2;
 
-/** Two tiles to a row, or as many as the width allows. */
+/** Shows two tiles in each row, or more if there is room. */
 export function MetricTiles({ children }: { children: ReactNode }) {
   return <View style={styles.tiles}>{children}</View>;
 }
 
 interface MetricTileProps {
-  /** A text that follows the number. */
+  /** The text after the number. */
   label: TranslationKey;
-  /** Drawn as a dash when it is not known. */
+  /** Shown as a dash if the number is unknown. */
   value: number | null | undefined;
   testID?: string;
 }

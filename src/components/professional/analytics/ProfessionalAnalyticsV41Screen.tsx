@@ -15,7 +15,7 @@ interface ProfessionalAnalyticsV41ScreenProps {
   entityId: string;
 }
 
-/** How a profile did in the last 30 days. */
+/** A profile's figures for the last 30 days. */
 export function ProfessionalAnalyticsV41Screen({ role, entityId }: ProfessionalAnalyticsV41ScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -17,7 +17,7 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { WorkScreen, type WorkScreenRole } from './WorkScreen';
 
-/** The events of a profile: a promoter's as a list, an organizer's in the studio. */
+/** The events of a profile. Promoters see a list of them. Organizers manage theirs in the studio. */
 export function ProfessionalManageDetailScreen({
   role,
   entityId,

@@ -32,8 +32,8 @@ interface WorkScreenProps<Data> {
 }
 
 /**
- * A page about one profile that the member runs. Access is proven each time: whoever lost it is told so, and a check
- * that failed can be tried again.
+ * A page about one of the member's profiles. Checks each time whether the member still has access. If the check itself
+ * fails, the member can retry.
  */
 export function WorkScreen<Data extends { home: ProfessionalHome }>({
   role,

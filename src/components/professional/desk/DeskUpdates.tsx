@@ -16,7 +16,7 @@ interface DeskUpdatesProps {
   onPublished: () => void;
 }
 
-/** What the profile told its followers, and the way to tell them more. */
+/** The updates that a profile has sent to its followers, and a button to write a new one. */
 export function DeskUpdates({ entityId, entityType, onPublished }: DeskUpdatesProps) {
   const { t } = useAppTranslation();
   const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), useWhileOpen());

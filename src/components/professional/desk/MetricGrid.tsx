@@ -21,11 +21,11 @@ const METRICS = [
 
 interface MetricGridProps {
   model: OrganizerModeModel;
-  /** The four figures that matter most. */
+  /** Shows only the four most important figures. */
   compact?: boolean;
 }
 
-/** The desk's private figures. A missing one is a dash, which is not the same as none. */
+/** The desk's private figures. An unknown figure is shown as a dash, not as zero. */
 export function MetricGrid({ model: { desk, data }, compact = false }: MetricGridProps) {
   const { t } = useAppTranslation();
   const isNew = desk !== null && METRICS.every(({ field }) => desk[field] === 0);

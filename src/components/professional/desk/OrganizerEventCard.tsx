@@ -19,7 +19,7 @@ interface OrganizerEventCardProps {
   data: NonNullable<OrganizerModeModel['data']>;
 }
 
-/** An event of the desk with its pulse and its figures. */
+/** An event on the desk, with its Pulse score and other figures. */
 export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

@@ -9,7 +9,10 @@ import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-/** How one event brings the next its audience. The steps that the organizer can take lead there. */
+/**
+ * Explains step by step how one event wins the audience for the next. Some steps open the screen where the organizer
+ * can take them.
+ */
 export function OrganizerLoop({ entityId }: { entityId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -16,7 +16,10 @@ import { ActingAsSwitcher } from '../ActingAsSwitcher';
 import { OrganizerDesk } from './OrganizerDesk';
 import { OrganizerSteps } from './OrganizerSteps';
 
-/** Where a member runs a profile. A check that failed says so, since that takes no access away. */
+/**
+ * The desk where a member runs a profile. If the check of their access fails, shows an error instead of refusing
+ * access.
+ */
 export function OrganizerModeScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -13,7 +13,7 @@ import { ORGANIZER_MODE_STAGES, organizerStageIndex } from '@/domain/professiona
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 
-/** The way from a member without a profile to one with an audience, and how far they are. */
+/** The stages from having no profile to having an audience, with the member's current stage. */
 export function OrganizerSteps({ model: { resolution, hasProfile } }: { model: OrganizerModeModel }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -18,7 +18,7 @@ interface EditClaimedEntityProfileScreenProps {
   entityKey?: string;
 }
 
-/** Only a profile's owner gets the form, and the backend refuses everybody else's changes. */
+/** Shows the form only to the profile's owner. The backend also refuses changes by anyone else. */
 export function EditClaimedEntityProfileScreen({
   entityType = '',
   entityKey = '',

@@ -29,7 +29,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ShotgunConnectPanel } from './ShotgunConnectPanel';
 
-/** Those who sell tickets. */
+/** Types of profiles that can sell tickets. */
 const TICKETED_TYPES: readonly PublicEntityType[] = [
   'organizer',
   'promoter',
@@ -40,7 +40,7 @@ const TICKETED_TYPES: readonly PublicEntityType[] = [
 
 const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as const;
 
-/** The texts, pictures and links of a profile, and whom it wants to work with. */
+/** Edits a profile's texts, pictures, links and wishes for working with others. */
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -31,7 +31,7 @@ const ERRORS = ['partner_refused', 'partner_unavailable', 'answer_unreadable'] a
 const awaitsAnswer = (connection: ShotgunConnection | null | undefined) =>
   isShotgunConnected(connection) && !connection?.lastSuccessfulSyncAt && !connection?.lastErrorCode;
 
-/** Connects a profile to the ticketing partner. The token is held only until it has been sent. */
+/** Connects a profile to the ticketing partner. The token is cleared from the form as soon as it has been sent. */
 export function ShotgunConnectPanel({ entityId, enabled }: { entityId: string; enabled: boolean }) {
   const { t, language } = useAppTranslation();
   const status = useScopedRead(enabled ? entityId : null, () => getShotgunConnectionStatus(entityId));
@@ -41,7 +41,7 @@ export function ShotgunConnectPanel({ entityId, enabled }: { entityId: string; e
   const [message, setMessage] = useState<{ info?: string; error?: string }>({});
   const { running, attempt } = useSingleAttempt<'connect' | 'disconnect'>();
 
-  // The partner's answer to a new token takes a moment.
+  // The partner needs a moment to check a new token, so poll for the result.
   useEffect(() => {
     if (!awaitsAnswer(connection)) return undefined;
     const timer = setTimeout(() => void reload(), ANSWER_POLL_MS);

@@ -15,7 +15,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ProfileRequested } from './ProfileRequested';
 
-/** Whether the member may have a promoter profile is for the backend to say, once they ask. */
+/** Requests a promoter profile. The backend decides whether the member may have one. */
 export function BecomePromoterScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -22,7 +22,10 @@ import { OrganizationResult } from './OrganizationResult';
 import { ProfileRequested } from './ProfileRequested';
 
 type RequestKind = 'Profile' | 'Membership';
-/** Without an organization, for a new one. A refusal shows where the request came from. */
+/**
+ * Sends a request to staff. `organizationId` is null for a new organization. An error is shown next to the form that
+ * sent the request.
+ */
 export type SendRequest = (
   kind: RequestKind,
   organizationId: string | null,
@@ -31,7 +34,7 @@ export type SendRequest = (
 
 const MIN_QUERY_LENGTH = 2;
 
-/** Finds the organization that the member works for, and asks staff for it. */
+/** Lets the member search for the organization that they work for, and request access to it. */
 export function ClaimOrganizationScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -112,5 +115,5 @@ export function ClaimOrganizationScreen() {
   );
 }
 
-// The form below stays where it is.
+// Don't fill the screen while searching, or the form below would move.
 const styles = StyleSheet.create({ searching: { flexGrow: 0 } });

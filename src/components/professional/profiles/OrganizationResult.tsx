@@ -23,7 +23,7 @@ import type { SendRequest } from './ClaimOrganizationScreen';
 
 interface OrganizationResultProps {
   organization: OrganizationSearchResult;
-  /** Its access form is open. */
+  /** Whether the form to request access is open. */
   isOpen: boolean;
   isBusy: boolean;
   error: string | undefined;
@@ -31,7 +31,10 @@ interface OrganizationResultProps {
   onSend: SendRequest;
 }
 
-/** An organization that nobody runs can be claimed; an organizer that somebody runs can be asked for access. */
+/**
+ * An organization in the search results. The member can claim it if it has no owner. If it is an organizer with an
+ * owner, the member can request access.
+ */
 export function OrganizationResult({
   organization,
   isOpen,

@@ -30,7 +30,7 @@ const ICONS: Partial<Record<PublicEntityType, IconName>> = {
   promoter: 'megaphone-outline',
 };
 
-/** Every profile that the member runs or asked for, and the ways to more. */
+/** All profiles that the member runs or has requested, and buttons to add more. */
 export function ProfessionalProfilesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

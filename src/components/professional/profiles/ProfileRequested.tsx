@@ -15,7 +15,7 @@ interface ProfileRequestedProps {
   testID: string;
 }
 
-/** What came of asking for a professional profile, and where to go from there. */
+/** The result of requesting a professional profile, with links to continue. */
 export function ProfileRequested({ testID, ...outcome }: ProfileRequestedProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

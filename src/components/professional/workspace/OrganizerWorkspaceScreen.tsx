@@ -9,7 +9,7 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { type WorkspaceAction, type WorkspaceGroup, WorkspacePage } from './WorkspacePage';
 
-/** Which tab the workspace stands in. */
+/** The tab that shows the workspace. */
 export type WorkspaceView = 'home' | 'events' | 'profile';
 
 export interface WorkspaceProps {
@@ -19,7 +19,7 @@ export interface WorkspaceProps {
   onExplore: () => void;
 }
 
-/** What an organizer works with. */
+/** An organizer's workspace. */
 export function OrganizerWorkspaceScreen({ identity, view, ...actions }: WorkspaceProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -9,7 +9,10 @@ interface OrganizerWorkspaceStatusProps {
   onContinuePersonal: () => void;
 }
 
-/** While the chosen home is checked, or when it cannot be opened. That nobody knows is not a refusal. */
+/**
+ * Shown while access to the chosen home is checked, and if the home can't be opened. A failed check is not reported as
+ * a refusal.
+ */
 export function OrganizerWorkspaceStatus({
   status,
   onRetry,

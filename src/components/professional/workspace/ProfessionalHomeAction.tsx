@@ -14,8 +14,8 @@ import { useProfessionalHomePreferenceStore } from '@/stores/professional/usePro
 const ProfessionalHomeChooser = lazyProfessionalScreen((screens) => screens.ProfessionalHomeChooser, null);
 
 /**
- * Leads from the ordinary home to the member's work. Those who chose no professional home see it once a check has
- * found one that they may open.
+ * A button on the personal home screen that opens the member's professional home. Members who haven't chosen one see
+ * the button only if a check has found a home that they may open.
  */
 export function ProfessionalHomeAction() {
   const { t } = useAppTranslation();

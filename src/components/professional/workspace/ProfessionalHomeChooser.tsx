@@ -21,7 +21,9 @@ interface ProfessionalHomeChooserProps {
   onClose: () => void;
 }
 
-/** What home, create and profile open with: the member's own, or one of the profiles that they run. */
+/**
+ * Lets the member choose whether the home, create and profile tabs show their personal home or one of their profiles.
+ */
 export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeChooserProps) {
   const { t } = useAppTranslation();
   const ownerId = useSessionOwnerId();

@@ -8,7 +8,7 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 import type { WorkspaceProps } from './OrganizerWorkspaceScreen';
 import { type WorkspaceAction, WorkspacePage } from './WorkspacePage';
 
-/** What a promoter or a curator works with. */
+/** The workspace of a promoter or curator. */
 export function ProfessionalWorkspaceScreen({ identity, view, ...actions }: WorkspaceProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -66,7 +66,7 @@ export function ProfessionalWorkspaceScreen({ identity, view, ...actions }: Work
       subtitle={t(`professionalWorkspace.${role}.${isWork ? 'work' : view}Subtitle`)}
       groups={[
         {
-          // The title says it already.
+          // The title already contains this heading.
           heading: isWork ? undefined : t(`professionalWorkspace.${role}.${part}Heading`),
           text: t(`professionalWorkspace.${role}.${part}Description`),
           primary: isProfile && role === 'promoter' ? publicProfile : work.primary,

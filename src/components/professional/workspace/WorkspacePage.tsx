@@ -29,7 +29,7 @@ export interface WorkspaceGroup {
 }
 
 interface WorkspacePageProps {
-  /** Reminds the member in whose name they work. */
+  /** Reminds the member which profile they are acting as. */
   cue: string;
   eyebrow: string;
   title: string;
@@ -39,7 +39,7 @@ interface WorkspacePageProps {
   onExplore: () => void;
 }
 
-/** The page that a tab opens with for a member who works from a professional home. */
+/** The page of a tab for a member who works from a professional home. */
 export function WorkspacePage({ cue, groups, onSwitch, onExplore, ...intro }: WorkspacePageProps) {
   const { t } = useAppTranslation();
 

@@ -7,10 +7,13 @@ import type { WorkspaceView } from './OrganizerWorkspaceScreen';
 
 const ProfessionalWorkspace = lazyProfessionalScreen((screens) => screens.ProfessionalWorkspace);
 
-/** A tab that members who work from a professional home see as its workspace. */
+/**
+ * Shows the workspace in this tab to members who work from a professional home, and the normal tab to everyone else.
+ */
 export function WorkspaceTab({ view, children }: { view: WorkspaceView; children: ReactNode }) {
   const chosen = useChosenHome();
-  // The device tells within moments, and nothing is drawn that would be replaced at once.
+  // The choice is loaded from the device within moments. Show nothing until then, or the content might be replaced at
+  // once.
   if (chosen === undefined) return null;
   return chosen ? <ProfessionalWorkspace chosen={chosen} view={view} /> : children;
 }
