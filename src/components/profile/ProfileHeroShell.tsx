@@ -30,22 +30,22 @@ interface ProfileHeroShellProps {
   isVerified?: boolean;
   pronouns?: string | null;
   bio?: string | null;
-  /** Changes the member's own bio. */
+  /** Edits the bio. Set only on the member's own profile. */
   onPressBio?: () => void;
   coverUrl?: string | null;
-  /** Changes the member's own cover. */
+  /** Changes the cover. Set only on the member's own profile. */
   onPressCover?: () => void;
-  /** Which scene the member belongs to. */
+  /** The title of the member's scene. */
   sceneIdentity: string | null;
   sceneIdentityChips?: readonly string[];
   websiteUrl?: string | null;
   instagramHandle?: string | null;
   city: string | null;
   avatar: ReactNode;
-  /** Stands under the name. */
+  /** Shown below the name. */
   status?: ReactNode;
   stats: readonly ProfileStatItem[];
-  /** What the viewer can do. */
+  /** Buttons for the viewer. */
   children: ReactNode;
 }
 
@@ -68,10 +68,10 @@ function Fact({ icon, text, onPress }: { icon: IconName; text: string; onPress?:
   );
 }
 
-/** A web address as people write it. */
+/** Shortens a web address for display, for example to "example.com/shop". */
 const shortenAddress = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
 
-/** The top of every profile: who the member is, and how many know them. */
+/** The top of every profile: the member's pictures, name, bio and follower counts. */
 export function ProfileHeroShell({
   displayName,
   username,

@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { describeProfileBadge, type MeaningfulProfileBadge } from '@/domain/profile/badges';
 
-/** Two to a row. */
+/** Badges, with two in each row. */
 export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfileBadge[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

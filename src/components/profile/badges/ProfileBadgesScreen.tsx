@@ -40,7 +40,7 @@ function ProgressBar({ percent }: { percent: number }) {
   );
 }
 
-/** Every badge that there is, and how far the member has come. */
+/** All badges, with the member's progress. */
 export function ProfileBadgesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -30,7 +30,7 @@ const SECTIONS = {
 } as const;
 const SECTION_NAMES = ['profile', 'about', 'scene', 'languages'] as const;
 
-/** Edits who the member is to others, and what their scene is made of. A link may name the section to open. */
+/** Edits the member's profile and scene. The route may name the section to open. */
 export function EditFanPassportModal() {
   const { t } = useAppTranslation();
   const router = useRouter();

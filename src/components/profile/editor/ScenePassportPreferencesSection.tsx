@@ -22,7 +22,7 @@ interface ScenePassportPreferencesSectionProps {
   onChange: (value: ProfileScenePassport) => void;
 }
 
-/** What the member likes to go to. It ranks their feed. */
+/** The kinds of events that the member likes. They are used to rank the feed. */
 export function ScenePassportPreferencesSection({ value, onChange }: ScenePassportPreferencesSectionProps) {
   const { t } = useAppTranslation();
   const lists = [

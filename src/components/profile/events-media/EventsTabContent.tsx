@@ -16,7 +16,7 @@ import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
-/** The member's events: those that they host, go to and went to. */
+/** The events that the member hosts, plans to go to or went to. */
 export function EventsTabContent({ profile, limit }: { profile: Profile; limit?: number }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -25,7 +25,7 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
 
-  /** Whether the member is going or may go, and what has become of an event that they host. */
+  /** For an upcoming event, whether the member is going or interested. For other events, their status. */
   function describeStatus(event: ProfileEventSummary): string | undefined {
     if (filter === 'past' && event.status !== 'cancelled') return t('create.statusBadge.ended');
     if (filter !== 'upcoming') {
@@ -78,7 +78,7 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       allDay={event.isAllDay}
       imageUrl={event.imageUrl || null}
       subtitle={joinLine(
-        // An event without a venue names its city there.
+        // If the event has no venue, this field contains its city.
         event.venue === event.city ? null : translateKnownCopy(event.venue, t),
         localizeStoredCityName(event.city, null, t),
       )}

@@ -22,7 +22,7 @@ import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCre
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
-/** What the member has posted. */
+/** The member's photos, videos and posts. */
 export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -33,11 +33,14 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
     (filter) => filter === 'all' || filterProfileSceneMedia(media, filter).length > 0,
   );
   const filter = filters.length > 2 && filters.includes(chosen) ? chosen : 'all';
-  // A capture that is both a scene and a highlight is one file.
+  // A capture that was posted as both a scene and a highlight is listed twice, with the same file.
   const items = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id).slice(0, limit);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
-  /** A clip of the last day plays as a story. What is older opens among all that are shown. */
+  /**
+   * Plays a clip from the last day as a story. Opens older files in the media viewer, together with the others shown
+   * here.
+   */
   function open(item: ProfileMediaItem) {
     const [clip] = listOwnClips(profile, [item]);
     if (clip && isPublicProfileClipPlayable(clip)) {

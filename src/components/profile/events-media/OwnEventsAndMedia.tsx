@@ -24,7 +24,7 @@ const PAGES = ['events', 'media'] as const;
 
 interface OwnEventsAndMediaProps {
   profile: Profile;
-  /** Shows everything. The profile tab shows the first few, and leads to the rest. */
+  /** Shows everything. Without it, shows only the first few items and a link to the rest. */
   isWhole?: boolean;
 }
 
@@ -32,7 +32,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
   const { t } = useAppTranslation();
   const router = useRouter();
   const isLoading = useProfileStore((state) => !state.eventsMediaLoaded);
-  // Whoever has nothing yet need not be told again at every visit that it is being looked up.
+  // Show the loading state only on the first visit, even if the profile is still empty.
   const hasLoaded = useHasSettled(isLoading);
   const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
   useRetryWhileFailed(hasFailed, retry);

@@ -24,11 +24,14 @@ const LABELS = {
 } as const satisfies Record<ProfileLikeMode, string>;
 
 interface ProfileLikeButtonProps extends ProfileLikeRequest {
-  /** Until they are known it keeps its place, and reads them again where that has failed. */
+  /**
+   * The viewer's blocked members. The button is disabled until they are loaded. After an error, pressing it reloads
+   * them.
+   */
   blocks: Pick<ReturnType<typeof useBlockedUserIds>, 'isVerified' | 'isLoading' | 'refresh'>;
 }
 
-/** Nothing for whoever may not like the profile. A like cannot be taken back. */
+/** Hidden if the viewer may not like the profile. A like can't be undone. */
 export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps) {
   const { t } = useAppTranslation();
   const { targetUserId } = request;

@@ -10,7 +10,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isSceneStatusExpired, type VisibleSceneStatus } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
 
-/** What a friend is up to tonight. */
+/** A friend's plans for tonight. */
 export function ProfileSceneStatusBadge({ status }: { status?: VisibleSceneStatus }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

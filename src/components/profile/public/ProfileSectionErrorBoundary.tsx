@@ -26,7 +26,7 @@ function SectionError({ section, onRetry }: { section: string; onRetry?: () => v
   );
 }
 
-/** A section that fails to draw says so in its own place. */
+/** If a section of a profile fails to render, shows an error in its place. The other sections stay. */
 export class ProfileSectionErrorBoundary extends Component<
   ProfileSectionErrorBoundaryProps,
   { hasError: boolean }

@@ -13,7 +13,7 @@ export interface ProfileStatItem {
   onPress?: () => void;
 }
 
-/** A profile's counts. Those that lead to a list are buttons. */
+/** A profile's counts. Counts that open a list are buttons. */
 export function ProfileStatsRow({ stats }: { stats: readonly ProfileStatItem[] }) {
   const { language } = useAppTranslation();
   if (stats.length === 0) return null;

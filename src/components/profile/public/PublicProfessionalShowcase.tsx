@@ -21,7 +21,7 @@ interface PublicProfessionalShowcaseProps {
   interactionBlocked: boolean;
 }
 
-/** The profiles that the member works under, and whom they say that they work with. */
+/** The member's professional profiles, and the organizations that they say they work with. */
 export function PublicProfessionalShowcase({
   userId,
   displayName,

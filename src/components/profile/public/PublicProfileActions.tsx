@@ -18,7 +18,7 @@ interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** The event for which whoever opened the profile looks for guests. */
+  /** Set if the viewer opened the profile while looking for guests for this event. */
   invite?: InviteSender;
 }
 
@@ -54,7 +54,7 @@ function InviteButton({ invite, userId, disabled }: InviteButtonProps) {
   );
 }
 
-/** Follow, write to, like and invite the member. */
+/** Buttons to follow, message, like and invite the member. */
 export function PublicProfileActions({ profile, isBlocked, blocks, invite }: PublicProfileActionsProps) {
   const isMember = useConfirmedMemberId() !== null;
   const { userId, displayName, avatarUrl, visibility, profileVisibility } = profile;

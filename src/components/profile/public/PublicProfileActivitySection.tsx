@@ -37,7 +37,7 @@ function SceneHistoryStrip({ tiles }: { tiles: readonly SceneHistoryStat[] }) {
   );
 }
 
-/** What a member has been up to lately, over a strip of how often they were out. */
+/** The member's recent activity, below a summary of the events that they went to. */
 export function PublicProfileActivitySection({
   items,
   sceneHistory = [],

@@ -18,7 +18,7 @@ interface PublicProfileSharedSceneProps {
   matchPercent: number;
 }
 
-/** What the viewer and the member have in common. */
+/** The interests that the viewer and the member share. */
 export function PublicProfileSharedScene({ sharedLabels, matchPercent }: PublicProfileSharedSceneProps) {
   const { t } = useAppTranslation();
   if (sharedLabels.length === 0) return null;

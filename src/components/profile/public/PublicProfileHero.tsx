@@ -23,7 +23,7 @@ const DIRECTORIES = [
 interface PublicProfileHeroProps {
   profile: PublicUserProfile;
   status?: VisibleSceneStatus;
-  /** What the viewer can do with the member. */
+  /** Buttons for the viewer. */
   children: ReactNode;
 }
 

@@ -28,13 +28,13 @@ interface PublicProfileMomentsGridProps {
   profileUserId: string;
 }
 
-/** The latest photos and clips of the day, which play one after the other. */
+/** The member's latest photos and clips from the last day. They play one after the other. */
 export function PublicProfileMomentsGrid({ clips, profileUserId }: PublicProfileMomentsGridProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewerUserId = useSessionOwnerId();
   const [width, setWidth] = useState(0);
-  // A capture that is both a scene and a highlight is one file.
+  // A capture that was posted as both a scene and a highlight is listed twice, with the same file.
   const moments = uniqueBy(clips, ({ mediaUrl, clipId }) => mediaUrl ?? clipId);
   const playlist = moments.filter(isPublicProfileClipPlayable).slice(0, MAX_MOMENTS);
   if (playlist.length === 0) return null;

@@ -29,11 +29,11 @@ interface PublicProfileRestrictedShellProps {
   avatarUrl?: string | null;
   actionLabel?: string;
   onAction?: () => void;
-  /** A control of its own, such as one to follow. */
+  /** Another control below the text, such as a follow button. */
   primaryAction?: ReactNode;
 }
 
-/** Stands in for a profile that the viewer may not see, with as much of the member as they may. */
+/** Replaces a profile that the viewer may not see. Shows only the details that they may see. */
 export function PublicProfileRestrictedShell({
   variant,
   displayName,

@@ -54,7 +54,7 @@ interface KnownIdentity {
 
 interface PublicUserProfileScreenProps {
   userId: string;
-  /** What whoever opened the profile knew of the member. */
+  /** The member's name and photo, if the previous screen knew them. Shown until the profile is loaded. */
   initialIdentity?: KnownIdentity;
   event?: { id: string; title: string };
   inviterName?: string;
@@ -79,7 +79,7 @@ export function PublicUserProfileRoute() {
   );
 }
 
-/** Another member's profile, as far as the viewer may see it. One's own is the profile tab. */
+/** Another member's profile, as far as the viewer may see it. The viewer's own profile opens in the profile tab. */
 export function PublicUserProfileScreen({
   userId,
   initialIdentity = {},
@@ -89,7 +89,7 @@ export function PublicUserProfileScreen({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profile, isSelf, isLoading, unavailableReason, errorMessage, reload } = usePublicProfile(userId);
-  // Both are asked for together with the profile. Later, they would move what stands below them.
+  // Load both together with the profile. If they arrived later, they would move the content below.
   const blocks = useBlockedUserIds();
   const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
   const mayShowStatus = useQuietArrival(friends.isLoading, { refreshing: isLoading });
@@ -151,7 +151,7 @@ export function PublicUserProfileScreen({
 interface LoadedProfileProps {
   profile: PublicUserProfile;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** What the member is up to, in the city that the viewer looks at. */
+  /** The member's status, if they are in the city that the viewer is looking at. */
   status?: VisibleSceneStatus;
   isLoading: boolean;
   onReload: () => void;

@@ -24,11 +24,11 @@ const VARIANTS = { private: 'private', event_only: 'limited', not_visible: 'notV
 interface UnavailableProfileProps {
   userId: string;
   reason: Exclude<ProfileUnavailableReason, 'not_found' | 'error'>;
-  /** What the viewer knew of the member before. */
+  /** The member's name and photo, if the previous screen knew them. */
   known: { displayName?: string; username?: string; avatarUrl?: string };
 }
 
-/** Says why a member's profile is closed. Only the one who blocked is told of a block. */
+/** Explains why a profile is not shown. A block is mentioned only to the viewer who made it. */
 export function UnavailableProfile({ userId, reason, known }: UnavailableProfileProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -24,7 +24,7 @@ import { OwnProfilePending } from '../OwnProfilePending';
 
 const KINDS = ['interests', 'tribes'] as const;
 
-/** What the member has chosen, which shapes their feed. */
+/** The interests and tribes that the member has chosen. They shape the feed. */
 export function ProfileSelectionsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -32,7 +32,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
     isUpForRandom: profile.upForRandom.enabled,
   };
 
-  // Only what still plays makes a story.
+  // Only clips from the last day are shown as a story.
   const story = listOwnClips(profile, profile.media).filter(isPublicProfileClipPlayable);
   const [newest] = story;
 

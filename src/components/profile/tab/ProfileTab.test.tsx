@@ -9,7 +9,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { ProfileTab } from './ProfileTab';
 
-it('shows that it refreshes for a pull, and not for the load of every visit', async () => {
+it('shows the refresh indicator after a pull, but not during the load at each visit', async () => {
   const pending = () => new Promise<void>(() => undefined);
   setSignedInUser(ANA_ID);
   useProfileStore.setState({

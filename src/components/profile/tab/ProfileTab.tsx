@@ -32,7 +32,7 @@ import { OwnerProfileHero } from './OwnerProfileHero';
 
 const SHOWN_NAMES = 3;
 
-/** The first few names, and how many more there are. */
+/** The first few names, and the number of the others, such as "+2". */
 function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
   const more = names.length > shown ? [`+${names.length - shown}`] : [];
   return [...names.slice(0, shown), ...more].join(' · ');
@@ -54,7 +54,10 @@ export function ProfileTab() {
   );
 }
 
-/** The app reads the profile itself at each return, for all screens. Only this one shows its lists. */
+/**
+ * Reloads the profile on each visit. When the app returns to the foreground, it reloads the profile for all screens
+ * itself. Only the events and media must be reloaded here, because no other screen shows them.
+ */
 function loadWhileInView() {
   const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();
   void loadProfile();
@@ -79,7 +82,7 @@ function OwnProfile({ profile }: { profile: Profile }) {
   return (
     <View style={styles.page} testID="profile-tab">
       <ScrollView contentContainerStyle={styles.content} refreshControl={<AppRefreshControl {...refresh} />}>
-        {/* Over the cover, and first for the keyboard. */}
+        {/* Drawn over the cover, but first in the tree, so that the keyboard reaches these buttons first. */}
         <View style={[styles.controls, { top }]}>
           <IconButton
             icon="settings-outline"

@@ -49,14 +49,14 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   const inset = { padding: rw(2.5, 8, 12) };
 
   const isGrid = variant === 'grid';
-  // The live lists also hold streams that are only announced, and what was live once.
+  // The live lists also contain announced streams and former broadcasts.
   const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
   const title = localizeSceneTitle(clip.title, t);
   const source =
     clip.youtube && !isLive
       ? clip.sourceLabel
       : resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined });
-  // Many clips are known by their city alone.
+  // Many clips have only their city as a label.
   const label = localizeStoredCityName(translateKnownCopy(source, t), null, t);
 
   return (
@@ -71,7 +71,7 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
       <View style={[styles.badges, inset]}>
         {isLive && <Badge label={t('pulse.clipLists.liveBadge')} tone="live" />}
         {!isLive && clip.hasCrowd && <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />}
-        {/* A video's count is its rank, and no one's views. */}
+        {/* For a YouTube video, `viewCount` is its rank, not its number of views. */}
         {clip.viewCount > 0 && !isPulseYoutubeClip(clip) && (
           <Badge label={formatThousands(clip.viewCount)} icon="eye-outline" tone="photo" />
         )}

@@ -34,7 +34,7 @@ import { PulseLoadingState } from '../tab/PulseLoadingState';
 
 type ListTab = PulseHighlightSurfaceTabId | 'new';
 
-/** The surface's tabs, with the one live-list filter that they lack. */
+/** The tabs of the highlights, plus the "new" filter of the live list. */
 function listTabs(): { id: ListTab; label: string }[] {
   const fresh = getPulseLiveListFilters().filter(({ id }) => id === 'new');
   return getPulseHighlightSurfaceTabs().flatMap((tab) => (tab.id === 'highlights' ? [tab, ...fresh] : [tab]));
@@ -82,7 +82,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
     void surface.refresh();
   }
 
-  // An outage must not pass for a city where nobody has posted.
+  // After an error, don't show the text for a city without posts.
   const isBlocked = surface.hasFailed && !surface.hasAnyContent;
   const empty = isBlocked ? (
     <PulseErrorState errorKind={null} onRetry={refresh} />

@@ -14,13 +14,16 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 interface PulseCardPictureProps {
   card: PulseCard;
   displaySize: ImageDisplaySize;
-  /** Badges, laid over the top of the picture. */
+  /** Badges, shown on top of the picture. */
   children?: ReactNode;
-  /** Its shape, where the member chooses it. */
+  /** Overrides the picture's aspect ratio, for cards whose size the member can choose. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** An event without a picture gets a lower frame. One whose picture fails keeps its frame, so nothing jumps. */
+/**
+ * The picture of an event. If the event has none, its frame is lower. If loading the picture fails, the frame keeps its
+ * height, so that nothing moves.
+ */
 export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);
   const { eventId } = card;

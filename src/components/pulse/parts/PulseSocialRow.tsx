@@ -9,7 +9,7 @@ import { RepostButton } from '@/components/social/engagement/RepostButton';
 
 const ICON_SIZE = 18;
 
-/** A button is drawn only with its handler. */
+/** Each button is shown only if its handler is given. */
 export interface PulseSocialActions {
   isLiked?: boolean;
   likeCount?: number;
@@ -32,7 +32,10 @@ export function hasSocialActions({
   return [onLikePress, onSavePress, onRepostPress, onCommentPress].some(Boolean);
 }
 
-/** A post is there to be answered, so its comment button comes before repost; an event's comes last. */
+/**
+ * Buttons for an event or a post. Posts are meant to be answered, so their comment button comes before the repost
+ * button. On events, it comes last.
+ */
 export function PulseSocialRow({ subject, ...actions }: PulseSocialActions & { subject: 'event' | 'post' }) {
   const colors = useEditionColors();
   if (!hasSocialActions(actions)) return null;

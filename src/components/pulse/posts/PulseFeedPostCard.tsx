@@ -13,7 +13,10 @@ interface PulseFeedPostCardProps {
   onOpenPost: (post: PulseFeedPost) => void;
 }
 
-/** A scene or highlight is liked and answered in the viewer, and its caption is its only text. */
+/**
+ * A post in the feed. Scenes and highlights have no buttons here, because members like and comment on them in the
+ * viewer. Their card shows only the caption.
+ */
 export const PulseFeedPostCard = memo(function PulseFeedPostCard({
   post,
   onOpenPost,

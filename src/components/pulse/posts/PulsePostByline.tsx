@@ -13,7 +13,7 @@ import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 interface PulsePostBylineProps {
   post: PulsePost;
-  /** False inside a button. */
+  /** Set this to false inside a button, because buttons can't be nested. */
   opensProfile?: boolean;
 }
 

@@ -24,7 +24,7 @@ interface PulsePostCardProps extends Omit<PulseSocialActions, 'isSaved' | 'onSav
   post: PulsePost;
   onOpenPost: (post: PulsePost) => void;
   onOpenContext?: (post: PulsePost) => void;
-  /** Makes a post of words alone one button. */
+  /** If the post has only text, makes the whole card one button. */
   compactProfile?: boolean;
 }
 

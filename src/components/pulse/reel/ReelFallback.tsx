@@ -14,11 +14,14 @@ import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 interface ReelFallbackProps {
   watchUrl: string;
-  /** For a player that could not be reached, and may be later. */
+  /** Set if retrying may help, for example after a connection error. */
   onRetry?: () => void;
 }
 
-/** Stands in for a video that does not play here. Pressing anywhere opens it on YouTube, unless another try may help. */
+/**
+ * Replaces a video that can't be played here, with a link to YouTube. The link covers the whole page, unless there is a
+ * retry button.
+ */
 export function ReelFallback({ watchUrl, onRetry }: ReelFallbackProps) {
   const { t } = useAppTranslation();
   const { openOnYoutube, embedBlockedBody } = YOUTUBE_VIDEO_SIGNAL_COPY;

@@ -28,7 +28,7 @@ interface ReelVideoProps {
 
 const isPageAddress = (url: string) => hasWebScheme(url) || /^(about|blob|data):/i.test(url);
 
-/** One video in a player of its own, which the whole frame plays and pauses. */
+/** A video in its own player. Pressing it anywhere plays or pauses it. */
 export function ReelVideo({ video, isActive, startsPlaying, isMuted, canPlay, onFailure }: ReelVideoProps) {
   const { t } = useAppTranslation();
   const isOnShow = useIsFocused() && isActive && canPlay;

@@ -12,7 +12,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { YouTubeHighlightsReel } from './YouTubeHighlightsReel';
 
-/** Plays the videos that the opener left, or those that its address names. */
+/** Plays the videos that the previous screen has stored for it, or those in the URL. */
 export function WorldCupHighlightsReelModal() {
   const videos = useRouteParam('videos');
   const index = useRouteParam('index');

@@ -34,7 +34,7 @@ const videos = mapVideoMomentsToReelVideos(
   ),
 );
 
-test('only the neighbours are loaded, and the reel moves on from a page that YouTube does not accept', async () => {
+test('loads only the neighbouring videos, and skips a video if YouTube refuses the page', async () => {
   jest.useFakeTimers();
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation();

@@ -29,7 +29,7 @@ interface YouTubeHighlightsReelProps {
   onClose: () => void;
 }
 
-/** Videos to swipe through. Only the one on show plays, and only its neighbours are loaded. */
+/** Videos to swipe through. Only the visible video plays, and only its neighbours are loaded. */
 export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }: YouTubeHighlightsReelProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
@@ -40,7 +40,10 @@ export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }:
   const [isMuted, setMuted] = useState(true);
   const [refusedIds, setRefusedIds] = useState<readonly string[]>([]);
 
-  /** A refusal is final. Any other failure is tried afresh when the member comes back to the video. */
+  /**
+   * A video that YouTube refuses to embed is not tried again. After other errors, the video is loaded again when the
+   * member returns to it.
+   */
   function handleFailure(index: number, videoId: string, code: number | null) {
     if (isYoutubeEmbedBlockedByOwner(code) || isYoutubeEmbedConfigError(code))
       setRefusedIds((ids) => [...ids, videoId]);

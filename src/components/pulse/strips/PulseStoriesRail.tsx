@@ -34,7 +34,7 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
             avatar: lead.creatorAvatarUrl ?? lead.imageUrl,
             isLive,
             isOnline: isLive,
-            // A broadcast's own label is a sentence, of which a bubble would show two words.
+            // The normal label of a broadcast is a sentence, and there is room for only two words.
             ...(isLive && { subLabel: CONTENT_TERMINOLOGY_COPY.pulse.liveNow }),
           }}
           isViewed={isWatched(mapPulseLiveClipToStory(lead))}

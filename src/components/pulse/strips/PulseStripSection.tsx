@@ -6,7 +6,7 @@ import { Text } from '@design/text/Text';
 import { PulseSectionHeader } from '../parts/PulseSectionHeader';
 
 export interface PulseStripSectionProps extends ComponentProps<typeof PulseSectionHeader> {
-  /** Without it, an empty section takes no room. */
+  /** Shown if the section is empty. Without a message, an empty section is hidden. */
   emptyMessage?: string;
   testID?: string;
 }

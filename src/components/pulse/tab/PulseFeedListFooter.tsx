@@ -19,7 +19,7 @@ interface PulseFeedListFooterProps {
   showEndMessage: boolean;
   outsideTravelCards: readonly PulseCard[];
   travelCity?: string;
-  /** The city whose guides close the tab. */
+  /** The city whose guides are shown at the end of the tab. */
   guidesCityKey?: string | null;
 }
 

@@ -32,7 +32,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
   return (
     <View style={styles.blocks}>
       <PulseHeader tab={tab} actions={actions} />
-      {/* The tip brings the space around it. */}
+      {/* Grouped, because the tip has its own margins. */}
       <View>
         <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
         <OneTimeContextualTip

@@ -29,7 +29,9 @@ interface PulseFilterBarProps {
   onChangeFilter: (tab: PulseTabKey) => void;
 }
 
-/** Categories are chosen in the sheet. One has a pill, the first, only while it is selected. */
+/**
+ * Filters for the feed. Categories are only in the sheet, except that the selected one is also shown as the first pill.
+ */
 export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBarProps) {
   const { t } = useAppTranslation();
   const [isSheetOpen, setSheetOpen] = useState(false);

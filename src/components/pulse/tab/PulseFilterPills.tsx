@@ -9,7 +9,7 @@ interface PulseFilterPillsProps<Id extends string> {
   options: readonly { id: Id; label: string }[];
   selected: Id;
   onSelect: (id: Id) => void;
-  /** The page margin that the row reaches into, so that it scrolls from edge to edge. */
+  /** The page's side margin. The row extends into it, so that it scrolls from edge to edge. */
   contentPadding?: number;
 }
 

@@ -18,7 +18,7 @@ import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 
-/** Four of them leave room for the title on the smallest phones. */
+/** Four buttons of this size leave room for the title on the smallest phones. */
 const BUTTON_SIZE = 40;
 
 export function PulseHeader({
@@ -36,7 +36,7 @@ export function PulseHeader({
   const { travelModeEnabled } = feed.tabContext;
   const city = shortCityLabel(anchor.cityLabel);
 
-  // "Near you" is said only to a member who is really there.
+  // Say "near you" only if the member is really in this city.
   const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...readWhereabouts(anchor) });
   const count = computePulseLiveNearbyCount(sections.now);
   const countKey = isThere ? 'pulse.header.liveNearbyCount' : 'pulse.header.liveInCityCount';
@@ -82,7 +82,7 @@ export function PulseHeader({
             ? t('pulse.tabs.travel.subtitle', { city })
             : content.viewModel.title
         }
-        // Keeps its line, so that the filters below stay in place when the count comes.
+        // A space keeps the line's height, so that the filters below don't move when the count appears.
         subtitle={count > 0 ? t(countKey, { count, city }) : ' '}
         source={cityEditionPhoto(edition, 'pulse', crowdPicture)}
         compact

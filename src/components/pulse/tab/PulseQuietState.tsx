@@ -6,7 +6,7 @@ import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 
 import { PulseTabEmptyPanel } from './PulseTabEmptyPanel';
 
-/** A tab that loaded, and has nothing to show. */
+/** Shown if a tab has loaded but has no content. */
 export function PulseQuietState({
   tab: { feed, content },
   onExplore,

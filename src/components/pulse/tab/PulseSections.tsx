@@ -16,7 +16,7 @@ import { PulseRsvpActivity } from '../strips/PulseRsvpActivity';
 import { PulseStoriesRail } from '../strips/PulseStoriesRail';
 import { PulseStripSection } from '../strips/PulseStripSection';
 
-/** Every block above the feed. Each draws nothing on a tab that gives it nothing. */
+/** All sections above the feed. A section is hidden if the current tab has no content for it. */
 export function PulseSections({
   tab: { feed, content },
   actions,

@@ -4,7 +4,7 @@ import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import { PulseVideoRails } from '../videos/PulseVideoRails';
 import { SceneContextVideoRails } from '../videos/SceneContextVideoRails';
 
-/** The rails read for themselves, so a city with videos and no match on still has them. */
+/** Video rails for the World Cup and sports tabs. They load their own data, so they also appear when no match is on. */
 export function PulseTabVideos({ tab: { feed } }: { tab: PulseTab }) {
   const { selectedTab, anchor } = feed;
   const city = {

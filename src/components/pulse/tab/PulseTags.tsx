@@ -14,7 +14,7 @@ import { deriveCityHeatLabel } from '@/domain/pulse/selection/liveAround';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 
-/** How lively the city is, and the modes that shape the feed. */
+/** Tags for how busy the city is and for active modes, such as a trip or a matchday. */
 export function PulseTags({ tab: { feed, content } }: { tab: PulseTab }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

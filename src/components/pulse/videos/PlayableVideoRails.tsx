@@ -21,11 +21,11 @@ import { YouTubeVideoSignalsRail } from './YouTubeVideoSignalsRail';
 interface PlayableVideoRailsProps {
   momentSections: readonly VideoMomentSection[];
   youtubeSections: readonly YoutubeVideoSection[];
-  /** Null keeps the sections' own titles. */
+  /** Used to create titles for the sections. Null keeps the sections' own titles. */
   titles: VideoTitleContext | null;
 }
 
-/** Rails whose tiles open their video. The parent spaces them. */
+/** Rails of videos. Pressing a tile plays its video. The parent sets the spacing between the rails. */
 export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
   const router = useRouter();
   const titledMoments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;

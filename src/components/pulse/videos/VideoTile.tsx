@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isPresent, unique } from '@/core/values/lists';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
-/** Of these fills, only the violet is dark enough for white text. */
+/** Only violet is dark enough for white text. */
 const BADGE_TONES = {
   blue: { fill: 'rgba(10, 132, 255, 0.92)', ink: 'v3PhotoOnAccent' },
   orange: { fill: 'rgba(255, 149, 0, 0.92)', ink: 'v3PhotoOnAccent' },
@@ -26,7 +26,10 @@ interface VideoTileProps {
   badgeLabel: string;
   badgeTone: keyof typeof BADGE_TONES;
   details: (string | null)[];
-  /** Opened by a press without `onPress`, and by the link that stands in for a failed thumbnail. */
+  /**
+   * Opened by pressing the tile if there is no `onPress`. Also opened by the link that appears if the thumbnail fails
+   * to load.
+   */
   sourceUrl: string | null;
   sourceLinkLabel: string;
   onPress?: () => void;
