@@ -27,7 +27,7 @@ export type DurationPresets = ReturnType<typeof getSceneStatusDurationPresets>;
 
 interface SceneStatusComposerSheetProps {
   visible: boolean;
-  /** As of the moment when the sheet opened. */
+  /** The durations to choose from, calculated when the sheet opened. */
   presets: DurationPresets;
   cityKey: string;
   cityName: string;
@@ -38,7 +38,7 @@ interface SceneStatusComposerSheetProps {
   onSubmit: (draft: SceneStatusDraft) => void;
 }
 
-/** What was chosen stays while the sheet is closed. */
+/** Lets the member write their status. The choices are kept while the sheet is closed. */
 export function SceneStatusComposerSheet({
   visible,
   presets,
@@ -72,7 +72,7 @@ export function SceneStatusComposerSheet({
             label={t(existingStatus ? 'sceneStatus.update' : 'sceneStatus.post')}
             busy={isSubmitting}
             onPress={() => {
-              // It ends at the hour that was chosen, however long the sheet stood open.
+              // The status ends at the chosen hour, even if the sheet has been open for a while.
               const current = getSceneStatusDurationPresets().find(({ name }) => name === duration?.name);
               const durationMinutes = (current ?? duration)?.minutes ?? 0;
               onSubmit({ intent, cityKey, cityName, genreTags, audience, durationMinutes });

@@ -11,11 +11,11 @@ import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneSta
 
 interface SceneStatusFriendStripProps {
   cityKey: string;
-  /** Where it stands. */
+  /** Its place on the page, which decides when it may appear. */
   part: PagePart;
 }
 
-/** Which friends are open to plans in the city. Without any it takes no room. */
+/** The friends who are open to plans in the city. Hidden if there are none. */
 export function SceneStatusFriendStrip({ cityKey, part }: SceneStatusFriendStripProps) {
   const { t } = useAppTranslation();
   const { items, isLoading, error, refresh } = useVisibleSceneStatuses(cityKey);

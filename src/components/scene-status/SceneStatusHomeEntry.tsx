@@ -31,13 +31,13 @@ const SceneStatusComposerSheet = lazyScreen((screens) => screens.SceneStatusComp
 interface SceneStatusHomeEntryProps {
   cityKey: string;
   cityName: string;
-  /** Where it stands. */
+  /** Its place on the page, which decides when it may grow. */
   part: PagePart;
 }
 
 type Composer = { isOpen: boolean; presets: DurationPresets; edited: SceneStatus | null };
 
-/** Asks for the member's plan tonight, or shows the one that their friends see. */
+/** Asks for the member's plans for tonight, or shows the status that their friends see. */
 export function SceneStatusHomeEntry({ cityKey, cityName, part }: SceneStatusHomeEntryProps) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

@@ -15,9 +15,9 @@ import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSea
 interface DiscoverableUserSearchSectionProps {
   query: string;
   limit?: number;
-  /** Without side insets. */
+  /** Removes the side margins. */
   flush?: boolean;
-  /** A preview stays hidden until someone matches. */
+  /** A preview is hidden until a member matches. */
   variant?: 'full' | 'preview';
   onSeeAll?: () => void;
   style?: StyleProp<ViewStyle>;

@@ -21,11 +21,11 @@ interface HomeSearchProps {
   onViewChange: (view: HomeView) => void;
 }
 
-/** The home tab's search: its engine, and where its results and its ways out lead. */
+/** The search on the home tab. Runs the search and opens its results. */
 export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   const { overlayVisible, closeSearch, closeOverlay } = search;
   const router = useRouter();
-  // A page that was opened from the results covers them until it is left.
+  // Used to hide the search while a page that was opened from it is on top.
   const isFocused = useIsFocused();
   const anchor = useDiscoveryCityAnchor();
   const viewerId = useSessionOwnerId();
@@ -46,7 +46,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
 
   useEffect(() => setApplyTextFilter(applyHomeTextFilter), [setApplyTextFilter]);
 
-  // A part of the city on screen belongs to it.
+  // A part of the current city, such as a district, isn't elsewhere.
   const isElsewhere =
     Boolean(location.backendCityKey && location.backendCityKey !== anchor.backendCityKey) &&
     !matchesSceneSearchInventoryCity(location.backendCityKey, location.cityName, {
@@ -60,7 +60,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   }
 
   function close() {
-    // Home holds nothing of another city that the search could narrow.
+    // The home screen has no events from other cities, so the search can't filter them there.
     if (isElsewhere || run.parsed.policyBlocked) filter.clearSearch();
     else shareReading();
     closeSearch();

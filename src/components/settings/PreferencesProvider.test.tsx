@@ -34,7 +34,7 @@ async function openApp() {
 
 const colorOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style).color;
 
-it('restores the appearance, and recolours and translates an open screen', async () => {
+it('restores the appearance, and updates the colors and language of an open screen', async () => {
   device.storage.set(APPEARANCE_PREFERENCE_STORAGE_KEY, 'light');
   await openApp();
   expect([colorOf('Appearance'), colorOf('Sign in')]).toEqual([OravineV3.light.text, OravineV3.dark.text]);

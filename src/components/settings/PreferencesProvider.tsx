@@ -15,7 +15,9 @@ interface PreferencesProviderProps {
   children: ReactNode;
 }
 
-/** Restores the appearance, language and card choices, and gives the app its theme. It stands once, at the root. */
+/**
+ * Restores the settings for appearance, language and cards, and applies them to the app. Mount it once, at the root.
+ */
 export function PreferencesProvider({ edition = 'default', children }: PreferencesProviderProps) {
   const userId = useAuthSessionStore((state) => state.session.userId);
   const { motion } = useV4SurfacePreferences();

@@ -1,7 +1,10 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** Draws a card at its export size where nobody sees it, in a view that the platform may not flatten away. */
+/**
+ * Renders a card off screen, at its export size. `collapsable={false}` keeps its native view, which is needed to
+ * capture it.
+ */
 export function CaptureStage({ children, ref }: { children: ReactNode; ref: Ref<View> }) {
   return (
     <View aria-hidden style={styles.offScreen}>

@@ -10,7 +10,7 @@ const SETTLE_DELAY_MS = 180;
 
 type Request<Data> = { data: Data; answer: (uri: string | null) => void };
 
-/** Captures the newest request; one that is replaced, or outlives the host, is answered with null. */
+/** Captures the latest request. If a request is replaced, or the host unmounts first, it returns null. */
 export function CardCaptureHost<Data extends object>({
   register,
   Card,

@@ -7,7 +7,7 @@ import { CardCaptureHost } from './CardCaptureHost';
 import { ProfileShareCard } from './cards/ProfileShareCard';
 import { PromoterUpdateShareCard } from './cards/PromoterUpdateShareCard';
 
-/** The cards that are shared as pictures. */
+/** Captures the cards that are shared as pictures. */
 export function CardCaptureHosts() {
   return (
     <>

@@ -49,7 +49,7 @@ export function ShareDestinationGrid({
   const styles = useEditionStyles(sheet);
   const colors = useEditionColors();
   const { isCompact, fontScale } = useResponsive();
-  // In five columns the longer names would touch on a narrow screen, and break in large type.
+  // Use fewer columns on narrow screens, where longer names would touch, and with large text, where they would break.
   const gridColumns = Math.max(2, Math.round((isCompact ? 4 : 5) / Math.max(1, fontScale)));
   const columns = destinations.length <= 5 / fontScale ? destinations.length : gridColumns;
 

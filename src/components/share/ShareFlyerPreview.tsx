@@ -12,7 +12,7 @@ import { STORY_CARD } from './cards/cardParts';
 import { EventShareFlyerCard, FLYER_TEMPLATES, type FlyerTemplate } from './cards/EventShareFlyerCard';
 import { MyScenesShareFlyerCard } from './cards/MyScenesShareFlyerCard';
 
-/** Smaller on a narrow screen, where the templates' names need the room. */
+/** On narrow screens, the preview is smaller, to leave room for the names of the templates. */
 const PREVIEW_SCALE = { regular: 1 / 6, compact: 1 / 7 };
 
 interface ShareFlyerPreviewProps {

@@ -9,7 +9,7 @@ import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore'
 const ShareSheet = lazyScreen((screens) => screens.ShareSheet, null);
 const CardCaptureHosts = lazyCompanion((screens) => screens.CardCaptureHosts);
 
-/** A sheet that cannot be loaded or drawn closes, and leaves the screen under it alone. */
+/** If the share sheet can't be loaded or rendered, closes it. The screen below isn't affected. */
 class EventShareHostGuard extends Component<{ onError: () => void; children: ReactNode }> {
   override state = { hasFailed: false };
 
@@ -40,7 +40,7 @@ function LazyEventShareSheetHost() {
   );
 }
 
-/** Mounted once, above all routes. */
+/** Mount this once, above all routes. */
 export function ShareHosts() {
   return (
     <>

@@ -19,12 +19,12 @@ function resolveHomeTarget() {
   const locale = useLocaleStore.getState();
   const onboarding = useOnboardingStore.getState();
   if (!locale.hydrated || !onboarding.hydrated) return CHOOSE_LANGUAGE_ROUTE;
-  // A member who signed in from a link was never asked for a language.
+  // Check this first, because members who signed in from a link were never asked for a language.
   if (onboarding.onboarded) return AUTH_ROUTES.tabs;
   return locale.hasCompletedLanguagePrompt ? AUTH_ROUTES.welcome : CHOOSE_LANGUAGE_ROUTE;
 }
 
-/** Stands in for a route that threw while it was drawn. */
+/** Replaces a route that threw an error while rendering. */
 export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
 
@@ -38,7 +38,7 @@ export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
 
   function goHome() {
     router.replace(resolveHomeTarget());
-    // Home itself may be what threw, and would otherwise keep showing this.
+    // The home screen itself may have thrown the error. Without a retry, this screen would stay.
     void retry();
   }
 

@@ -29,7 +29,8 @@ export function NotFoundScreen() {
   const authenticated = useAuthSessionStore((state) => isAuthenticatedSession(state.session));
 
   const isTransient = isTransientRootNotFound(path);
-  // An address that names its group is already a recovery's target: following it again would never end.
+  // If the path contains a route group, it is already the target of a redirect from here. Redirecting again would never
+  // end.
   const namesGroup = getRouteParamString(params['not-found'])?.startsWith('(');
   const recovery = namesGroup ? null : resolveRouteNotFoundRecovery(path, { authenticated });
   const summary = [path, recovery && `recovery=${recovery}`, formatRouteNotFoundDiagnostics(params)];

@@ -26,7 +26,7 @@ interface ResourceNotFoundStateProps {
   testID?: string;
 }
 
-/** A whole screen that says why there is nothing here, and always offers a way out. */
+/** A full screen that explains why there is nothing to show. It always has a button that leads elsewhere. */
 export function ResourceNotFoundState({
   icon = 'compass-outline',
   eyebrow,

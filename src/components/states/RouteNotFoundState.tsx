@@ -6,12 +6,12 @@ interface RouteNotFoundStateProps {
   title?: string;
   message?: string;
   backLabel?: string;
-  /** Without it the main button leads home. */
+  /** Without it, the main button opens the home screen. */
   onBack?: () => void;
   testID?: string;
 }
 
-/** What a detail screen shows when its route parameter leads to nothing. */
+/** Shown by a detail screen if nothing exists for its route parameter. */
 export function RouteNotFoundState({
   title,
   message,

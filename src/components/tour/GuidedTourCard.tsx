@@ -28,7 +28,9 @@ interface GuidedTourCardProps {
   onClose: () => void;
 }
 
-/** Lies over the whole window, in which anchors are measured. The app under it stays usable. */
+/**
+ * Covers the whole window, because the positions of controls are measured relative to it. The app below stays usable.
+ */
 export function GuidedTourCard(props: GuidedTourCardProps) {
   const { stepId, number, total, anchor, isLast, onNext, onBack, onClose } = props;
   const { t } = useAppTranslation();
@@ -101,7 +103,7 @@ const sheet = StyleSheet.create({
     borderRadius: 24,
     borderWidth: 2,
     borderColor: Colors.v3Accent,
-    // A shadow this wide dims everything but the control.
+    // A shadow this wide dims the whole screen except for the highlighted control.
     boxShadow: '0 0 0 4000px rgba(0, 0, 0, 0.55)',
     pointerEvents: 'none',
   },

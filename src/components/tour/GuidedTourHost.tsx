@@ -17,7 +17,7 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { GuidedTourCard } from './GuidedTourCard';
 
-/** Long enough to see what the pressed control did. */
+/** Long enough to see the effect of pressing the control. */
 const ADVANCE_AFTER_PRESS_MS = 600;
 
 function hasTab(node: SitemapType | null, tab: string): boolean {
@@ -36,7 +36,7 @@ function RunningTour() {
   const sitemap = useSitemap();
   const step = getGuidedTourStep(stepIndex);
 
-  // The tour points only at controls that this build draws.
+  // Skip steps about controls that this build doesn't have.
   const isOffered = ({ page, homeView }: GuidedTourStep) =>
     homeView ? homeView in HOME_VIEW_PAGES : hasTab(sitemap, page);
   const numbers = unique(GUIDED_TOUR_STEPS.filter(isOffered).map(({ progress }) => progress));
@@ -45,7 +45,7 @@ function RunningTour() {
 
   useEffect(() => {
     if (step.homeView) useHomeNavigationStore.getState().requestHomeView(step.homeView);
-    // On the first step the launch screen is already on its way home.
+    // Don't navigate for the first step, because the tour's launch screen already opens the home screen.
     if (stepIndex > 0) router.navigate(step.page === 'home' ? '/(tabs)' : `/(tabs)/${step.page}`);
   }, [step, stepIndex]);
 

@@ -6,7 +6,7 @@ import { useResponsive } from '@design/layout/useResponsive';
 import type { TourTarget } from '@/domain/shell/guidedTour';
 import { isCurrentTourTarget, useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 
-// A control can still be sliding into place when its step begins.
+// Measure several times, because a control may still be sliding into place when its step starts.
 const REMEASUREMENTS = 11;
 const REMEASURE_INTERVAL_MS = 100;
 
@@ -14,7 +14,7 @@ interface GuidedTourTargetProps extends Pick<ViewProps, 'style' | 'onLayout' | '
   target?: TourTarget;
 }
 
-/** Tells the tour where its content is while the current step is about it. */
+/** Tells the tour the position of its content, while the current step is about that content. */
 export function GuidedTourTarget({ target, onLayout, ...props }: GuidedTourTargetProps) {
   const view = useRef<View>(null);
   const isCurrent = useGuidedTourStore((state) => isCurrentTourTarget(state, target));

@@ -28,7 +28,7 @@ interface TravelDateFieldsProps {
 export function TravelDateFields({ form, trip, errors, opensOnEndDate, onChange }: TravelDateFieldsProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  // The field outlives the opening, so that the sheet keeps its title while it slides away.
+  // Keep the field after closing, so that the sheet keeps its title during the closing animation.
   const [picker, setPicker] = useState<{ field: TravelDateField; isOpen: boolean }>({
     field: 'endDate',
     isOpen: opensOnEndDate,

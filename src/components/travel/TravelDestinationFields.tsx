@@ -23,7 +23,10 @@ interface TravelDestinationFieldsProps {
   onChange: (patch: Partial<TravelForm>) => void;
 }
 
-/** Typing after choosing clears the choice, so that the text and the saved place cannot disagree. */
+/**
+ * Lets the member type and choose a destination. Typing again clears the choice, so that the text always matches the
+ * saved place.
+ */
 export function TravelDestinationFields({ form, error, onChange }: TravelDestinationFieldsProps) {
   const { t } = useAppTranslation();
   const { city, state, selectedDestination: chosen } = form;
@@ -36,12 +39,12 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
           label={t('travelMode.screen.city')}
           placeholder={t('travelMode.screen.cityPlaceholder')}
           icon="search"
-          // What is being typed stays as it is.
+          // Translate only a chosen place. Text that is being typed must not change.
           value={chosen ? localizeStoredCityName(city, chosen.key, t) : city}
           error={error}
           maxLength={MAX_FIELD_LENGTH}
           autoCorrect={false}
-          // The chosen place's region would hide every city outside it.
+          // Also clear the region of the chosen place, because it would hide all cities elsewhere.
           onChangeText={(text) =>
             onChange({ city: text, selectedDestination: null, ...(chosen && { state: '' }) })
           }

@@ -11,7 +11,7 @@ interface TravelModeFrameProps {
   children: ReactNode;
   action: ReactNode;
   saveError: string | null;
-  /** What its fields say. */
+  /** Whether the form is being saved. Its fields can't be edited then. */
   isSaving?: boolean;
   onBack: () => void;
 }

@@ -21,11 +21,11 @@ import { TravelFormView } from './TravelFormView';
 import { TravelTripView } from './TravelTripView';
 
 interface TravelModeScreenProps {
-  /** A supported city to propose. Ignored while a trip is on. */
+  /** A supported city to suggest as the destination. Ignored during a trip. */
   destinationCityKey?: string;
-  /** Opens on the end date, when it names the current extension reminder. */
+  /** Opens the form on the end date, if this is the key of the current reminder to extend the trip. */
   extendTripKey?: string;
-  /** Shows a running trip's form straight away. */
+  /** Opens the form directly, even during a trip. */
   opensForm?: boolean;
 }
 
@@ -69,7 +69,7 @@ function TripOrForm({
   const { onSaveTravelMode, onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
   const isInSight = useInSight();
   const [task, setTask] = useState<Task | null>(null);
-  // A change reaches the store before its answer arrives, and must not swap the view under the member.
+  // The store changes before the response arrives. Keep the old trip until then, so that the view doesn't switch early.
   const [heldTrip, setHeldTrip] = useState<TravelModeState | null>(null);
   const trip = heldTrip ?? storedTrip;
 

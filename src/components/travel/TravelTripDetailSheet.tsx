@@ -17,12 +17,12 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { TripHero } from './TripHero';
 
-/** The active trip, over the home screen. */
+/** The active trip, in a sheet over the current screen. */
 export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useAppTranslation();
   const { travelMode: storedTrip } = useTravelMode();
   const { onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
-  // A trip ends in the store before the answer arrives, and must not vanish from under the member.
+  // The store ends the trip before the response arrives. Keep showing the trip until the sheet has closed.
   const [heldTrip, setHeldTrip] = useState<TravelModeState>();
   const trip = heldTrip ?? storedTrip;
 

@@ -9,7 +9,7 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 interface TripHeroProps {
   trip: TravelModeState;
   eyebrow: string;
-  /** Where there is a picture of it. */
+  /** Shows a picture of the destination, if there is one. */
   showsDestination?: boolean;
 }
 

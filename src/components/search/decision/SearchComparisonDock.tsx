@@ -8,7 +8,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Leads back to the compared events from further down the results. */
+/** Scrolls back to the comparison from further down in the results. */
 export function SearchComparisonDock({ count, onShow }: { count: number; onShow: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

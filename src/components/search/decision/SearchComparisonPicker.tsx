@@ -25,7 +25,7 @@ interface SearchComparisonPickerProps {
   onCompare: () => void;
 }
 
-/** Two events are picked to be set side by side. */
+/** Lets the member pick two events to compare. */
 export function SearchComparisonPicker({
   events,
   selectedIds,
@@ -69,7 +69,7 @@ export function SearchComparisonPicker({
 
 interface PickerCardProps extends Pick<SearchComparisonPickerProps, 'onToggle'> {
   event: EventSearchResult;
-  /** 0 while it is not picked. */
+  /** 1 for the event that was picked first, and 0 if the event isn't picked. */
   position: number;
   isFull: boolean;
 }

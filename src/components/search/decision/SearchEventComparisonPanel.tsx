@@ -42,7 +42,7 @@ function describeSharedPlans(state: CompareSharedPlansState, eventId: string, t:
     : t('sceneSearch.compare.sharedPlansUnavailable');
 }
 
-/** Two events side by side. */
+/** Compares two events side by side. */
 export function SearchEventComparisonPanel({
   events,
   recentScenes,

@@ -8,7 +8,10 @@ interface AskedTeamsProps {
   onOpenTeam: (team: FoundTeam) => void;
 }
 
-/** The teams that a question names, each with the game that it asks for: "when do the Knicks play on Saturday". */
+/**
+ * The teams named in a question, each with the match that it asks about. For example, "when do the Knicks play on
+ * Saturday".
+ */
 export function AskedTeams({ search: { run, location }, onOpenTeam }: AskedTeamsProps) {
   return (
     <TeamSearchSection

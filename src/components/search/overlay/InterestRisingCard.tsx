@@ -12,7 +12,7 @@ interface InterestRisingCardProps {
   onSearch: (query: string) => void;
 }
 
-/** Others look for the same and find as little. */
+/** Shown if a search finds nothing, but other members search for the same. Suggests other searches. */
 export function InterestRisingCard({ card, onSearch }: InterestRisingCardProps) {
   const { t } = useAppTranslation();
   const city = card.i18nParams.city?.trim() || t('sceneSearch.defaultCity');

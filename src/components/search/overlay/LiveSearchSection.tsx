@@ -18,7 +18,7 @@ const MAX_SESSIONS = 10;
 
 interface LiveSearchSectionProps {
   query: string;
-  /** The broadcasts that are on in the search's city. */
+  /** The running broadcasts in the search's city. */
   sessions: readonly PulseLiveSession[];
   isLoading: boolean;
   failed: boolean;

@@ -17,13 +17,13 @@ interface SearchBrowseProps {
   suggestions: readonly SceneSearchSuggestion[];
   onSearch: (query: string) => void;
   onClearRecent: () => void;
-  /** Events that many are going to. */
+  /** Events that many people are going to. */
   popular: readonly EventSearchResult[];
   cityLabel: string;
   onOpenResult: (result: GlobalSearchResult) => void;
 }
 
-/** Ways into a search before anything is typed. */
+/** Suggestions that are shown before anything is typed. */
 export function SearchBrowse({
   recentSearches,
   suggestions,

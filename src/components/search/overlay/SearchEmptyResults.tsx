@@ -24,7 +24,7 @@ interface SearchEmptyResultsProps extends Pick<
   isOffline: boolean;
 }
 
-/** Why there is nothing, and what else to try. */
+/** Explains why nothing was found, and suggests other searches. */
 export function SearchEmptyResults({
   search,
   isOffline,
@@ -37,7 +37,7 @@ export function SearchEmptyResults({
   const { query, category, location, diagnostics, recommendations, retry } = search;
   const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
 
-  // "Nothing" would be untrue of "when do the Knicks play", and of "Knciks".
+  // If the query names a team, even misspelled as "Knciks", show the team instead of "nothing found".
   const isAboutTeam =
     !category &&
     !hasFailed &&
@@ -73,7 +73,7 @@ export function SearchEmptyResults({
 
   return (
     <View style={styles.block} testID={isLoading ? undefined : 'search-empty'}>
-      {/* Stays while it loads, so that a screen reader hears what comes of it. */}
+      {/* Keep this mounted while loading, so that screen readers announce the result. */}
       <LiveRegion says={isLoading || isAboutTeam ? [] : [copy.title, copy.body]}>{renderAnswer()}</LiveRegion>
       {!isLoading && !hasFailed && (
         <View style={styles.ways}>

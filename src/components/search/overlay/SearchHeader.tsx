@@ -22,7 +22,7 @@ interface SearchHeaderProps {
   onClose: () => void;
 }
 
-/** The field, and the kinds of result that a search can be narrowed to. */
+/** The search field, and buttons to limit the search to one kind of result. */
 export function SearchHeader({ query, category, onSelectCategory, ...props }: SearchHeaderProps) {
   const { t } = useAppTranslation();
   return (

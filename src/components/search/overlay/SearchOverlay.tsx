@@ -43,10 +43,10 @@ interface SearchOverlayProps extends Pick<
   'recentSearches' | 'suggestions' | 'onClearRecent'
 > {
   visible: boolean;
-  /** As it stands in the field. */
+  /** The text in the search field. The results may still belong to an earlier text. */
   typed: string;
   search: GlobalSearch;
-  /** Where broadcasts are looked for. */
+  /** The city whose broadcasts are shown. */
   cityKey: string | null;
   cityLabel: string;
   offersCreate: boolean;
@@ -62,7 +62,7 @@ interface SearchOverlayProps extends Pick<
   onClose: () => void;
 }
 
-/** The search over the whole screen. What is chosen in it outlasts a page that was opened from it. */
+/** The full-screen search. It keeps its state while a page that was opened from it is on top. */
 export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -71,7 +71,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   const insets = useSafeAreaInsets();
   const router = useRouter();
   const { phase } = useConnectivityPhase();
-  // Late answers must not move a row from under a finger.
+  // Results that arrive late must not move a row while the member is pressing it.
   const [search, holdWhilePressed] = useHeldWhilePressed(found, found.query + (found.category ?? ''));
   const { category, results, query } = search;
 
@@ -186,7 +186,8 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     );
   }
 
-  // A letter draws the field alone. What is below follows in a render that the next letter can interrupt.
+  // Typing a letter renders only the search field at once. The results follow in a deferred render, which the next
+  // letter can interrupt.
   const body = useDeferredValue(renderBody());
   if (!isOnScreen) return null;
   return (
@@ -267,7 +268,9 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   );
 }
 
-/** Mounted only while the search is in sight, so that Back from a page over it does not close it. */
+/**
+ * Mounted only while the search is visible. Otherwise, going back from a page on top of it would close the search too.
+ */
 function CloseOnHistoryStep({ onClose }: { onClose: () => void }) {
   useCloseOnHistoryStep(onClose);
   return null;

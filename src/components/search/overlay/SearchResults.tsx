@@ -59,11 +59,14 @@ interface SearchResultsProps extends SearchResultActions {
   liveEventIds: ReadonlySet<string>;
   recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
   isRequestingPlace: boolean;
-  /** Until then, only as many rows are drawn as fill the screen: one letter finds hundreds. */
+  /**
+   * Whether the member has scrolled the results. Until then, render only enough rows to fill the screen, because a
+   * single letter can find hundreds.
+   */
   isScrolled: boolean;
 }
 
-/** Rows with a title above them. */
+/** A group of rows with a title. */
 interface ResultBlock {
   testID: string;
   title: string;
@@ -71,12 +74,15 @@ interface ResultBlock {
 }
 
 const SMALLEST_ROW_HEIGHT = 56;
-/** One list for all rows, so that they need not be drawn again. */
+/** The same array for all rows, so that memoized rows don't render again. */
 const NO_REASONS: SceneSearchReason[] = [];
 
 const isEvent = (result: GlobalSearchResult): result is EventSearchResult => result.type === 'event';
 
-/** How the query was read, what was found for which reason, and then everything else by kind. */
+/**
+ * The results of a search. First shows how the query was understood, then results grouped by why they match, and then
+ * all others by kind.
+ */
 export function SearchResults({
   search,
   isOffline,
@@ -95,7 +101,7 @@ export function SearchResults({
   const requestRow = results.find(({ type }) => type === 'request_place');
   const hasResults = results.length > (requestRow ? 1 : 0);
   const wantsPeople = !category && !diagnostics.policyBlocked;
-  // Below somebody who is called so, "no results" would be untrue.
+  // Members with a matching name are listed too, so "no results" would be wrong.
   const hasPeople = useDiscoverableUserSearch(wantsPeople ? query : '').profiles.length > 0;
   const canSort = canSortSearchEventsByActivity(events, liveEventIds);
   const isSorted = canSort && byActivity;
@@ -119,7 +125,8 @@ export function SearchResults({
   const { height } = useWindowDimensions();
   const rowLimit = isScrolled ? Infinity : Math.ceil(height / SMALLEST_ROW_HEIGHT);
   const webUrl = buildExternalWebSearchUrl(query);
-  // A gallery is there every day, so the show of the day after answers "art on Thursday" better.
+  // A search for a day may find only venues, such as a gallery that is open every day. An event on the next day is a
+  // better answer.
   const closest = search.missingKind === 'events' && (
     <SearchSuggestions results={search.recommendations} onOpen={actions.onOpenResult} />
   );
@@ -171,7 +178,7 @@ export function SearchResults({
       <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />
-      {/* Offers to turn location on, or to choose a city. */}
+      {/* Lets the member turn on location or choose a city. */}
       {diagnostics.nearMeNotice ? (
         <View style={styles.banner}>
           <DiscoveryLocationBanners location={search.discoveryLocation} />
@@ -237,7 +244,7 @@ export function SearchResults({
         />
       )}
 
-      {/* Known last, and so below the rows, which it would move from under a finger. */}
+      {/* This notice appears after the rows. Above them, it would move a row that the member may be pressing. */}
       {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
         <Notice
           tone="warning"
@@ -271,7 +278,7 @@ export function SearchResults({
   );
 }
 
-/** The first rows of all, under their titles. */
+/** The first rows across all groups, with the titles of their groups. */
 function takeFirstRows(blocks: readonly ResultBlock[], limit: number): ResultBlock[] {
   return blocks.flatMap((block, index) => {
     const left = limit - sumBy(blocks.slice(0, index), ({ items }) => items.length);
@@ -283,5 +290,5 @@ function NoticeOf({ text }: { text: string | null }) {
   return text ? <Notice message={text} /> : null;
 }
 
-// The banner brings a page's margin of its own.
+// The banner has its own side margins.
 const styles = StyleSheet.create({ banner: { marginHorizontal: -Spacing.screenPadding } });

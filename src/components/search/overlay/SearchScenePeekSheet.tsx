@@ -23,7 +23,7 @@ interface SearchScenePeekSheetProps {
   onOpenEvent: (event: EventSearchResult) => void;
 }
 
-/** What people posted from an event during the last day. */
+/** The photos and videos that people have posted from an event in the last day. */
 export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: SearchScenePeekSheetProps) {
   const { t } = useAppTranslation();
   const { byClock } = useClockTexts();

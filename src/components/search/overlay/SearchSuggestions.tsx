@@ -12,7 +12,7 @@ interface SearchSuggestionsProps {
   onOpen: (result: GlobalSearchResult) => void;
 }
 
-/** What comes closest to a question that nothing answers. */
+/** The closest events, if the search found no exact match. */
 export function SearchSuggestions({ results, onOpen }: SearchSuggestionsProps) {
   const { t } = useAppTranslation();
   if (results.length === 0) return null;

@@ -20,7 +20,7 @@ export type FoundTeam = TeamSearchRow['team'];
 
 interface TeamSearchSectionProps {
   query: string;
-  /** When the games are that are asked for, if it matters. */
+  /** The time that the query asks about. Matches in this time are shown first. */
   window?: TimeWindow | null;
   onOpenTeam: (team: FoundTeam) => void;
 }
@@ -38,7 +38,7 @@ function describeNextMatch(
   return joinLine(localizeMatchup(nextMatch, t), dayOf(nextMatch.kickoffAt) || nextMatch.dateLabel);
 }
 
-/** Teams of every league, each with its next match. */
+/** Teams from all leagues, each with its next match. */
 export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSectionProps) {
   const { t } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();

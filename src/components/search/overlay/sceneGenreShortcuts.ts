@@ -1,6 +1,6 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
-/** The queries stay in English, which every part of the search reads. */
+/** The queries are always in English, because every part of the search understands it. */
 export const SCENE_GENRE_SHORTCUTS = [
   { id: 'reggaeton', labelKey: 'sceneSearch.genreShortcuts.reggaeton', query: 'Reggaeton' },
   { id: 'salsa', labelKey: 'sceneSearch.genreShortcuts.salsa', query: 'Salsa' },

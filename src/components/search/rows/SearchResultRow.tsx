@@ -25,13 +25,13 @@ import { SearchResultThumbnail } from './SearchResultThumbnail';
 
 interface SearchResultRowProps {
   result: GlobalSearchResult;
-  /** Why it is here. */
+  /** Why the result matches the search. */
   reasons?: readonly SceneSearchReason[];
   isLive?: boolean;
   onOpen: (result: GlobalSearchResult) => void;
-  /** For a place with a position: flies the map there. */
+  /** Shows a venue on the map. The button appears only if the venue has coordinates. */
   onShowOnMap?: (result: GlobalSearchResult) => void;
-  /** A control of its own on the picture, where it moves nothing when it comes late. */
+  /** A control on top of the picture. If it loads late, it doesn't move anything there. */
   children?: ReactNode;
 }
 

@@ -15,9 +15,9 @@ const IMAGE_SIZES = { thumbnail: 'avatar', event: 'card', cover: 'card' } as con
 
 interface SearchResultThumbnailProps {
   result: GlobalSearchResult;
-  /** Identifies the picture when rows are reused. */
+  /** Identifies the picture when rows are recycled. */
   resultKey: string;
-  /** Stands in for a missing or broken picture. An event has a drawn cover. */
+  /** Shown if the picture is missing or can't be loaded. Events show a generated cover instead. */
   fallback?: ReactNode;
   layout?: keyof typeof IMAGE_SIZES;
   coverHeight?: number;

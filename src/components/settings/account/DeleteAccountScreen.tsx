@@ -24,7 +24,10 @@ import { ReauthenticationGatePanel } from './ReauthenticationGatePanel';
 const CONFIRMATION_PHRASE = 'DELETE';
 const EFFECTS = ['goes', 'stays'] as const;
 
-/** Tells what goes and what stays, and takes the phrase, the code from the mail and a last question. */
+/**
+ * Explains what is deleted and what is kept. The member must type a phrase, enter a code from an email and confirm
+ * again.
+ */
 export function DeleteAccountScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -43,9 +46,9 @@ export function DeleteAccountScreen() {
       if (!account.isCurrent()) return;
       if (!result.ok) return alertFailure(t('profile.deleteAccount.submitFailedTitle'), result.error);
 
-      // Back to the tabs first, or they would stay under the next member's.
+      // Return to the tabs first. Otherwise, these screens would stay open below those of the next member.
       goHome(router);
-      // The request stands by now, so whatever goes wrong below must not look like a failure.
+      // The request is already stored, so an error while signing out must not look like a failure.
       await signOut().catch((error: unknown) =>
         captureError(error, { feature: 'profile', action: 'signOutAfterDeletion' }),
       );

@@ -31,7 +31,7 @@ const LOOKS = {
   featured: { borderRadius: 24, padding: 18, titleSize: 22 },
 } as const;
 
-/** A sample card as the member's choices draw it on the chosen surface. */
+/** Shows how the member's choices change a sample card on different screens. */
 export function V4CardPreview() {
   const { t } = useAppTranslation();
   const [surface, setSurface] = useState<Surface>('home');

@@ -13,10 +13,10 @@ export interface DonutSegment {
   color: string;
 }
 
-/** Keeps a part without points in sight. */
+/** The smallest share in the bar, so that a part without points stays visible. */
 const SMALLEST_SHARE = 0.04;
 
-/** The total in a ring, over a bar of its parts. */
+/** A ring with the total, and a bar that shows its parts. */
 export function DonutChart({
   total,
   segments,

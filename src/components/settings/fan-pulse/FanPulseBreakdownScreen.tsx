@@ -40,7 +40,7 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** How the member's fan score comes about, and what it was given for lately. */
+/** The parts of the member's fan score, and the latest points that they got. */
 export function FanPulseBreakdownScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -18,7 +18,7 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { UpForRandomToggle } from './UpForRandomToggle';
 
-/** What decides which events and scenes the member is shown. */
+/** Settings that decide which events and scenes the member sees. */
 export function DiscoverySettings({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -85,11 +85,11 @@ function TravelModeRow({ travelMode }: { travelMode: TravelModeState }) {
   );
 }
 
-/** For whoever has the Matchday view, and while a tournament is on for everybody. */
+/** Shown to members who can use the Matchday view. During a tournament, shown to everyone. */
 function MatchdayRow() {
   const { t } = useAppTranslation();
   const { matchdayEnabled, matchdayOffered, campaignEntryPointsEnabled, setMatchdayEnabled } = useMatchday();
-  // Stays after it was turned off, as the way back.
+  // Keep the row after the member turns it off, so that they can turn it on again.
   const isOffered = useHasOpened(campaignEntryPointsEnabled || matchdayOffered);
   if (!isOffered) return null;
 

@@ -19,7 +19,7 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** Where every settings screen is reached from. */
+/** The main settings screen, with links to all others. */
 export function ProfileSettingsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

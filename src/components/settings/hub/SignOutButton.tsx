@@ -16,7 +16,7 @@ export function SignOutButton() {
 
   function leave() {
     setLeaving(true);
-    // Back to the tabs first, or they would stay under the next member's.
+    // Return to the tabs first. Otherwise, the open screens would stay below those of the next member.
     goHome(router);
     void signOut().finally(() => setLeaving(false));
   }

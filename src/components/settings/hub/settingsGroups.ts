@@ -16,7 +16,10 @@ interface SettingsLinkGroup {
   links: readonly SettingsLink[];
 }
 
-/** The hub's plain rows. Those of "Discovery" stand above them and show a value or a switch. */
+/**
+ * The plain links on the main settings screen. The rows above them, which show a value or a switch, are in
+ * `DiscoverySettings`.
+ */
 export const SETTINGS_GROUPS: readonly SettingsLinkGroup[] = [
   {
     titleKey: 'settings.hub.activity',

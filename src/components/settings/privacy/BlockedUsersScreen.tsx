@@ -32,7 +32,7 @@ export function BlockedUsersScreen() {
     attempt(userId, async () => {
       const result = await unblockMember(userId);
       if (!result.ok) {
-        // Where only the answers got lost, the list tells.
+        // If only the response was lost, the member is already unblocked. Reload the list to check.
         void reload();
         const { userMessage } = result.error;
         return showToast(userMessage || t('profile.blockedUsers.unblockFailed'));

@@ -43,7 +43,7 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** Who sees the member, and who may write to them. */
+/** Settings for who can see the member and send them messages. */
 export function PrivacyScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

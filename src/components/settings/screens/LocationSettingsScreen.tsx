@@ -12,7 +12,7 @@ import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** Everything about where the app thinks the member is. */
+/** All settings for the member's location. */
 export function LocationSettingsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -21,7 +21,7 @@ export function LocationSettingsScreen() {
   useFocusEffect(useCallback(() => void refreshPermissionStatus(), [refreshPermissionStatus]));
 
   function changePermission() {
-    // The system asks only once. After a refusal, only its settings can change it.
+    // The system asks only once. After a refusal, the member must change the permission in the system's settings.
     if (permissionStatus === 'denied' && canOpenAppSettings) void openAppSettings();
     else void requestPermission();
   }

@@ -90,7 +90,7 @@ export function MoreSettingsScreen() {
   );
 }
 
-/** Only support asks for more than the version. A press shows the rest. */
+/** The app's version. Pressing it shows the full build details, which only support needs. */
 function BuildLine() {
   const { t } = useAppTranslation();
   const [isWhole, setIsWhole] = useState(false);

@@ -20,7 +20,7 @@ interface SportDetailPreferenceCardProps {
   onChange: (preference: ProfileSportPreference) => void;
 }
 
-/** Whether one sport's events and alerts are shown, and whom the member follows in it. */
+/** The settings for one sport: whether to show its events and alerts, and the member's favorites. */
 export function SportDetailPreferenceCard({
   sportId,
   sportLabel: sport,

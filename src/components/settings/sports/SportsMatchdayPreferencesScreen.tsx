@@ -82,7 +82,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   );
   const { sports, teams } = form;
   const [hasFailed, setHasFailed] = useState(false);
-  // A save that is under way may still be refused.
+  // Keep asking while saving, because the save may still fail.
   const release = useLeaveGuard(hasChanges || isSaving);
   const names = SPORTS_INTEREST_CATALOG.map(({ id, icon, translationKey }) => ({
     id,

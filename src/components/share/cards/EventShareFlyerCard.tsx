@@ -21,7 +21,7 @@ interface EventShareFlyerCardProps {
   whenLabel?: string;
   locationLabel?: string;
   imageUrl?: string | null;
-  /** Printed when given. */
+  /** Printed on the card, if given. */
   url?: string;
   template?: FlyerTemplate;
   onReadyChange?: (isReady: boolean) => void;

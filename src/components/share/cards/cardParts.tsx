@@ -8,8 +8,8 @@ import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
-// Cards become pictures: they keep their size, colours and type whatever the device's settings.
-// They use the platform's own image view, the only one whose cropping a browser capture keeps.
+// Cards are saved as pictures, so their size, colors and fonts don't depend on the device's settings.
+// They use React Native's own `Image`, because only its cropping survives a capture in the browser.
 
 export const STORY_CARD = { width: 1080, height: 1920 };
 
@@ -54,7 +54,7 @@ function BrandRow() {
   );
 }
 
-/** The brand's story-sized frame, with its content spread from top to bottom. */
+/** A card in the size of a story, with the brand at the top and the content spread below. */
 export function StoryCard({ children }: { children: ReactNode }) {
   return (
     <View style={styles.story}>
