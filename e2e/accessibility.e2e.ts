@@ -108,7 +108,7 @@ for (const scheme of ['dark', 'light']) {
   });
 }
 
-test('the way in, which is always dark, has no serious fault', async ({ page }) => {
+test('the screens before home, which are always dark, have no serious fault', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('radio', { name: 'English' })).toBeVisible();
   await audit(page, 'language');
@@ -120,7 +120,10 @@ test('the way in, which is always dark, has no serious fault', async ({ page }) 
   await audit(page, 'sign-in');
 });
 
-test('the keyboard works tabs and choices, and never enters a covered tab', async ({ page, member: _ }) => {
+test('tabs and choices work by keyboard, and the focus never enters a covered tab', async ({
+  page,
+  member: _,
+}) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
 
@@ -146,7 +149,7 @@ test('the keyboard works tabs and choices, and never enters a covered tab', asyn
   await expect(page.getByTestId('following-list')).toBeVisible();
 });
 
-test('the keyboard keeps its place in a form that fails, and on a screen that was covered', async ({
+test('the focus stays in place when a form fails, and returns to it after going back', async ({
   page,
   backend,
 }) => {
@@ -168,7 +171,7 @@ test('the keyboard keeps its place in a form that fails, and on a screen that wa
   await expect(privacy).toBeFocused();
 });
 
-test('the keyboard goes on where something went away', async ({ page, member: _ }) => {
+test('the focus moves on when the focused element disappears', async ({ page, member: _ }) => {
   await page.goto('/');
   const rail = page.getByTestId('home-for-you-rail');
   const dismiss = rail.getByRole('button', { name: /^Not interested/ });

@@ -13,7 +13,7 @@ test.setTimeout(180_000);
 
 const isInside = (page: Page) => expect(page.getByText('You’re in')).toBeVisible({ timeout: 40_000 });
 
-test('a listener raises a hand, speaks, is silenced and is put out for good, until the room ends', async ({
+test('a listener raises a hand, speaks, is demoted and then removed for good, and the host ends the room', async ({
   backend,
   createMember,
   openBrowser,
@@ -93,7 +93,7 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await expect.poll(isRecording).toBe(false);
 });
 
-test('a room is over for whoever is in it once its event closes to its host', async ({
+test('a room ends for everyone in it once its host has no access to the event', async ({
   backend,
   createMember,
   openBrowser,
@@ -113,7 +113,7 @@ test('a room is over for whoever is in it once its event closes to its host', as
   for (const page of pages) await expectText(page, /This room has ended|Room not found/);
 });
 
-test('a host who goes on while the room opens stays there, and followers hear of it once the host is in', async ({
+test('a host who leaves while the room opens isn’t pulled back, and followers are told once the host enters', async ({
   backend,
   createMember,
   openBrowser,

@@ -88,7 +88,7 @@ test('signing in from an event returns to that page, with home behind it', async
   await expectTabs(page);
 });
 
-test('a sign-in in one tab opens to the others what only members see', async ({
+test('signing in in one tab shows the other tabs what only members see', async ({
   page,
   context,
   backend,
@@ -104,7 +104,7 @@ test('a sign-in in one tab opens to the others what only members see', async ({
   await expectHeading(page, 'Potluck');
 });
 
-test('a newcomer who signs up by mail for an event is on its guest list once they have a name', async ({
+test('a newcomer who signs up by e-mail for an event is on its guest list once they have a name', async ({
   page,
   backend,
 }) => {
@@ -152,7 +152,7 @@ test('an expired link says so, and offers the way back', async ({ page, backend 
   await expectHeading(page, 'Welcome back');
 });
 
-test('a password reaches the tabs, which survive a reload with the backend down', async ({
+test('signing in with a password opens the tabs, which reload even with the backend down', async ({
   page,
   backend,
   createMember,
@@ -182,7 +182,7 @@ test('a password reaches the tabs, which survive a reload with the backend down'
   await expectTabs(page);
 });
 
-test('a phone takes the right code after a wrong one', async ({ page, backend }) => {
+test('phone sign-in accepts the right code after a wrong one', async ({ page, backend }) => {
   const number = `416555${randomInt(1000, 9999)}`;
   await overrideSettings(page, { EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true' });
   await page.goto('/sign-up');
@@ -230,7 +230,7 @@ test('a reset link sets a new password in place of the old one', async ({ page, 
   await expect(backend.signIn(member)).rejects.toThrow(/invalid/i);
 });
 
-test('the code of a reset mail opens the form for a new password, and that of a sign-in mail the app', async ({
+test('the code from a reset mail opens the form for a new password, and the code from a sign-in mail opens the app', async ({
   page,
   backend,
   createMember,
@@ -263,14 +263,17 @@ test('the code of a reset mail opens the form for a new password, and that of a 
   await expectTabs(page);
 });
 
-test('a used or forged link opens no form for the signed-in member, but home', async ({ page, member }) => {
+test('a used or forged link opens home for a signed-in member, and no password form', async ({
+  page,
+  member,
+}) => {
   for (const link of ['reset-password?type=recovery&', 'callback?']) {
     await page.goto(`/auth/${link}code=${member.id}`);
     await expectTabs(page);
   }
 });
 
-test('nothing of a member who signed out offline reaches the next', async ({
+test('data of a member who signed out offline never reaches the next account', async ({
   page,
   backend,
   createMember,
@@ -296,7 +299,7 @@ test('nothing of a member who signed out offline reaches the next', async ({
   expect(keysWithTraces.filter((key) => !/error_log_queue|contextual_tip/.test(key))).toEqual([]);
 });
 
-test('a profile that cannot be read leads to recovery, and a retry to the tabs', async ({
+test('a profile that can’t be read leads to the recovery screen, whose retry opens the tabs', async ({
   page,
   createMember,
 }) => {

@@ -86,7 +86,7 @@ test('a new comment is counted on its post’s card', async ({ backend, createMe
   );
 });
 
-test('a post stays in view while its earlier comments come in', async ({ page, member, backend }) => {
+test('a post stays in view while its earlier comments load', async ({ page, member, backend }) => {
   const postId = await addPost(backend, member);
   const say = (words: string, count: number) =>
     backend.sql(
@@ -112,7 +112,7 @@ test('a post stays in view while its earlier comments come in', async ({ page, m
   await expect(page.getByTestId('pulse-post-detail').getByText('Fado tonight?')).toBeInViewport();
 });
 
-test('a like and a comment that are under way when the account changes never reach the new account', async ({
+test('a like and a comment that are being sent when the account changes never reach the new account', async ({
   backend,
   createMember,
   openBrowser,

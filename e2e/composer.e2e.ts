@@ -40,7 +40,7 @@ async function holdShutter(page: Page) {
   await page.mouse.up();
 }
 
-test('a photo, a held clip and a picked file are out within seconds, as scene, highlight and both', async ({
+test('a photo, a held clip and a picked file are published within seconds, as scene, highlight and both', async ({
   createMember,
   openBrowser,
 }) => {
@@ -91,7 +91,7 @@ test('a photo, a held clip and a picked file are out within seconds, as scene, h
   await expect(other.getByText(drums)).toHaveCount(0);
 });
 
-test('a photo and a video that tell where they were taken come out without it', async ({
+test('a photo and a video are published without the position where they were taken', async ({
   createMember,
   openBrowser,
 }) => {
@@ -181,7 +181,10 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   await deleteNewScene(page);
 });
 
-test('what a member took is gone once another has signed in', async ({ createMember, openBrowser }) => {
+test('a member’s capture is gone once another member has signed in', async ({
+  createMember,
+  openBrowser,
+}) => {
   const page = await openBrowser(await createMember(livingIn('Boise')));
   await openComposer(page);
   await takePicture(page);
@@ -233,7 +236,7 @@ async function recordWebm(page: Page) {
   return Buffer.from(bytes);
 }
 
-test('a file that the server refuses is said to be refused', async ({ createMember, openBrowser }) => {
+test('a file that the server refuses is shown as refused', async ({ createMember, openBrowser }) => {
   const page = await openBrowser(await createMember(livingIn('Boise')));
   await openComposer(page);
   await pickFile(page, { name: 'disguised.mp4', mimeType: 'video/mp4', buffer: await recordWebm(page) });
@@ -241,7 +244,7 @@ test('a file that the server refuses is said to be refused', async ({ createMemb
   await expectText(page, 'Not approved');
 });
 
-test('without a camera the composer says so, and refuses files that cannot be posted, but takes others', async ({
+test('without a camera, the composer says so and still takes files, except those that can’t be posted', async ({
   createMember,
   openBrowser,
 }, testInfo) => {

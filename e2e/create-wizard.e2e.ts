@@ -16,7 +16,7 @@ test.describe.configure({ timeout: 150_000 });
 
 const PHOTO = 'assets/images/welcome-crowd-background.jpg';
 
-test('a member asks to promote an event of theirs, and learns what is missing first', async ({
+test('a member asks to promote one of their events, after the form has said what is missing', async ({
   page,
   backend,
   member,
@@ -108,7 +108,7 @@ async function listMatch(backend: BackendKit, number: number, teams: [string, st
   return match;
 }
 
-test('three steps make an overnight event, and say what each of them lacks', async ({
+test('three steps create an overnight event, and each step says what is missing', async ({
   page,
   backend,
   member,
@@ -158,7 +158,7 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   expect(events).toEqual([{ title: 'Late Shift', minutes: 150, event_category: 'nightlife' }]);
 });
 
-test('a watch party shows the chosen match at its kick-off, for another team than one’s own', async ({
+test('a watch party starts at the kick-off of the chosen match, also for a team that isn’t the member’s own', async ({
   page,
   backend,
   member,
@@ -196,7 +196,7 @@ test('a watch party shows the chosen match at its kick-off, for another team tha
   expect(new Date(event?.starts_at ?? 0).toISOString().slice(0, 16)).toBe(kickoff_at.slice(0, 16));
 });
 
-test('a watch party begun after an edit was left takes nothing from the edited event, which stays as it was', async ({
+test('a watch party begun after an unfinished edit takes nothing from the edited event, which stays unchanged', async ({
   page,
   backend,
   member,
@@ -254,7 +254,7 @@ test('a watch party begun after an edit was left takes nothing from the edited e
   });
 });
 
-test('a fan meetup belongs to the tournament without a match, and once that is over its links lead to promoting', async ({
+test('a fan meetup needs no match, and once the tournament is over, its links lead to promoting', async ({
   page,
   backend,
   openBrowser,
@@ -280,7 +280,7 @@ test('a fan meetup belongs to the tournament without a match, and once that is o
   expect(await backend.sql(meetups, [member.id])).toEqual([{ is_world_cup_event: true, match_id: null }]);
 });
 
-test('a soccer matchday names its listed place and its match', async ({ page, backend, member }) => {
+test('a soccer matchday is stored with its listed place and its match', async ({ page, backend, member }) => {
   await listMatch(backend, 102, ['Japan', 'Qatar']);
   await reviveTournaments(page);
   await page.goto('/create/category');
@@ -341,7 +341,7 @@ async function actAs(page: Page, key: string) {
   await page.getByTestId(`acting-as-${key}`).click();
 }
 
-test('an update in the name of a profile names one of its events, and nothing is posted as somebody else', async ({
+test('an update as a profile names one of its events, and is never posted as anybody else', async ({
   page,
   backend,
   member,
@@ -381,7 +381,7 @@ test('an update in the name of a profile names one of its events, and nothing is
   expect(await backend.sql('select from pulse_posts where creator_id = $1', [member.id])).toEqual([]);
 });
 
-test('an update is posted by nobody when who posts it changes while the session is checked or renewed', async ({
+test('an update isn’t posted if its author changes while the session is checked or renewed', async ({
   page,
   backend,
   member,

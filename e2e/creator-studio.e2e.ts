@@ -16,7 +16,7 @@ async function choose(page: Page, title: string, action: string) {
   await press(page, action);
 }
 
-test('a host finds events of every state, offline too, and a change made there is taken back', async ({
+test('a host finds events of every status, also offline, and a change that fails offline is undone', async ({
   page,
   member,
   backend,
@@ -108,7 +108,7 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await expectText(page, 'You can’t invite people to this event anymore.');
 });
 
-test('a co-host opens the studio, tells the guests something, and steps down', async ({
+test('a co-host opens the studio, posts an update to the guests, and steps down', async ({
   page,
   member,
   backend,
@@ -148,7 +148,7 @@ test('a co-host opens the studio, tells the guests something, and steps down', a
   await expectText(page, 'Event not found');
 });
 
-test('a host ends a live that was left running', async ({ page, member, backend }) => {
+test('a host ends a broadcast that was left running', async ({ page, member, backend }) => {
   await backend
     .service()
     .from('pulse_live_sessions')

@@ -70,7 +70,7 @@ test('a crew fills by invitation, and can be muted, managed and left', async ({
   await expectText(plain, 'No conversations yet.');
 });
 
-test('whoever is approved enters the private chat of a plan', async ({
+test('a member who is approved enters the private chat of a plan', async ({
   backend,
   createMember,
   openBrowser,

@@ -70,7 +70,7 @@ test('guides are found by place, and their shared links open for everybody', asy
 test.describe('in Spanish', () => {
   test.use({ locale: 'es-MX' });
 
-  test('the guide to Mexico City speaks the language of its reader, and narrows to a quarter', async ({
+  test('the guide to Mexico City is in the reader’s language, and can be limited to one neighbourhood', async ({
     page,
     createMember,
     backend,
@@ -85,11 +85,7 @@ test.describe('in Spanish', () => {
   });
 });
 
-test('home shows the guides of a city in each way of looking for them', async ({
-  page,
-  createMember,
-  backend,
-}) => {
+test('home shows the guides of a city in each browsing mode', async ({ page, createMember, backend }) => {
   await storeSession(page, backend, await createMember(livingIn('London')));
   await page.goto('/');
   const guides = page.getByTestId('curated-discovery');
@@ -186,7 +182,7 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await expectText(readerPage, 'This list is not available.');
 });
 
-test('a curator finds an event by its name, says why to go, and takes it out again', async ({
+test('a curator adds an event by its name, says why to go, and removes it again', async ({
   page,
   backend,
   member,
@@ -230,7 +226,7 @@ test('a curator finds an event by its name, says why to go, and takes it out aga
   await expect(reader.getByTestId('event-preview-card')).toHaveCount(0);
 });
 
-test('an editor drops what another device took out, and leaves a list that it deleted', async ({
+test('the editor removes an item that another device removed, and closes if that device deleted the list', async ({
   page,
   backend,
   member,
@@ -256,7 +252,7 @@ test('an editor drops what another device took out, and leaves a list that it de
   await expectText(page, 'This list is not available.');
 });
 
-test('a link that nobody knows goes to staff, and comes back as an event to add', async ({
+test('a link to an unknown event goes to staff, and comes back as an event to add', async ({
   page,
   backend,
   member,
@@ -282,7 +278,7 @@ test('a link that nobody knows goes to staff, and comes back as an event to add'
   await expect(page.getByTestId('curated-listed-item')).toContainText('Found after all');
 });
 
-test('what a curator typed waits for them on the way back, and for nobody else', async ({
+test('a curator’s unsaved text is kept until they come back, and never shown to anybody else', async ({
   page,
   backend,
   member,
@@ -312,7 +308,7 @@ test('what a curator typed waits for them on the way back, and for nobody else',
   await expect(page.getByTestId('curator-access')).toContainText('Back to home');
 });
 
-test('a curator learns that staff hid a list, and can empty and delete it though each first answer is lost', async ({
+test('a curator learns that staff hid a list, and can empty and delete it even if each first answer is lost', async ({
   page,
   backend,
   member,

@@ -6,7 +6,7 @@ import { storeSession } from './support/members';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
 
-test('in a desktop window a mouse and the keyboard move a row, and the map fills the window', async ({
+test('in a desktop window, rows scroll by mouse and by keyboard, and the map fills the window', async ({
   page,
   member: _,
 }) => {
@@ -32,7 +32,7 @@ test('in a desktop window a mouse and the keyboard move a row, and the map fills
   await expectText(page, 'Scenes you follow');
 });
 
-test('in a narrow window an arrow leaves the view beside it within reach', async ({
+test('in a narrow window, the arrow of a row doesn’t cover the view beside it', async ({
   page,
   backend,
   createMember,

@@ -35,7 +35,7 @@ async function failWrites(page: Page, resource: string, first: (route: Route) =>
   return (next?: typeof first) => void (failure = next);
 }
 
-test('an unsent comment outlasts a restart, and one whose reply was lost is not left to be sent again', async ({
+test('an unsent comment survives a restart, and one whose reply was lost isn’t offered for sending again', async ({
   page,
   member,
   backend,
@@ -67,7 +67,7 @@ test('an unsent comment outlasts a restart, and one whose reply was lost is not 
   expect(await backend.sql('select from content_comments where content_id = $1', [postId])).toHaveLength(1);
 });
 
-test('a chat message whose reply was lost is said once, and signing out warns of the one that is half-written', async ({
+test('a chat message whose reply was lost is posted once, and signing out warns of a half-written one', async ({
   page,
   member: _,
   backend,
@@ -117,7 +117,7 @@ test('a plan whose reply was lost stays in its form, and is posted once', async 
   expect(await backend.sql('select from event_room_plans where event_id = $1', [eventId])).toHaveLength(1);
 });
 
-test('a half-written plan is left only once the member has said so', async ({ page, member: _, backend }) => {
+test('leaving a half-written plan needs the member’s confirmation', async ({ page, member: _, backend }) => {
   const eventId = await insertEvent(backend);
   const meetingPoint = textbox(page, 'Meeting point');
   await page.goto(`/event/${eventId}`);
@@ -138,7 +138,7 @@ test('a half-written plan is left only once the member has said so', async ({ pa
   await expect(meetingPoint).toBeHidden();
 });
 
-test('a party’s response stays in its form while either of its writes fails, and counts once', async ({
+test('a response with guests stays in its form while either of its writes fails, and counts once', async ({
   page,
   member: _,
   backend,
@@ -199,7 +199,7 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
       .toEqual([{ travel_city_key: 'miami', travel_revision: 1 }]);
   });
 
-  test(`onboarding answers whose save ${failure} stay on show, and a retry finishes`, async ({
+  test(`onboarding answers whose save ${failure} stay on screen, and a retry finishes`, async ({
     page,
     backend,
   }) => {

@@ -82,7 +82,7 @@ test('an event leads a guest to its organizer, artist and venue, whose shared li
   await expectHeading(page, venueName);
 });
 
-test('a venue and its artist announce what is on, what is new once refreshed, and nothing that was postponed', async ({
+test('a venue and its artist list what is on, what is new after a refresh, and nothing that was postponed', async ({
   openBrowser,
   backend,
 }) => {
@@ -111,10 +111,7 @@ test('a venue and its artist announce what is on, what is new once refreshed, an
   await expect(page.getByTestId('organizer-event-showcase')).toContainText(added);
 });
 
-test('an unknown profile is not found, and an outage offers to try again', async ({
-  openBrowser,
-  backend,
-}) => {
+test('an unknown profile is not found, and an outage offers a retry', async ({ openBrowser, backend }) => {
   const { id } = await createEntity(backend, 'organizer', 'Quiet Desk');
   const page = await openBrowser();
   await page.goto(`/entity/artist/${randomUUID()}`);
@@ -129,7 +126,7 @@ test('an unknown profile is not found, and an outage offers to try again', async
   await expectHeading(page, 'Quiet Desk');
 });
 
-test('claims of a venue and an artist wait for staff, and only whoever got the page edits it', async ({
+test('claims of a venue and an artist wait for staff, and only the approved claimant edits the page', async ({
   page,
   member,
   backend,
@@ -233,7 +230,7 @@ const GUEST_PRESSES: Record<string, GuestPress> = {
 };
 
 for (const [what, { open, tab, button, expectDone }] of Object.entries(GUEST_PRESSES))
-  test(`${what} that a guest pressed goes on where they pressed it, once they have signed in`, async ({
+  test(`${what} that a guest started continues in the same place once they have signed in`, async ({
     openBrowser,
     createMember,
     backend,
@@ -331,7 +328,10 @@ test('friends see each other at a venue until the check-in ends, and nobody else
   await expect(await seesFriend(page, placeId)).toBeHidden();
 });
 
-test('a local team’s page leads to its next game, and a follow of it lasts', async ({ page, member }) => {
+test('a local team’s page leads to its next game, and following it survives a reload', async ({
+  page,
+  member,
+}) => {
   // Among the sample games, only one basketball game is live. So a hockey team always has a next game.
   const team = GENERATED_LOCAL_PRO_TEAMS.find(({ label }) => label === 'New York Rangers');
   await page.goto(`/entity/team/local-pro:${team?.id}`);

@@ -116,7 +116,7 @@ test('each mistake leads to its own field, and a poster shows on the event’s c
   await expect(card.locator('img[src*="posters/dinner-candlelight"]')).toBeVisible();
 });
 
-test('a private event keeps its address and guests when edited, and stays itself when the editor is left', async ({
+test('a private event keeps its address and guests when edited, and stays unchanged when the editor is left', async ({
   page,
   backend,
   member,
@@ -208,7 +208,7 @@ test('a member with two profiles credits a new event to one of them', async ({ p
   expect(await credited()).toEqual([]);
 });
 
-test('an event waits out an outage, and an unfinished one is gone for whoever signs in next', async ({
+test('an event survives an outage in the editor, and an unfinished one is gone for the next account', async ({
   page,
   member,
   createMember,

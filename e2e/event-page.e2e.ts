@@ -37,7 +37,7 @@ async function readOpenedUrl(page: Page, control: string | Locator): Promise<str
   return (await page.locator('body').getAttribute('data-opened')) ?? '';
 }
 
-test('an answer moves the count at once, is written once, and My plans follows it', async ({
+test('an answer changes the count at once, is written once, and appears in My plans', async ({
   page,
   member,
   backend,
@@ -219,7 +219,7 @@ test('an unlisted link opens its event after sign-in, and a wrong token does not
   await expectHeading(page, 'Rooftop Salsa');
 });
 
-test.describe('on a screen as fine as a phone’s', () => {
+test.describe('at the pixel density of a phone', () => {
   test.use({ deviceScaleFactor: 3 });
 
   test('sharing copies a link to the event, and saves pictures that lead to it', async ({
@@ -250,7 +250,7 @@ test.describe('on a screen as fine as a phone’s', () => {
   });
 });
 
-test('a card opens its page before the event has been read', async ({ page, member: _ }) => {
+test('pressing a card opens the event’s page before the event has been read', async ({ page, member: _ }) => {
   await page.route('**/rpc/get_event_standing', () => undefined);
   await page.goto('/');
   await page
@@ -261,7 +261,10 @@ test('a card opens its page before the event has been read', async ({ page, memb
   await expect(page.getByTestId('event-schedule')).toBeVisible();
 });
 
-test('an event that is called off while the app is away says so on the return', async ({ page, backend }) => {
+test('an event that is cancelled while the app is in the background says so on the return', async ({
+  page,
+  backend,
+}) => {
   const eventId = await insertEvent(backend);
   await page.goto(`/event/${eventId}`);
   await expect(page.getByTestId('event-rsvp-going')).toBeVisible();
@@ -272,7 +275,7 @@ test('an event that is called off while the app is away says so on the return', 
   await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
 });
 
-test('rapid likes, reposts and a save end in the right state, and a lost one is undone', async ({
+test('rapid likes, reposts and a save end in the right state, and one that fails is undone', async ({
   page,
   member: _,
   backend,

@@ -10,7 +10,7 @@ import { answerGoing } from './support/members';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
-test('two members meet live in a room, until one blocks the other', async ({
+test('two members chat live in a room, until one blocks the other', async ({
   page,
   member,
   backend,
@@ -64,7 +64,7 @@ test('two members meet live in a room, until one blocks the other', async ({
   await expect(page.getByTestId('comment')).toHaveText([/I do!/]);
 });
 
-test('a chat keeps its newest message, retries once, and refuses banned words', async ({
+test('a chat opens at its newest message, retries once, and refuses banned words', async ({
   page,
   member,
   backend,
@@ -118,7 +118,7 @@ test('a photo reaches the room only once it is approved', async ({ page, member,
   await expect(page.getByText('Photo in review')).toBeHidden();
 });
 
-test('a party is approved and hears from the host, and the next guest waits', async ({
+test('a guest with companions is approved and gets the host’s update, and the next guest is on the waitlist', async ({
   page,
   member,
   backend,
@@ -189,7 +189,7 @@ test('a room offers check-in only around its event, and lists who is here', asyn
   await expectText(page, 'Here now · 1');
 });
 
-test('a stranger is denied a private room, which is only unavailable without the backend', async ({
+test('a stranger is refused a private room, but only told that it is unavailable while the backend is down', async ({
   openBrowser,
   backend,
 }) => {

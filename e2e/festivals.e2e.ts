@@ -83,7 +83,7 @@ test('a festival’s page leads a guest to its schedule', async ({ page }) => {
   await expect(page.getByTestId('festival-session').first()).toBeVisible();
 });
 
-test('a set that is called off while the app is away is so marked on the return', async ({
+test('a set that is cancelled while the app is in the background is marked on the return', async ({
   page,
   backend,
 }) => {

@@ -46,7 +46,7 @@ async function followVenue(backend: BackendKit, memberId: string, ...titles: str
   return name;
 }
 
-test("a friend's RSVP shows, opens its event, and goes with an account switch or an unfollow", async ({
+test('a friend’s RSVP shows, opens its event, and disappears after an account switch or an unfollow', async ({
   page,
   member,
   backend,
@@ -97,7 +97,7 @@ test("a friend's RSVP shows, opens its event, and goes with an account switch or
   await expect(line).toHaveCount(0);
 });
 
-test("a followed venue's events show, narrow and reset, and a bookmark agrees with the event page", async ({
+test('a followed venue’s events can be filtered and reset, and a bookmark agrees with the event page', async ({
   page,
   member,
   backend,
@@ -144,7 +144,7 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
   await expect(page.getByTestId('following-venues-list').getByRole('article')).toHaveCount(2);
 });
 
-test('events are drawn once the activity above them is known, so that they stay in place', async ({
+test('events appear once the activity above them has loaded, so that they stay in place', async ({
   page,
   member,
   backend,

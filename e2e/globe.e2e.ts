@@ -41,7 +41,10 @@ test('the globe leads through a country and a city to its pins, and never reload
   await expect(markers(page).first()).toBeAttached(FIRST_DRAW);
 });
 
-test('shared links open on their cities, and a junk link on an explanation', async ({ page, member: _ }) => {
+test('a shared link opens on its cities, and an invalid link opens an explanation', async ({
+  page,
+  member: _,
+}) => {
   test.slow();
   await page.goto('/scenes?cityKey=miami');
   await expect(page.getByTestId('map-city-sheet').getByRole('heading')).toHaveText('Miami', FIRST_DRAW);

@@ -40,7 +40,7 @@ test('home shows a skeleton, then its feed', async ({ page, member: _ }) => {
   await expect(card.locator('img[src*="width=800"]')).toHaveJSProperty('complete', true);
 });
 
-test('a card that stays in view is counted as an impression, sent when the app leaves', async ({
+test('a card that stays in view is counted as an impression, sent when the app goes to the background', async ({
   page,
   member,
   backend,
@@ -126,7 +126,7 @@ test('a bookmark flips in place and survives a reload, and the card opens its ev
   await expect(page).toHaveURL(/\/event\/[0-9a-f-]{36}/);
 });
 
-test('saving an event draws only its card again', async ({ page, member: _ }) => {
+test('saving an event re-renders only its card', async ({ page, member: _ }) => {
   const { takeDraws, settle } = await watchCardDraws(page);
   await openHome(page);
   const card = rowsOf(page).first();
@@ -141,7 +141,10 @@ test('saving an event draws only its card again', async ({ page, member: _ }) =>
   expect(await takeDraws()).toEqual([await card.getAttribute('aria-label')]);
 });
 
-test('home rests under the open search, and is where it was left', async ({ page, member: _ }) => {
+test('home doesn’t re-render under the open search, and keeps its scroll position', async ({
+  page,
+  member: _,
+}) => {
   const { takeDraws, settle } = await watchCardDraws(page);
   await openHome(page);
   const feed = page.getByTestId('home-events-feed');
@@ -164,7 +167,7 @@ test('home rests under the open search, and is where it was left', async ({ page
   expect(await readOffset()).toBe(offset);
 });
 
-test('a failed first load is retried once by itself, then by its button', async ({ page, member: _ }) => {
+test('a failed first load is retried once automatically, then by its button', async ({ page, member: _ }) => {
   const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
   await page.route(reads, (route) => route.abort('connectionrefused'));
   await page.goto('/');
@@ -230,7 +233,7 @@ test('a preset can be applied, renamed and deleted', async ({ page, member }) =>
   await expect(panel.getByText(/Gigs|Concerts/)).toHaveCount(0);
 });
 
-test('a followed venue fills its rail, a suggestion can be turned down, and each surprise is new', async ({
+test('a followed venue fills its rail, a suggestion can be dismissed, and each surprise is new', async ({
   page,
   member,
   backend,
@@ -261,7 +264,7 @@ test('a followed venue fills its rail, a suggestion can be turned down, and each
   }
 });
 
-test('a trip shows its city in its edition, and ending it offline brings home back', async ({
+test('a trip shows its city in that city’s edition, and ending the trip offline returns to the home city', async ({
   backend,
   createMember,
   openBrowser,
@@ -306,7 +309,10 @@ test('arriving in another city offers its feed', async ({ createMember, openBrow
   await expect(page.getByTestId('home-feed-matches')).toBeVisible();
 });
 
-test('with no city and no location, the banner chooses the feed', async ({ createMember, openBrowser }) => {
+test('without a city and a location, the member chooses the feed’s city in the banner', async ({
+  createMember,
+  openBrowser,
+}) => {
   const passport = { home_city: null, home_city_name: null, home_city_key: null };
   const page = await openBrowser(await createMember({ profile: { home_city: null }, passport }));
   await openHome(page);
@@ -317,7 +323,7 @@ test('with no city and no location, the banner chooses the feed', async ({ creat
   await expect(rowsOf(page).first()).toBeVisible();
 });
 
-test('a late cover gives way to the placeholder until it arrives', async ({ page, member: _ }) => {
+test('the placeholder replaces a slow cover until the cover arrives', async ({ page, member: _ }) => {
   const { promise: held, resolve: release } = createGate();
   await page.route('**/storage/v1/**', (route) => held.then(() => route.continue()));
   await openHome(page);
@@ -330,7 +336,11 @@ test('a late cover gives way to the placeholder until it arrives', async ({ page
   await expect(cover.locator('img[src*="/storage/v1/"]')).toBeVisible();
 });
 
-test('with the backend down, the last feed shows with packaged art', async ({ page, member: _, backend }) => {
+test('with the backend down, home shows the last feed with built-in pictures', async ({
+  page,
+  member: _,
+  backend,
+}) => {
   await openHome(page);
   // The feed is stored when the thread is idle, which can be later than its first visible row.
   await page.waitForFunction(() =>

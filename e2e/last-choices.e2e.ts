@@ -92,7 +92,7 @@ test('an event published again as private after a lost answer is private', async
 });
 
 for (const isWithdrawn of [true, false]) {
-  test(`a live for followers is not public, though a public one was begun before and ${isWithdrawn ? 'taken back' : 'goes on'}`, async ({
+  test(`a broadcast for followers isn’t public, even if an earlier public one ${isWithdrawn ? 'was withdrawn' : 'is still running'}`, async ({
     createMember,
     openBrowser,
   }) => {

@@ -48,7 +48,7 @@ async function watch(page: Page, sessionId: string) {
   await expect(page.getByTestId('live-viewer-screen').locator('video')).toBeVisible();
 }
 
-test('a live from an event is found in Pulse, seen, heard, talked about and told when it ends', async ({
+test('a broadcast from an event is found in Pulse, seen and heard, has a chat, and says when it has ended', async ({
   backend,
   createMember,
   openBrowser,
@@ -97,7 +97,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await Promise.all([onStage, atHome].map((page) => expectScreenKeptOn(page, false)));
 });
 
-test('a broadcast survives a reload of its host, and a second screen of theirs', async ({
+test('a broadcast survives a reload by its host, and a second screen of the same host', async ({
   backend,
   createMember,
   openBrowser,
@@ -124,7 +124,7 @@ test('a broadcast survives a reload of its host, and a second screen of theirs',
   await expectToReceive(atHome, 'picture');
 });
 
-test('a host who leaves is off the air, and stays where they went when the end is confirmed late', async ({
+test('a host who leaves is off the air, and isn’t moved when the end is confirmed late', async ({
   backend,
   createMember,
   openBrowser,
@@ -167,7 +167,7 @@ test('a host who leaves is off the air, and stays where they went when the end i
   await expect(onStage).toHaveURL(/event-canvas/);
 });
 
-test('who leaves, or turns to a photo, before a live has begun stays off the air', async ({
+test('a host who leaves, or switches to a photo, before a broadcast has begun stays off the air', async ({
   backend,
   createMember,
   openBrowser,
@@ -231,7 +231,7 @@ test('a viewer who loses the connection sees the picture again', async ({
   await expectToReceive(atHome, 'picture');
 });
 
-test('only an abandoned broadcast leaves the lists after half an hour, and ends after two', async ({
+test('only an abandoned broadcast leaves the lists after half an hour, and ends after two hours', async ({
   backend,
   createMember,
   openBrowser,
@@ -320,7 +320,10 @@ test('without a camera or a media server nobody goes live, and the camera is off
     .toBe(false);
 });
 
-test('a clip that is being recorded outlasts the end of the live', async ({ createMember, openBrowser }) => {
+test('a clip that is being recorded is kept when the broadcast ends', async ({
+  createMember,
+  openBrowser,
+}) => {
   const [host, viewer] = [await createMember(), await createMember()];
   const page = await openBrowser(host);
   await goLive(page, 'nyc-new-jersey');
@@ -333,7 +336,7 @@ test('a clip that is being recorded outlasts the end of the live', async ({ crea
   expect(clips).toHaveLength(1);
 });
 
-test('a host posts clips while live, and one in hand when another device ends it, then edits and deletes it', async ({
+test('a host posts clips during a broadcast and after another device ended it, then edits and deletes it', async ({
   backend,
   createMember,
   openBrowser,

@@ -37,7 +37,7 @@ async function middleOf(element: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-test('pins stand at their true places, panning loads those beyond the edge, and no button cuts into one', async ({
+test('pins are at their true places, panning loads more of them, and no button overlaps a pin', async ({
   page,
   backend,
   createMember,

@@ -59,7 +59,7 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
 });
 
-test('switching city while the old one still loads leaves none of its pins', async ({
+test('switching the city while the old one still loads leaves none of its pins', async ({
   page,
   member: _,
   backend,
@@ -85,7 +85,7 @@ test('switching city while the old one still loads leaves none of its pins', asy
   await expect.poll(listCities).toEqual(['miami']);
 });
 
-test('near me explains a refusal, then flies, loads the area and draws a route; names stay text', async ({
+test('near me explains a missing location, then flies there, loads the area and draws a route; names are never run as HTML', async ({
   page,
   context,
   member: _,
@@ -152,7 +152,7 @@ test('without a token the pins are a list that opens their sheets', async ({ pag
   await expect(page.getByTestId('city-map')).toHaveCount(0);
 });
 
-test('a page that never answers ends in the list, and a lost backend keeps the pins; both can be retried', async ({
+test('a list replaces a map page that never answers, and an outage keeps the pins; both can be retried', async ({
   page,
   member: _,
   backend,
@@ -228,7 +228,7 @@ test('two members who request one searched place make one candidate; offline mak
   await expectText(ben, 'Already on Oravine');
 });
 
-test('a place that no search finds is asked for by its name', async ({ page, member: _, backend }) => {
+test('a place that no search finds can be requested by its name', async ({ page, member: _, backend }) => {
   await overrideSettings(page, {
     EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.address.url}/map-provider/none`,
   });

@@ -35,7 +35,7 @@ async function submit(page: Page, caption: string) {
   await expect(page.getByTestId('create-success-screen')).toContainText('Your highlight is in review');
 }
 
-test('a clip is its maker’s alone until staff approve it, and a refused one says so', async ({
+test('only its author sees a clip until staff approve it, and a refused one says so', async ({
   backend,
   createMember,
   openBrowser,

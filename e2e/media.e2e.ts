@@ -45,7 +45,7 @@ async function publishScene({ id, client }: Member, file: Uint8Array, mimeType: 
   return { assetId, clipId: clip.id };
 }
 
-test('a private video plays for its maker after a reload', async ({ createMember, openBrowser }) => {
+test('a private video plays for its author after a reload', async ({ createMember, openBrowser }) => {
   const name = uniqueName('Ana');
   const ana = await createMember({ profile: { display_name: name } });
   await publishScene(ana, await readVideo(), 'video/mp4', 'private');
@@ -60,7 +60,7 @@ test('a private video plays for its maker after a reload', async ({ createMember
     .toBeGreaterThan(0);
 });
 
-test('a photo that is not for everybody shows to its audience in a reply and a notification', async ({
+test('a photo with a limited audience is shown to that audience in a reply and a notification', async ({
   backend,
   createMember,
   openBrowser,

@@ -98,7 +98,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await expect(other.getByTestId('media-viewer')).toBeVisible();
 });
 
-test('a shared event says what became of it since', async ({ createMember, openBrowser, backend }) => {
+test('a shared event shows that it was cancelled since', async ({ createMember, openBrowser, backend }) => {
   const id = await insertEvent(backend, { venue_name: 'Mirror Hall', status: 'cancelled' });
   const { ben, chat, page } = await openThread(createMember, openBrowser);
   const attachment = { attachment_type: 'watch_event', attachment_id: id };
@@ -118,7 +118,7 @@ test('a shared event says what became of it since', async ({ createMember, openB
   await expect(page.getByTestId('shared-event')).toContainText(/Cancelled.*Rooftop Salsa.*Mirror Hall/s);
 });
 
-test('what fails is retried or removed, stands once, and a draft waits for its writer', async ({
+test('a failed message is retried or removed, and appears once; a draft is kept for its author alone', async ({
   backend,
   createMember,
   openBrowser,

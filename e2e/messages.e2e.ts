@@ -162,7 +162,7 @@ test('a block closes the conversation to both', async ({ createMember, openBrows
   expect((await eve.client.from('dm_messages').select().eq('conversation_id', chat)).data).toEqual([]);
 });
 
-test('chats wait under requests, with friends or with an event, each in its place', async ({
+test('each chat is listed in its place: under requests, friends or event chats', async ({
   page,
   member,
   createMember,
@@ -209,7 +209,7 @@ test('a friend is not taken for a stranger when the follows cannot be read', asy
   await expectText(page, /Couldn’t refresh/);
 });
 
-test('the inbox and a thread say when they wait, and when they could not be read', async ({
+test('the inbox and a thread say when they are loading, and when they could not be read', async ({
   page,
   member,
   createMember,

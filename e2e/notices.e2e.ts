@@ -4,7 +4,7 @@ import { expectText } from './support/entry';
 import { test } from './support/journey';
 import { uniqueName } from './support/members';
 
-test('what others do with one’s event arrives in the reader’s language, and a moved event reminds anew', async ({
+test('notifications about a member’s event are in the reader’s language, and a moved event reminds again', async ({
   page,
   member,
   backend,

@@ -94,7 +94,7 @@ test('badges earned at once are one card, and reading all clears the bell for go
   await expect(bellDot(page)).toHaveCount(0);
 });
 
-test('what the settings hide rings the bell until the inbox was seen, and then no more', async ({
+test('notifications that the settings hide count at the bell only until the inbox was opened', async ({
   createMember,
   openBrowser,
   backend,
@@ -127,7 +127,7 @@ test('what the settings hide rings the bell until the inbox was seen, and then n
     ]);
 });
 
-test('the known list shows offline, and a read that fails is taken back', async ({
+test('the cached list shows offline, and marking it as read is undone if that fails', async ({
   page,
   member,
   backend,
@@ -171,11 +171,7 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   await expect(suggestion).toHaveCount(0);
 });
 
-test('no suggestion is made before it is known that the member wants it', async ({
-  page,
-  member,
-  backend,
-}) => {
+test('no suggestion is shown before the member’s settings are known', async ({ page, member, backend }) => {
   const changes = { holidayAlerts: false, promotionalAlerts: true };
   await member.client.rpc('change_my_notification_settings', { p_changes: changes }).throwOnError();
   await page.clock.install({ time: new Date('2026-07-03T16:00:00Z') });
@@ -230,7 +226,7 @@ test('a comment and a message arrive once each, and open what they are about', a
   await expectText(page, 'See you there');
 });
 
-test('a block takes along what somebody caused, and nothing new comes of them', async ({
+test('a block removes the notifications that the blocked member caused, and prevents new ones', async ({
   page,
   member,
   backend,
@@ -267,7 +263,7 @@ test('a block takes along what somebody caused, and nothing new comes of them', 
   await expect(list(page).getByText(new RegExp(name))).toHaveCount(0);
 });
 
-test('messages switched off stay off in every browser, and come without a push', async ({
+test('messages switched off stay off in every browser, and arrive without a push', async ({
   page,
   member,
   backend,
@@ -321,7 +317,7 @@ test('messages switched off stay off in every browser, and come without a push',
   await expect(messages(second)).toBeChecked();
 });
 
-test('feedback is sent, and too much of it refused in words', async ({ page, member }) => {
+test('feedback is sent, and too much of it is refused with an explanation', async ({ page, member }) => {
   await page.goto('/notifications');
   const send = async (text: string) => {
     await page.getByTestId('notifications-open-feedback').click();
@@ -340,7 +336,7 @@ test('feedback is sent, and too much of it refused in words', async ({ page, mem
   await expectText(page, 'You’ve sent a lot of feedback lately. Try again later.');
 });
 
-test('a slow inbox shows its shape, and one that cannot be read offers to try again', async ({
+test('a slow inbox shows a skeleton, and one that can’t be read offers a retry', async ({
   page,
   member: _,
 }) => {
@@ -364,7 +360,7 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   await expect(retry).toBeHidden();
 });
 
-test('what heats up never pushes the list down, and stands above it at the next look', async ({
+test('the banner for popular events never pushes the list down, and appears above it at the next visit', async ({
   page,
   member,
   backend,
@@ -392,7 +388,7 @@ test('what heats up never pushes the list down, and stands above it at the next 
   await expect(banner).toBeVisible();
 });
 
-test('a reminder counts down to its event, moves with it, and goes when it is cancelled', async ({
+test('a reminder counts down to its event, moves with it, and disappears when the event is cancelled', async ({
   page,
   member,
   backend,

@@ -137,7 +137,7 @@ test('a refused location leads to the city step, and a bad handle gets its messa
   }
 });
 
-test('a new member resumes in another browser, where the longer steps reach the profile', async ({
+test('a new member resumes in another browser, where the answers of the longer steps reach the profile', async ({
   page,
   backend,
   openBrowser,
@@ -214,7 +214,7 @@ test('a draft whose sync failed is kept, and syncs at the next start', async ({ 
   await expect.poll(() => readProfile(backend, handle)).toMatchObject({ interest_cluster_ids: ['int-food'] });
 });
 
-test('a draft that one account claimed never reaches the next', async ({ page, backend }) => {
+test('a draft that one account claimed never reaches the next account', async ({ page, backend }) => {
   await leaveGuestDraft(page, newHandle());
   await signUpWhileSavesFail(page, backend);
   // Remove the session without signing out, so that the draft stays on the device.
@@ -234,7 +234,11 @@ test('a draft that one account claimed never reaches the next', async ({ page, b
   expect(lists).toEqual([]);
 });
 
-test('a handle taken before sign-up is asked for again', async ({ page, backend, createMember }) => {
+test('a handle that somebody else took before the sign-up is asked for again', async ({
+  page,
+  backend,
+  createMember,
+}) => {
   const handle = newHandle();
   await leaveGuestDraft(page, handle);
   await createMember({ profile: { username: handle } });
@@ -246,7 +250,7 @@ test('a handle taken before sign-up is asked for again', async ({ page, backend,
   await expectTabs(page);
 });
 
-test('a member who signs in over a draft keeps their name and lists', async ({
+test('a member who signs in on a device with a guest’s draft keeps their own name and lists', async ({
   page,
   backend,
   createMember,

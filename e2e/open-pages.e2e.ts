@@ -10,7 +10,7 @@ import { answerGoing, livingIn } from './support/members';
 
 const WITHIN_A_MINUTE = { timeout: MINUTE_MS };
 
-test('what others do reaches every open page within a minute', async ({
+test('changes by other members reach every open page within a minute', async ({
   backend,
   createMember,
   openBrowser,

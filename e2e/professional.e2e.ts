@@ -70,7 +70,7 @@ test('an entitled member becomes a promoter and tells followers about an event',
   expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
 });
 
-test('a chosen organizer home survives a reload, an outage and the loss of access in all three tabs', async ({
+test('a chosen organizer home survives a reload and an outage in all three tabs, and says when access is lost', async ({
   page,
   member,
   backend,
@@ -178,7 +178,7 @@ test('an owner edits a profile and connects ticketing with a token that stays hi
   expect(faults.list()).toEqual([]);
 });
 
-test('access to venue promotion is asked for, waits for staff, and is announced', async ({
+test('a member requests access to venue promotion, waits for staff, and is notified', async ({
   page,
   member,
   backend,
@@ -199,7 +199,7 @@ test('access to venue promotion is asked for, waits for staff, and is announced'
   await expectText(page, 'Venue promo access approved');
 });
 
-test('a claimed organization waits for staff before it is its claimant’s', async ({
+test('a claimed organization belongs to its claimant only once staff have approved', async ({
   page,
   member,
   backend,
@@ -224,7 +224,7 @@ test('a claimed organization waits for staff before it is its claimant’s', asy
   await expectHeading(page, 'Edit profile');
 });
 
-test('the figures of a profile count its visitors, and open to nobody else', async ({
+test('the statistics of a profile count its visitors, and open only for its owner', async ({
   page,
   member,
   backend,

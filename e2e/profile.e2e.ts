@@ -18,7 +18,7 @@ const follow = (backend: BackendKit, fan: Member, followed: Member) =>
 const confirm = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 
-test('names lead to a profile, which two members like in turn', async ({
+test('names lead to a profile, and two members like each other’s', async ({
   page,
   member,
   backend,
@@ -133,7 +133,7 @@ test('a profile that cannot be read offers to try again', async ({ page, member,
   expect(member.id).toBeTruthy();
 });
 
-test('the editor refuses what cannot be, keeps a draft that was not saved, and lets the last tribe go', async ({
+test('the editor refuses invalid values, keeps an unsaved draft, and lets a member remove the last tribe', async ({
   backend,
   createMember,
   openBrowser,
@@ -188,7 +188,10 @@ test('the editor refuses what cannot be, keeps a draft that was not saved, and l
   await expect(app.getByRole('dialog')).toBeVisible();
 });
 
-test('a photo whose upload fails stays picked for another try, without a tick', async ({ page, member }) => {
+test('a photo whose upload fails stays selected for a retry, and isn’t shown as saved', async ({
+  page,
+  member,
+}) => {
   expect(member.id).toBeTruthy();
   await page.goto('/modal/edit-fan-passport');
   const chooser = page.waitForEvent('filechooser');

@@ -67,7 +67,7 @@ async function holdPublication(page: Page, drop?: typeof cut) {
   };
 }
 
-test('a capture is out once and only as chosen last, whatever connection drops, and a cancelled one never', async ({
+test('a capture is published once and with the last choices, whatever connection drops, and a cancelled one never is', async ({
   createMember,
   openBrowser,
   backend,
@@ -124,7 +124,7 @@ test('a capture is out once and only as chosen last, whatever connection drops, 
   expect(await look(ana, ana)).toEqual([{ words: 'For my eyes only' }]);
 });
 
-test('who leaves a capture on its way learns how it went, loses nothing, and goes on with one that failed', async ({
+test('a member who leaves during a publication is told the result, loses nothing, and can resume a failed one', async ({
   createMember,
   openBrowser,
 }) => {
@@ -163,7 +163,7 @@ test('who leaves a capture on its way learns how it went, loses nothing, and goe
   await expect.poll(() => look(ben, ana)).toEqual([{ words }]);
 });
 
-test('an update is out once and only as chosen last, whatever connection drops and whoever leaves', async ({
+test('an update is published once and with the last choices, whatever connection drops, even if its author leaves', async ({
   createMember,
   openBrowser,
 }) => {
@@ -233,7 +233,7 @@ test('an update is out once and only as chosen last, whatever connection drops a
   }
 });
 
-test('a scene posted after a cancelled one is the only one, and nobody is told of the other', async ({
+test('a scene posted after a cancelled one is the only one, and the cancelled one isn’t reported as failed', async ({
   createMember,
   openBrowser,
 }) => {
@@ -259,7 +259,7 @@ test('a scene posted after a cancelled one is the only one, and nobody is told o
   await expect(page.getByRole('button', { name: 'Open draft' })).toHaveCount(0);
 });
 
-test('an update cannot be changed while it is sent, in any tab, and the next one leaves it alone', async ({
+test('an update can’t be changed in any tab while it is sent, and the next update doesn’t affect it', async ({
   createMember,
   openBrowser,
 }) => {
@@ -290,7 +290,7 @@ test('an update cannot be changed while it is sent, in any tab, and the next one
   );
 });
 
-test('a profile’s update that failed behind its closed sheet waits there, and is never the member’s own', async ({
+test('a profile’s update that fails after its sheet was closed is kept there, and never posted as the member’s own', async ({
   createMember,
   openBrowser,
   backend,
@@ -327,7 +327,7 @@ test('a profile’s update that failed behind its closed sheet waits there, and 
   expect(await look(ana, ana)).toEqual([]);
 });
 
-test('members find what is for them alone on their own profile, and delete there what they posted at any age', async ({
+test('members find their private posts on their own profile, and can delete posts of any age there', async ({
   createMember,
   openBrowser,
   backend,
@@ -363,7 +363,7 @@ test('members find what is for them alone on their own profile, and delete there
   await expect.poll(() => look(ana, ana)).toEqual([]);
 });
 
-test('an event whose editor was left on the way waits where publishing fails, and is there once in the end', async ({
+test('an event whose editor was left during publishing is kept when that fails, and is published once in the end', async ({
   createMember,
   openBrowser,
   backend,
@@ -399,7 +399,7 @@ test('an event whose editor was left on the way waits where publishing fails, an
   await expect(page.getByTestId('post-update-text')).toHaveValue('See you there');
 });
 
-test('an update about an event that is not public is said to be for its guests', async ({
+test('an update about an event that isn’t public says that only its guests will see it', async ({
   createMember,
   openBrowser,
   backend,

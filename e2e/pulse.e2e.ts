@@ -93,7 +93,7 @@ test('Pulse loads into its sections, reaches every filter and opens an event', a
   await expect(page).toHaveURL(new RegExp(`/event/${later}`));
 });
 
-test('offline, Pulse keeps its city with a notice, and shows none of it for another', async ({
+test('offline, Pulse keeps showing its city with a notice, and shows none of it for another city', async ({
   backend,
   page,
   member: _,
@@ -174,7 +174,7 @@ test("friends' plans show as one line, until the account is switched or they are
   await expect(people).toBeHidden();
 });
 
-test('a post agrees in every copy after rapid presses, and takes a comment', async ({
+test('every copy of a post agrees after rapid presses, and the post takes a comment', async ({
   backend,
   createMember,
   openBrowser,
@@ -249,7 +249,7 @@ test('a moderator takes down a post that others can only report', async ({
   await expectText(reading, 'This post isn’t available');
 });
 
-test("a broadcast opens from its bubble, and a city's videos show once even with no match on", async ({
+test('a broadcast opens from its bubble, and a city’s videos are listed once, even without a match', async ({
   backend,
   createMember,
   openBrowser,

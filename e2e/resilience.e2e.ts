@@ -79,7 +79,7 @@ for (const [outage, answer] of Object.entries(OUTAGES)) {
   });
 }
 
-test('malformed rows are passed over, and the sound ones shown', async ({ page, member: _, backend }) => {
+test('malformed rows are skipped, and the valid ones shown', async ({ page, member: _, backend }) => {
   const lists =
     /\/rest\/v1\/(rpc\/get_(hospitality_)?events_for_city|event_(entities|saves)|(user|entity)_follows)/;
   await page.route(lists, async (route) => {
@@ -126,7 +126,7 @@ for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
   });
 }
 
-test('an RSVP that is stored but loses its reply shows as what it is', async ({
+test('an RSVP that is stored but loses its reply is shown as stored', async ({
   page,
   member: _,
   backend,
@@ -151,7 +151,7 @@ test('an RSVP that is stored but loses its reply shows as what it is', async ({
   await expect(page.getByTestId('event-rsvp-failed')).toBeHidden();
 });
 
-test('an expired token is renewed unnoticed', async ({ page, member: _, backend }) => {
+test('an expired token is renewed without the member noticing', async ({ page, member: _, backend }) => {
   await expireStoredSession(page);
   await browseAndAnswer(page, backend);
 });
@@ -188,7 +188,7 @@ test('a session that cannot be renewed asks for a sign-in before an RSVP', async
   await expectHeading(page, 'Rooftop Salsa');
 });
 
-test('corrupt device storage costs nothing but what it held', async ({ page, member: _, backend }) => {
+test('corrupt device storage loses only the data in it', async ({ page, member: _, backend }) => {
   await browseAndAnswer(page, backend);
 
   for (const damage of ['{"cut off', 'null', '[null,7]']) {

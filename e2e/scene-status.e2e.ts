@@ -5,7 +5,7 @@ import { livingIn, uniqueName } from './support/members';
 const HOME = livingIn('Foxborough');
 const PROMPT = "What's your plan tonight?";
 
-test('a status for mutuals reaches friends alone, and is edited and cleared', async ({
+test('a status for mutual followers is shown to them alone, and can be edited and cleared', async ({
   backend,
   createMember,
   openBrowser,

@@ -27,7 +27,7 @@ function tonightInNewYork(): string {
   return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : -0.1);
 }
 
-test('a search says how it was read and why each event is there, and is there again after a page', async ({
+test('a search says how it was understood and why each event matches, and is still there after going back', async ({
   page,
   member: _,
   backend,
@@ -119,7 +119,7 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await expect(page.getByTestId('home-view-map')).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('venues open, addresses and cities fly the map there, and a missing place can be asked for', async ({
+test('venues open, addresses and cities move the map there, and a missing place can be requested', async ({
   page,
   member: _,
   backend,
@@ -181,7 +181,7 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   await expect(page.getByText('this may have worked')).toBeVisible();
 });
 
-test('members are found by name, but not across a block, and every kind has results or words', async ({
+test('members are found by name, but not across a block, and every category has results or says that there are none', async ({
   page,
   member,
   createMember,
@@ -219,7 +219,7 @@ test('members are found by name, but not across a block, and every kind has resu
   await expect(page.getByTestId('search-result-artist').first()).toContainText('Artist');
 });
 
-test('two events compare, and can be answered and saved without leaving', async ({
+test('two events can be compared, answered and saved without leaving the search', async ({
   page,
   member,
   createMember,
@@ -295,7 +295,7 @@ test('fresh scenes show on an event, without those that the viewer may not see',
   await expect(page.getByTestId('event-detail')).toContainText(title);
 });
 
-test('without the backend local matches stay, and no late or forbidden answer shows', async ({
+test('without the backend, local matches stay, and late or forbidden results are never shown', async ({
   page,
   member,
   backend,
@@ -336,7 +336,7 @@ test('without the backend local matches stay, and no late or forbidden answer sh
   ).toEqual([]);
 });
 
-test('a search that finds much draws a screenful, and the rest once the member scrolls', async ({
+test('a search with many results renders a screenful, and the rest once the member scrolls', async ({
   page,
   member: _,
   backend,

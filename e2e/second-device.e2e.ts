@@ -182,7 +182,7 @@ const FORMS: Record<string, Form> = {
 };
 
 for (const [name, form] of Object.entries(FORMS)) {
-  test(`two browsers edit ${name} in turn, and both changes hold`, async ({
+  test(`two browsers edit ${name} in turn, and both changes are kept`, async ({
     backend,
     createMember,
     openBrowser,

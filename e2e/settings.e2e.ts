@@ -57,7 +57,7 @@ test('Mix it up survives a reload, and flips back when it is refused', async ({ 
   expect(member.id).toBeTruthy();
 });
 
-test('privacy settings show their effect in another browser, and are taken back when refused', async ({
+test('privacy settings take effect in another browser, and are undone when the backend refuses them', async ({
   backend,
   createMember,
   member: viewer,
@@ -114,7 +114,7 @@ test('privacy settings show their effect in another browser, and are taken back 
   await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
 });
 
-test('a new password takes the code from the mail, and alone signs in afterwards', async ({
+test('a new password needs the code from the mail, and replaces the old one', async ({
   page,
   backend,
   member,
@@ -148,7 +148,7 @@ test('a new password takes the code from the mail, and alone signs in afterwards
   await expect(button(other, 'Sign in')).toBeHidden();
 });
 
-test('a new address signs in once both mails about it were answered', async ({
+test('a new e-mail address can sign in once both mails about it were confirmed', async ({
   page,
   backend,
   member,
@@ -172,7 +172,7 @@ test('a new address signs in once both mails about it were answered', async ({
   await expectTabs(other);
 });
 
-test('deleting an account takes the phrase and the code, signs out, and leaves nobody to sign in', async ({
+test('deleting an account needs the phrase and the code, signs out, and prevents signing in again', async ({
   page,
   backend,
   member,

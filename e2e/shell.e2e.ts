@@ -76,7 +76,10 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await expect(page.getByTestId('map-scope-local')).toBeVisible();
 });
 
-test('the browser’s Back takes a sheet or a dialog away with its screen', async ({ page, member: _ }) => {
+test('the browser’s Back closes a sheet or a dialog together with its screen', async ({
+  page,
+  member: _,
+}) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
   for (const opener of ['profile-avatar', 'profile-owner-overflow-button']) {
@@ -91,7 +94,7 @@ test('the browser’s Back takes a sheet or a dialog away with its screen', asyn
   }
 });
 
-test('Back returns home from a tab that was pressed on one’s own profile over other screens', async ({
+test('Back returns home from a tab that was pressed while the member’s own profile was open over other screens', async ({
   page,
   member,
   backend,
@@ -183,7 +186,7 @@ test('a double tap opens one screen, whose menus lead to a toast and to a report
   await expect(page).toHaveURL('/');
 });
 
-test('a member of long standing is welcomed back, and can take the whole tour', async ({
+test('a long-standing member is welcomed back, and can take the whole tour', async ({
   createMember,
   openBrowser,
   backend,
@@ -285,7 +288,7 @@ test('the settings change the language, start the tour and sign out', async ({ p
   await expect(page.getByTestId('bottom-nav')).toHaveCount(0);
 });
 
-test('Miami wears its edition and Toronto does not', async ({ page, member: _ }) => {
+test('Miami has an edition of its own, and Toronto has none', async ({ page, member: _ }) => {
   await page.goto('/');
   for (const [city, mastheads] of [
     ['Miami', 1],
@@ -299,7 +302,7 @@ test('Miami wears its edition and Toronto does not', async ({ page, member: _ })
   }
 });
 
-test('a link opened cold wears the edition that home does', async ({ createMember, openBrowser }) => {
+test('a link that starts the app shows the same edition as home', async ({ createMember, openBrowser }) => {
   const page = await openBrowser(await createMember(livingIn('Miami')));
   const wayHome = page.getByRole('button', { name: 'Go home' });
   await page.emulateMedia({ colorScheme: 'dark' });
@@ -308,7 +311,7 @@ test('a link opened cold wears the edition that home does', async ({ createMembe
   await expect(wayHome).toHaveCSS('background-color', MIAMI_ACCENT);
 });
 
-test('screens open again at their own address, as after a reload', async ({ page, member: _ }) => {
+test('screens open again at their own address after a reload', async ({ page, member: _ }) => {
   test.slow();
   for (const path of RELOADED_PATHS) {
     await page.goto(path);
@@ -319,7 +322,7 @@ test('screens open again at their own address, as after a reload', async ({ page
   }
 });
 
-test('a page that a newer release has replaced starts afresh when it needs a screen of its own', async ({
+test('a page from an older release reloads when it needs a screen that the new release has replaced', async ({
   page,
   member: _,
 }) => {

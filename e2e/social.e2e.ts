@@ -17,7 +17,7 @@ async function returnToProfile(page: Page) {
   await page.goBack();
 }
 
-test('a follow shows at once, lasts, is found among many followers, and is undone offline', async ({
+test('a follow shows at once, survives a reload, is found among many followers, and stays if unfollowing fails', async ({
   page,
   member,
   backend,
@@ -59,7 +59,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   expect(await listFollows()).toHaveLength(1);
 });
 
-test('what is followed, attended, dismissed or blocked is no longer suggested', async ({
+test('followed, attended, dismissed and blocked items are no longer suggested', async ({
   createMember,
   backend,
   openBrowser,
@@ -133,7 +133,7 @@ test('what is followed, attended, dismissed or blocked is no longer suggested', 
     .toEqual([]);
 });
 
-test('a follow that is under way when the account changes never reaches the new account', async ({
+test('a follow that is being sent when the account changes never reaches the new account', async ({
   page,
   member,
   backend,
@@ -167,7 +167,7 @@ test('a follow that is under way when the account changes never reaches the new 
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 0');
 });
 
-test('a follow made from the empty list of follows is in it on the way back', async ({
+test('a follow made from the empty list of follows is in the list after going back', async ({
   page,
   member: _,
   createMember,
@@ -185,7 +185,7 @@ test('a follow made from the empty list of follows is in it on the way back', as
   await expect(page.getByTestId('following-list')).toContainText(name);
 });
 
-test('a key typed in a search draws none of the rows that stay', async ({ page, member: _ }) => {
+test('typing in a search doesn’t re-render the rows that stay', async ({ page, member: _ }) => {
   const { takeDraws, settle } = await watchCardDraws(page);
   for (const [path, label] of [
     ['/following/users', 'Search by name or username'],

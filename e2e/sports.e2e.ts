@@ -10,7 +10,7 @@ import { travelToSuperBowl } from './support/superBowl';
 
 const MINUTE_MS = 60_000;
 
-test('a game shows the score that its provider writes, says when that is old, and keeps it while offline', async ({
+test('a game shows the score of its provider, says when the score is old, and keeps it while offline', async ({
   page,
   member: _,
   backend,
@@ -63,7 +63,10 @@ test('a season leads to its games, its teams and the bars around the member', as
   await expectHeading(page, 'Boston Celtics');
 });
 
-test('what does not exist is not found, and what is over says so', async ({ page, member: _ }) => {
+test('an unknown match, team or sports event is not found, and a past one says that it is over', async ({
+  page,
+  member: _,
+}) => {
   for (const [path, heading] of [
     ['/match/made-up', 'Match not found'],
     [`/match/${catalogId('game', 'made-up')}`, 'Match not found'],
@@ -128,7 +131,7 @@ test('followed teams open their pages', async ({ page, backend, member }) => {
   }
 });
 
-test('in January home leads to the parties of the Super Bowl, and once that is over to March Madness', async ({
+test('in January, home leads to the Super Bowl parties, and after the Super Bowl to March Madness', async ({
   page,
   member: _,
   backend,
@@ -154,7 +157,10 @@ test('in January home leads to the parties of the Super Bowl, and once that is o
   await expectHeading(page, 'March Madness 2027');
 });
 
-test('whoever is led to Matchday sees it, also with its tab turned off', async ({ page, member: _ }) => {
+test('a link to Matchday opens it, even if the member has turned its tab off', async ({
+  page,
+  member: _,
+}) => {
   await page.goto('/no-such-page');
   await press(page, 'Matchday');
   await expect(page.getByTestId('matchday-moments')).toBeVisible();

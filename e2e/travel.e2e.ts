@@ -23,7 +23,7 @@ async function save(page: Page) {
   await expect(page.getByTestId('travel-mode-screen')).toBeHidden();
 }
 
-test('a trip with sound dates is saved, survives a reload and shows in a second browser', async ({
+test('a trip with valid dates is saved, survives a reload and shows in a second browser', async ({
   page,
   member,
   backend,
@@ -88,7 +88,7 @@ test('a running trip is extended, then turned off offline, and stays off', async
   await expect.poll(readTrip).toEqual({ travel_mode_enabled: false, travel_until: null });
 });
 
-test('a trip that ends tomorrow asks once, and is over after its last midnight', async ({
+test('a trip that ends tomorrow asks once whether to extend it, and is over after its last midnight', async ({
   createMember,
   openBrowser,
 }) => {
@@ -108,7 +108,7 @@ test('a trip that ends tomorrow asks once, and is over after its last midnight',
   await expect(page.getByTestId('home-city')).toContainText('New York');
 });
 
-test('a trip ended on another device is over here once its member returns', async ({
+test('a trip that was ended on another device is over here too once its member returns', async ({
   createMember,
   openBrowser,
 }) => {
@@ -126,7 +126,7 @@ test('a trip ended on another device is over here once its member returns', asyn
   await expect(page.getByTestId('home-city')).toContainText('New York');
 });
 
-test("one member's trip and chosen city never reach the next", async ({ page, createMember }) => {
+test('one member’s trip and chosen city never reach the next account', async ({ page, createMember }) => {
   const city = page.getByTestId('home-city');
   await signInWithPassword(page, await createMember(tripToMiami(-1, 5)));
   await expect(city).toContainText('Miami');

@@ -74,7 +74,7 @@ test('while the World Cup is on, home leads to its lists and to the parties of a
   await expect(matches.first()).toContainText('Tunisia');
 });
 
-test('staff can revive the tournament, and its lists tell an outage from an empty evening', async ({
+test('staff can revive the tournament, and its lists tell an outage from an evening without events', async ({
   page,
   backend,
   member: _,
@@ -100,7 +100,7 @@ test('staff can revive the tournament, and its lists tell an outage from an empt
   await expect(page.getByTestId('city-pulse-places')).toContainText('Crystal Pier Sports Bar');
 });
 
-test('once the tournament is over, its old links end in Matchday', async ({ page, member: _ }) => {
+test('once the tournament is over, its old links open Matchday', async ({ page, member: _ }) => {
   for (const path of ['/world-cup', '/world-cup/watch-parties?tab=tonight', '/city/miami']) {
     await page.goto(path);
     await expect(page.getByTestId('home-matchday-feed')).toBeVisible();
