@@ -7,7 +7,9 @@ import { SUPPORTED_LANGUAGES } from '@i18n/languages';
 
 import { CAMERA_VIEW, turnVideosUpright } from './app.config';
 
-/** Add one here with the feature that needs it, and to `blockedPermissions` what only a package wants. */
+/**
+ * If a feature needs another permission, add it here. If only a package asks for it, add it to `blockedPermissions`.
+ */
 const ANDROID_PERMISSIONS = [
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',
@@ -43,7 +45,7 @@ const configShape = z.object({
   }),
 });
 
-/** What the packages' plugins and the app's own settings make of both projects. */
+/** Reads the native settings that result from the app's configuration and the packages' plugins. */
 function readNativeProjects() {
   const args = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
   const output = execFileSync(process.execPath, args, {
@@ -53,7 +55,7 @@ function readNativeProjects() {
   return configShape.parse(JSON.parse(output))._internal.modResults;
 }
 
-/** What packages ask for in manifests of their own, which the build merges into the app's. */
+/** Lists the permissions in the packages' own manifests. The build merges them into the app's manifest. */
 function listPackagePermissions(): string[] {
   const packages = readdirSync('node_modules').flatMap((name) =>
     name.startsWith('@') ? readdirSync(`node_modules/${name}`).map((inner) => `${name}/${inner}`) : name,

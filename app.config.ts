@@ -13,16 +13,16 @@ import {
 import englishPrompts from './i18n/permissionPrompts/en.json';
 
 const APP_ID = process.env.ORAVINE_APP_ID || 'app.oravine.mobile';
-// The start-up benchmark builds a bare app from other routes.
+// The start-up benchmark builds an empty app with its own routes.
 const ROUTES_DIR = process.env.ORAVINE_ROUTES || './routes';
 const CANVAS = '#000000';
 const MINT = '#9BFAD0';
 
-// Share links open the app only when they live on a real https domain.
+// Shared links can only open the app if they have a real https domain.
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
 const linkHost = webOrigin?.startsWith('https://') ? new URL(webOrigin).host : undefined;
 
-// The other pages of that domain, such as the terms, belong to the browser.
+// Links to these pages open the app. Other pages, such as the terms, open in the browser.
 const LINKED_PAGES = [
   'auth',
   'curated-list',
@@ -49,7 +49,7 @@ const config: ExpoConfig = {
   scheme: 'oravine',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
-  // What iOS shows when it asks for a permission.
+  // The texts that iOS shows when it asks for a permission.
   locales: {
     en: './i18n/permissionPrompts/en.json',
     es: './i18n/permissionPrompts/es.json',
@@ -65,19 +65,19 @@ const config: ExpoConfig = {
     config: { usesNonExemptEncryption: false },
     infoPlist: {
       ...englishPrompts.ios,
-      // A broadcast or an audio room is heard on while the phone is locked or shows another app.
+      // Keeps the sound of broadcasts and audio rooms on while the phone is locked or shows another app.
       UIBackgroundModes: ['audio'],
     },
   },
   android: {
     package: APP_ID,
-    // Without Firebase's file, Android gives the app no address for pushes.
+    // Without this Firebase file, the app gets no push token on Android.
     googleServicesFile: process.env.ORAVINE_GOOGLE_SERVICES_FILE || undefined,
-    // What the app keeps holds members' data.
+    // The app's storage contains members' data, so exclude it from backups.
     allowBackup: false,
-    // A call reaches Bluetooth headphones with it.
+    // Needed to play calls through Bluetooth headphones.
     permissions: ['android.permission.BLUETOOTH_CONNECT'],
-    // Packages ask for these on behalf of features that the app does not use.
+    // Packages ask for these permissions, but only for features that the app doesn't use.
     blockedPermissions: [
       'android.permission.ACCESS_WIFI_STATE',
       'android.permission.BLUETOOTH_ADMIN',
@@ -109,7 +109,7 @@ const config: ExpoConfig = {
         ]
       : [],
   },
-  // The push service's own tool asks for it here.
+  // The command-line tool of the push service reads the id here.
   extra: { eas: { projectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID || undefined } },
   web: { output: 'single', favicon: './assets/images/favicon.png' },
   plugins: [
@@ -121,11 +121,11 @@ const config: ExpoConfig = {
     ['expo-camera', { barcodeScannerEnabled: false }],
     'expo-location',
     'expo-image-picker',
-    // The app lists no photos, so an iPhone need not ask at each start whether it may see more of them.
+    // The app doesn't list photos. So iOS doesn't need to ask at each start whether the app may see more of them.
     ['expo-media-library', { preventAutomaticLimitedAccessAlert: true }],
     'expo-contacts',
     'expo-local-authentication',
-    // The app itself lies under Android's buttons, in place of a bar of the system's colour.
+    // Draw the app under Android's navigation buttons, without a coloured bar.
     ['expo-navigation-bar', { enforceContrast: false }],
     ['expo-notifications', { icon: './assets/images/android-notification-icon.png', color: MINT }],
     'expo-apple-authentication',
@@ -137,7 +137,7 @@ const config: ExpoConfig = {
   ],
 };
 
-/** A project that is already there may have the replacement from an earlier run. */
+/** Replaces a part of a file. Does nothing if an earlier run has already replaced it. */
 function replaceOnce(contents: string, part: string, replacement: string): string {
   if (contents.includes(replacement)) return contents;
   if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);
@@ -147,8 +147,8 @@ function replaceOnce(contents: string, part: string, replacement: string): strin
 const MAIN_APPLICATION_START = 'super.onCreate()\n';
 
 /**
- * React Native never gives up a connection that died without a word, so every further request would fail too. A ping
- * waits behind what is being uploaded, and needs the time for that on a slow line.
+ * React Native keeps using a connection that broke without an error, so all further requests fail. Pings detect this.
+ * The interval is long, since a ping has to wait for running uploads.
  */
 const FIND_DEAD_CONNECTIONS = `
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
@@ -174,11 +174,14 @@ const withDeadConnectionsFound: ConfigPlugin = (project) =>
 const MAIN_ACTIVITY_START = '    super.onCreate(null)\n  }\n';
 
 /**
- * When Android has ended the app in the background, a tapped link brings the activity back with the intent of its first
- * start. The link follows in `onNewIntent`, where React Native drops it, since its context is not ready yet
- * (`ReactHostImpl.onNewIntent`). Later React Native asks the activity for its intent (`IntentModule.getInitialURL`). So
- * the activity drops the old intent and keeps the new one. An app that was closed with Back gets its old intent again, too,
- * when it is opened from the list of recent apps.
+ * Makes sure that a tapped link opens its page after Android has ended the app in the background. Without this:
+ *
+ * - Android starts the activity with the old intent, and delivers the link in `onNewIntent`.
+ * - React Native isn't ready yet, and drops the link (`ReactHostImpl.onNewIntent`).
+ * - React Native then reads the activity's old intent (`IntentModule.getInitialURL`).
+ *
+ * So the activity replaces its old intent by the latest one. The old intent is also removed if an app that was closed
+ * with Back is opened from the list of recent apps.
  */
 const KEEP_LATEST_INTENT = `    val isFromRecentApps = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromRecentApps) {
@@ -199,8 +202,8 @@ const withLatestIntent: ConfigPlugin = (project) =>
   });
 
 /**
- * A tapped push arrives in the same way. Expo passes it on only once the app may load
- * (`ReactActivityDelegateWrapper.onNewIntent`), and by default `expo-updates` delays that.
+ * A tapped push notification also arrives in `onNewIntent`. Expo only forwards it once the app may load
+ * (`ReactActivityDelegateWrapper.onNewIntent`). By default, `expo-updates` delays loading.
  */
 const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsConfigPlugin(
   [{ propName: 'EX_UPDATES_ANDROID_DELAY_LOAD_APP', propValueGetter: () => 'false' }],
@@ -211,8 +214,9 @@ export const CAMERA_VIEW =
   'node_modules/expo-camera/android/src/main/java/expo/modules/camera/ExpoCameraView.kt';
 
 /**
- * On Android, expo-camera turns a photo upright that was taken with the phone held sideways, but not a video. These lines
- * of its source are followed by the same for videos. Android builds the package from source (`autolinking` in package.json).
+ * On Android, expo-camera corrects the rotation of photos taken with the phone sideways, but not of videos. Each pair
+ * is a line of its source and the line to add after it, which does the same for videos. Android builds the package from
+ * source (`autolinking` in package.json).
  */
 const UPRIGHT_VIDEOS = [
   [

@@ -2,7 +2,7 @@ const expoPreset = require('jest-expo/jest-preset');
 
 const { compilerOptions } = require('./tsconfig.json');
 
-// Tests mean the same day wherever they run.
+// Use the same time zone on every machine.
 process.env.TZ = 'UTC';
 
 const aliases = Object.fromEntries(
@@ -13,7 +13,7 @@ const aliases = Object.fromEntries(
 );
 
 const shared = {
-  // A test has no start-up: every text is there.
+  // Load all texts at once. The app loads some of them only after its start.
   moduleNameMapper: { ...aliases, '^\\./start\\.generated$': '<rootDir>/i18n/en.generated.ts' },
   modulePathIgnorePatterns: ['<rootDir>/.local', '<rootDir>/dist'],
 };
@@ -25,13 +25,13 @@ const lazyImportsAsRequire = require.resolve('./dev/testing/lazyImportsAsRequire
 const plainNode = {
   ...shared,
   testEnvironment: 'node',
-  // Looking these up in the sandbox takes a quarter of the time of code that ranks or compares much.
+  // Speeds up code that ranks or compares a lot. Otherwise, a quarter of its time is spent on looking up these globals.
   sandboxInjectedGlobals: ['Math', 'Number', 'Object'],
   transform: {
     [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
     '\\.(png|jpg)$': '<rootDir>/dev/testing/imageTransformer.cjs',
   },
-  // These come as modules only.
+  // These packages only contain ES modules, so they must be transformed.
   transformIgnorePatterns: ['/node_modules/(?!jose/|@iconify-icons/)'],
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
@@ -51,7 +51,7 @@ const native = {
   testPathIgnorePatterns: ['/node_modules/', '<rootDir>/dev/testing/phone\\.test\\.tsx$'],
 };
 
-/** The whole app, with the files and the native halves that this platform gets. */
+/** Runs the whole app with the files and native stand-ins of this platform. */
 const phone = (platform) => ({
   ...native,
   displayName: platform,
@@ -67,7 +67,7 @@ const phone = (platform) => ({
     ],
   },
   setupFiles: [...native.setupFiles, '<rootDir>/dev/testing/setupPhone.ts'],
-  // Yoga comes as modules only, and LiveKit's view as TypeScript.
+  // Yoga only contains ES modules, and LiveKit's view is in TypeScript. So transform both.
   transformIgnorePatterns: expoPreset.transformIgnorePatterns.map((pattern) =>
     pattern.replace('(?!(', '(?!(yoga-layout|@livekit/react-native|'),
   ),
@@ -77,7 +77,7 @@ const phone = (platform) => ({
 
 /** @type {import('jest').Config} */
 module.exports = {
-  // Ends what hangs. Every other test may take its time, since all files run side by side.
+  // Only ends tests that hang. Other tests may take long, since all files run at the same time.
   testTimeout: 120_000,
   projects: [
     {

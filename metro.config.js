@@ -7,7 +7,8 @@ const { withSharedScreens } = require('./dev/web/shareThroughFirstGroup.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// Metro inlines public settings but leaves them out of its cache key, and would ship stale ones.
+// Metro writes public settings into the code, but its cache key doesn't include them. Without this, builds could
+// contain outdated settings.
 const publicSettings = Object.entries(process.env)
   .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   .sort(([a], [b]) => a.localeCompare(b));
@@ -16,7 +17,7 @@ config.cacheVersion = createHash('sha256')
   .update(readFileSync(join(__dirname, 'app.config.ts')))
   .digest('hex');
 
-// A module is evaluated when it is first used, so start-up runs only what the first screen needs.
+// Modules only run when they are first used. So the app's start only runs the code for the first screen.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
@@ -26,7 +27,7 @@ config.resolver.blockList = [config.resolver.blockList ?? []]
   .flat()
   .concat(new RegExp(`^${escapedRoot}[\\\\/](\\.local|dist)[\\\\/]`));
 
-// The running app holds its texts in one place, which an edit cannot swap piece by piece.
+// Reload the whole app when a text is edited, since single texts can't be replaced while it runs.
 config.resolver.unstable_forceFullRefreshPatterns = [/i18n[\\/]locales[\\/]/];
 
 config.serializer.customSerializer = withSharedScreens(

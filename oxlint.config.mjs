@@ -1,4 +1,4 @@
-/** From the top down. Each imports only from those below it: see docs/architecture.md. */
+/** The layers of the app, from top to bottom. Each layer only imports from those below it. See docs/architecture.md. */
 const LAYERS = ['routes', 'components', 'hooks', 'stores', 'services', 'domain', 'core', 'platform'];
 
 const EXPO_DEVICE_LIBRARIES = [
@@ -69,20 +69,22 @@ const designSystem = {
   message: 'Only components and hooks draw with the design system.',
 };
 
-/** Hermes keeps the time zone that the app began in, so after a flight these answer in the old one. */
+/**
+ * On phones, these methods use the time zone from the app's start. So they are wrong after a flight to another zone.
+ */
 const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes', 'TimezoneOffset']
   .flatMap((part) => [`get${part}`, `set${part}`])
   .concat('toDateString', 'toTimeString')
   .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
 
-/** Rules mostly compare times of the backend, and the device's clock may be wrong. */
+/** Most rules compare times from the backend, and the device's clock may be wrong. */
 const deviceClock = {
   object: 'Date',
   property: 'now',
   message: 'Use currentTime of core/time/clock, or deviceTime for what never leaves the device.',
 };
 
-/** An iPhone's screen reader knows no live region, so those two also speak. */
+/** VoiceOver on iPhones ignores live regions. So `LiveRegion` and `LiveText` also speak the text. */
 const silentRegions = ['aria-live', 'accessibilityLiveRegion'].map((propName) => ({
   propName,
   allowedFor: ['LiveRegion', 'LiveText'],
@@ -95,7 +97,7 @@ const upward = (layers, srcFolder = '(src/)?') => ({
 });
 const above = (layer) => upward(LAYERS.slice(0, LAYERS.indexOf(layer)));
 
-/** What files may not import, besides the tooling. */
+/** Forbids imports in these files. All of them must not import development tools. */
 const restrict = (files, patterns, paths = [deviceApis]) => ({
   files,
   rules: { 'no-restricted-imports': ['error', { paths, patterns: [...patterns, tooling] }] },

@@ -5,7 +5,7 @@ import { defineConfig } from '@playwright/test';
 import { CHROMIUM_ARGS } from './dev/web/findChromium';
 import './scripts/withoutNodeNotice.mjs';
 
-/** The first step after a page load also waits for the whole app to start, which takes long on a busy machine. */
+/** The first step after a page load also waits for the app to start, which is slow on a busy machine. */
 const LONGEST_WAIT_MS = 45_000;
 
 export default defineConfig({
@@ -26,7 +26,7 @@ export default defineConfig({
     timezoneId: 'America/New_York',
     actionTimeout: LONGEST_WAIT_MS,
     screenshot: 'only-on-failure',
-    // Set by the global set-up, and read when each worker loads this file again.
+    // Set by the global set-up. Each worker reads it, since it loads this file again.
     baseURL: process.env.ORAVINE_E2E_APP_URL,
     launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: CHROMIUM_ARGS },
   },

@@ -22,8 +22,8 @@ function Cell({ children, style, onLayout, onFocusCapture }: CellRendererProps<u
 }
 
 /**
- * Holds back a scroll event that arrives while the list is covered. The event is passed on when the list is visible
- * again, because its values are correct then.
+ * Delays a scroll event that arrives while the list is covered. The event is passed on when the list is visible again,
+ * because its values are correct then.
  */
 function Scroller({ onScroll, onLayout, ...props }: ScrollViewProps) {
   const heldScroll = useRef<NativeSyntheticEvent<NativeScrollEvent>>(null);

@@ -28,9 +28,7 @@ function resolveImport(importer: string, name: string): string[] {
     .filter((file) => file.startsWith(path) && MODULE_FILE.test(file.slice(path.length)));
 }
 
-/**
- * Finds the groups of texts that the code may need before any group of screens is loaded. "" stands for a whole area.
- */
+/** Finds the groups of texts that the code may need before any group of screens is loaded. "" means a whole area. */
 function findNamedGroups(): Map<string, Set<string>> {
   const groups = new Map<string, Set<string>>();
   const name = (area = '', group = '') => groups.set(area, (groups.get(area) ?? new Set()).add(group));

@@ -21,7 +21,8 @@ grant select, insert, update on realtime.messages to anon, authenticated, servic
 create function realtime.topic() returns text language sql stable
   as $$ select nullif(current_setting('realtime.topic', true), '') $$;
 
--- Changes and broadcasts wait here for the gateway, since a notification holds only 8,000 bytes.
+-- A queue of changes and broadcasts for the gateway. They can't be sent as notifications, which are limited to 8,000
+-- bytes.
 create table realtime.outbox (
   id bigint generated always as identity primary key,
   entry jsonb not null
@@ -49,7 +50,7 @@ begin
   return null;
 end $$;
 
--- Run after the migrations: triggers stand in for reading the publication from the log.
+-- Run this after the migrations. Hosted Supabase reads changes from the database's log. Here, triggers record them.
 create procedure realtime.watch_published_tables() language plpgsql as $$
 declare
   published record;

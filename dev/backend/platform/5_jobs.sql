@@ -1,4 +1,4 @@
--- Stand-ins for the pg_cron, pg_net and Vault extensions; the gateway's job runner does the work.
+-- Replaces the pg_cron, pg_net and Vault extensions. The gateway's job runner runs the jobs.
 create schema cron authorization postgres;
 create schema net authorization postgres;
 create schema vault authorization postgres;
@@ -52,7 +52,7 @@ create function net.http_post(
   returning id;
 $$;
 
--- Hosted, it holds them encrypted.
+-- Hosted Supabase stores the secrets encrypted.
 create table vault.secrets (
   id uuid primary key default gen_random_uuid(),
   name text unique,

@@ -50,7 +50,7 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         value.events,
       );
     },
-    // oxlint-disable-next-line react/exhaustive-deps -- the items hold texts in the language of the moment
+    // oxlint-disable-next-line react/exhaustive-deps -- the items contain texts in the current language
     [value, language],
   );
   return { items, refresh };

@@ -131,7 +131,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
         otherPlaces: wantsPlaces ? provider.places.flatMap(toMapProviderPlace) : null,
         t,
       }),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- `newScores` stands for scores outside React
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- `newScores` changes when scores outside React change
     [
       intent,
       category,

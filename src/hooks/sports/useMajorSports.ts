@@ -43,7 +43,7 @@ export function useMajorSportsSchedule(config: MajorEvent) {
   };
 }
 
-/** What goes on around the event in one city. */
+/** Loads other events and curated lists around the sports event in one city. */
 export function useMajorSportsEventAround(config: MajorEvent, cityKey: string) {
   const events = useScopedValue(
     cityKey ? `major-sports-around:${config.id}:${cityKey}` : null,

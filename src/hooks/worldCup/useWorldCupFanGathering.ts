@@ -21,7 +21,7 @@ export function useWorldCupFanGathering() {
 
   const listTab = useMemo(
     () => gatherFanGatherings({ ...hub, teamBars: bars.value, preferences, cityKey }),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists contain texts in the current language
     [hub, bars.value, preferences, cityKey, language],
   );
 

@@ -43,7 +43,7 @@ export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
   const hub = useMemo(() => ({ ...held, events }), [held, events]);
   const feed = useMemo(
     () => buildWorldCupModeFeed({ hub, preferences, cityKey, cityName }),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the feed holds texts in the language of the moment
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the feed contains texts in the current language
     [hub, preferences, cityKey, cityName, language],
   );
 

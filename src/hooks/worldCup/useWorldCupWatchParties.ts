@@ -13,7 +13,7 @@ export function useWorldCupWatchParties() {
   const { hub, preferences, cityKey } = state;
   const listTab = useMemo(
     () => gatherWhereToWatch({ ...hub, preferences, cityKey }),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists contain texts in the current language
     [hub, preferences, cityKey, language],
   );
   return { state, listTab };

@@ -64,7 +64,10 @@ async function readEntityFollows({
   return createBackendSuccess(items);
 }
 
-/** A follow's row holds the name and picture from the day of the follow. For people, this puts in the current ones. */
+/**
+ * The row of a follow contains the name and picture from the day of the follow. For people, replaces them by the
+ * current ones.
+ */
 async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]> {
   const people = follows.filter(({ subjectType }) => subjectType === 'user');
   const cards = await fetchProfileAvatarSummariesByIds(people.map(({ subjectKey }) => subjectKey));

@@ -72,8 +72,8 @@ export function resolvePostAuthProfileRoute(state: PostAuthState) {
 }
 
 /**
- * The screen that "back" opens from a screen between sign-in and the app. Only a brand-new account can't go on to the
- * app.
+ * The screen that "back" opens from a screen between sign-in and the app. Only a brand-new account can't continue to
+ * the app.
  */
 export function resolveAuthGateBackDestination(state: {
   isAuthenticated: boolean;
