@@ -13,7 +13,7 @@ interface EntityOpportunitySectionProps {
   children?: ReactNode;
 }
 
-/** What the entity is looking for, such as gigs or partners. Hidden if it accepts no offers. */
+/** Shows the offers that the entity is looking for, such as gigs or partners. Hidden if it accepts none. */
 export function EntityOpportunitySection({ entity, children }: EntityOpportunitySectionProps) {
   const { t } = useAppTranslation();
   const { opportunityStatus, opportunityDescription, lookingFor, opportunityTypes, opportunityCities } =
