@@ -1,4 +1,4 @@
-// What members make events, posts and invitations with.
+// Screens for creating events, posts and invitations.
 
 export { CreateCameraComposerScreen } from '@/components/create/composer/CreateCameraComposerScreen';
 export { CreateLiveEndedScreen } from '@/components/create/live/CreateLiveEndedScreen';

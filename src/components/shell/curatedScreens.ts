@@ -1,4 +1,4 @@
-// Guides, and the tools of those who keep them.
+// Guides, and the tools for their curators.
 
 export { CuratedDirectoryScreen } from '@/components/curated/directory/CuratedDirectoryScreen';
 export { CuratedListCreateScreen } from '@/components/curated/editor/CuratedListCreateScreen';

@@ -1,4 +1,4 @@
-// The public pages of venues, artists, organizers and the like.
+// The public pages of venues, artists, organizers and similar profiles.
 
 export { EntityClaimRoute } from '@/components/entities/claim/EntityClaimRoute';
 export { EntityProfileRoute } from '@/components/entities/EntityProfileRoute';

@@ -1,5 +1,5 @@
-// The screens that people reach first, as one script that a browser fetches once the feed is up. It also gets what the
-// other groups share, and so is loaded before any of them.
+// The screens that people open first. A browser fetches them as one script after the feed has loaded. This script also
+// contains the code that other groups share, so it is loaded before them.
 
 import '@i18n/allEnglish';
 

@@ -39,15 +39,15 @@ function ScreenWithoutConnection({ onRetry }: { onRetry: () => void }) {
   );
 }
 
-/** The browser's word for a script that it could not fetch. Any other error is the script's own. */
+/** Whether the browser could not fetch the script. Any other error was thrown by the script itself. */
 const isUnreachable = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
-/** A group of screens is one script. */
+/** A group of screens, which a browser loads as one script. */
 function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>) {
   let loaded: Screens | undefined;
   const arrivals = createEmitter();
 
-  /** A load that failed is tried afresh by the next call. */
+  /** Loads the group's script. After a failure, the next call tries again. */
   async function load(): Promise<Screens> {
     try {
       loaded = await fetchScreens();
@@ -59,7 +59,8 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
     return loaded;
   }
 
-  // Not `lazy`, which remembers a failure for good, and holds its fallback on screen even when the script is at hand.
+  // Don't use React's `lazy` here. It never retries after a failure, and it shows its fallback even if the script is
+  // loaded.
   function useScreens() {
     const [screens, setScreens] = useState(loaded);
     const [failure, setFailure] = useState<{ error: unknown }>();
@@ -76,7 +77,10 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
     return { screens, retry: failure && retry };
   }
 
-  /** One of the group's screens. Without a connection it says so, and comes once there is one. */
+  /**
+   * Returns a component for one of the group's screens. If the browser is offline, it shows an error, and loads the
+   * screen after reconnecting.
+   */
   function lazyScreen<Props extends object>(
     pick: (screens: Screens) => ComponentType<Props>,
     waiting: ReactNode = <WaitingScreen />,
@@ -88,7 +92,10 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
     };
   }
 
-  /** For what nobody misses before the group's screens are there: it appears with them, and never has them fetched. */
+  /**
+   * Returns a component for a part that can wait. It never loads the group itself, and appears once another component
+   * has.
+   */
   function lazyCompanion<Props extends object>(pick: (screens: Screens) => ComponentType<Props>) {
     return function LazyCompanion(props: Props) {
       const screens = useSyncExternalStore(arrivals.subscribe, () => loaded);
@@ -105,7 +112,7 @@ export const {
   lazyCompanion,
 } = lazyGroup(() => import('./laterScreens'));
 
-/** The export puts what the groups share into the first one's script, so that one is loaded before any other. */
+/** The build puts code that several groups share into the first group's script, so that script must be loaded first. */
 function groupAfterFirst<Screens extends object>(fetchScreens: () => Promise<Screens>) {
   return lazyGroup(() => loadLaterScreens().then(fetchScreens));
 }

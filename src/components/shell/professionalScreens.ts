@@ -1,4 +1,4 @@
-// What promoters, organizers, curators and owners of profiles work with.
+// Tools for promoters, organizers, curators and owners of profiles.
 
 export { EditClaimedEntityProfileScreen } from '@/components/professional/edit/EditClaimedEntityProfileScreen';
 export { BecomePromoterScreen } from '@/components/professional/profiles/BecomePromoterScreen';

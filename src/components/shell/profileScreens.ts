@@ -1,4 +1,4 @@
-// Other members' profiles, and what belongs to one's own.
+// Other members' profiles, and the pages of the member's own profile.
 
 export { ProfileBadgesScreen } from '@/components/profile/badges/ProfileBadgesScreen';
 export { EditFanPassportModal } from '@/components/profile/editor/EditFanPassportModal';

@@ -1,4 +1,4 @@
-// What plays media full screen, and the rooms that people talk in.
+// Full-screen media viewers, and audio rooms.
 
 export { AudioRoomRoute } from '@/components/audio-rooms/AudioRoomRoute';
 export { LiveViewerScreen } from '@/components/live/LiveViewerScreen';

@@ -1,4 +1,4 @@
-// The World Cup's own screens, which only its season needs.
+// The World Cup's screens, which are only needed during its season.
 
 export { CityPulseScreen } from '@/components/worldCup/CityPulseScreen';
 export { WorldCupCountryBarsScreen } from '@/components/worldCup/WorldCupCountryBarsScreen';

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { STORY_RING, useStoryPictureSize } from './StoryAvatar';
 
-/** Stands first in a row of stories. */
+/** The first bubble in a row of stories. Pressing it opens the camera. */
 export function AddSceneBubble({ onPress }: { onPress: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -15,7 +15,10 @@ import { STORY_VIEWER_ROUTE, useStoryViewerSessionStore } from '@/stores/stories
 
 import { SceneUnavailable } from './SceneUnavailable';
 
-/** A scene's link, which gives way to the viewer once the scene is read and its author known not to be blocked. */
+/**
+ * Opens a scene from a link. Redirects to the viewer once the scene is loaded and the app knows that its author isn't
+ * blocked.
+ */
 export function PublicSceneLink() {
   const { t } = useAppTranslation();
   const clipId = useRouteParam('id') ?? '';
@@ -44,7 +47,7 @@ export function PublicSceneLink() {
     };
   }, [attempt, blocks, clipId, comments]);
 
-  /** What is said stays until there is an answer. */
+  /** Retries while the error stays on screen. */
   function retryQuietly() {
     setAttempt(attempt + 1);
     if (blocks.error) void blocks.refresh();

@@ -2,7 +2,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 
-/** `onContinue` leads on from one that went while somebody watched. */
+/**
+ * Set `onContinue` if the scene disappeared while the viewer was watching stories. They can then go on to the next one.
+ */
 export function SceneUnavailable({ onContinue }: { onContinue?: () => void }) {
   const { t } = useAppTranslation();
   return (

@@ -19,19 +19,19 @@ interface StoryAvatarProps {
   story: StoryItem;
   isViewed?: boolean;
   onPress?: (story: StoryItem) => void;
-  /** Fills its cell of a grid. */
+  /** Fills its cell in a grid. */
   compact?: boolean;
   testID?: string;
 }
 
-/** What the ring adds to the picture. */
+/** The width that the ring adds to the picture. */
 export const STORY_RING = 10;
 
 export function useStoryPictureSize() {
   return clamp(Math.round(useResponsive().width * 0.15), 56, 68);
 }
 
-/** A story's bubble. Its ring stays lit while the story is live or has not been watched. */
+/** A story's bubble. Its ring is colored while the story is live or hasn't been watched yet. */
 export const StoryAvatar = memo(function StoryAvatar({
   story,
   isViewed,

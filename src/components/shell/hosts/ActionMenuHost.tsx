@@ -14,7 +14,7 @@ import {
 
 export function ActionMenuHost() {
   const request = useActionMenuStore((state) => state.request);
-  // The menu stays drawn while the sheet slides away.
+  // Keep showing the menu while the sheet slides away.
   const [menu, setMenu] = useState(request);
   if (request && request !== menu) setMenu(request);
   const chosen = useRef<ActionMenuButton>(undefined);
@@ -30,7 +30,8 @@ export function ActionMenuHost() {
     dismissActionMenu();
   }
 
-  // A choice often opens a picker of the system, which iOS refuses while this sheet is still leaving.
+  // Run the choice only after the sheet has closed. It often opens a system picker, which iOS refuses while a sheet is
+  // closing.
   function runChoice() {
     const button = chosen.current;
     chosen.current = undefined;

@@ -8,7 +8,7 @@ import { Colors } from '@design/tokens/colors';
 
 import { useAppToast } from '@/hooks/shell/useAppToast';
 
-/** Clears the bar of buttons or tabs at the foot of most screens. */
+/** The height of the button or tab bar at the bottom of most screens. Toasts appear above it. */
 const BAR_HEIGHT = 80;
 
 export function AppToast() {

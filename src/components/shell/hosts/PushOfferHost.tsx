@@ -8,7 +8,10 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { hasSeenContextualTip, markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
-/** Offers pushes, once on each device, to a member who has answered an event and is back on home. */
+/**
+ * Offers push notifications once on each device, after the member has answered an event and returned to the home
+ * screen.
+ */
 export function PushOfferHost() {
   const isOnHome = usePathname() === '/';
   const isUncovered = useIsAppUncovered();

@@ -74,7 +74,7 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.bgSurfaceRaised,
     boxShadow: '0 6px 20px rgba(0, 0, 0, 0.3)',
   },
-  // With less room than this, the buttons move under the title.
+  // If there is less room than this, the buttons wrap below the title.
   title: { flexGrow: 1, flexBasis: 140, paddingVertical: 4 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -24,7 +24,10 @@ const TIP_ID = 'welcome_back';
 const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
 const PAUSE_AFTER_FEED_MS = 1000;
 
-/** Greets, once on each device, a member whose account is not new. It waits for the feed, and shows only on home. */
+/**
+ * Greets a member once on each device, if their account isn't new. Appears only on the home screen, after the feed has
+ * loaded.
+ */
 export function WelcomeBackHost() {
   const { t } = useAppTranslation();
   const isOnHome = usePathname() === '/';
@@ -39,7 +42,7 @@ export function WelcomeBackHost() {
       void readAccountCreatedAt(userId).then((createdAt) => {
         const ageMs = currentTime() - (parseInstant(createdAt) ?? currentTime());
         if (ageMs >= RETURNING_ACCOUNT_AGE_MS) setReturningId(userId);
-        // Someone who joined on this device must not be welcomed back when their account comes of age.
+        // The account is new. Mark the greeting as seen, so that it doesn't appear when the account gets old enough.
         else if (createdAt) void markContextualTipSeen(userId, TIP_ID);
       });
     });
@@ -62,7 +65,7 @@ export function WelcomeBackHost() {
   }
 
   if (!returningId) return null;
-  // One card after the other.
+  // Offer push notifications only after the greeting has closed.
   if (welcomedId === userId) return <PushPermissionHost />;
   return (
     <BottomSheet

@@ -21,7 +21,7 @@ afterEach(() => jest.useRealTimers());
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-test('a second toast gets its own full time', async () => {
+test('a second toast is shown for its full time', async () => {
   render(<AppToast />);
   act(() => showToast('Saved'));
   await pass(1000);
@@ -66,7 +66,7 @@ test('a closed tip stays closed, for that member only', async () => {
   expect([await visitAs(ANA_ID), await visitAs(ANA_ID), await visitAs(otherId)]).toEqual([true, false, true]);
 });
 
-test('a ready update restarts once for two presses, is offered again after a failure, and can be put off', async () => {
+test('pressing restart twice applies an update once, a failure offers it again, and it can be postponed', async () => {
   jest.mocked(restartWithUpdate).mockRejectedValue(new Error('no bundle'));
   render(<UpdateReadyBanner />);
   const restart = () => fireEvent.press(screen.getByTestId('update-ready-restart'));

@@ -21,12 +21,12 @@ function useGlobeQuery() {
   };
 }
 
-/** The member whom the path names is not needed: the query holds their cities. */
+/** The path names a member, but the query already contains their cities. So the member isn't needed. */
 export function MemberScenesUniversalLink() {
   return <Redirect href={{ pathname: '/scenes', params: compactRouteParams(useGlobeQuery()) }} />;
 }
 
-/** Leaves the request for the map. The start-up redirect then takes a member home. */
+/** Stores a request for the map. The start-up redirect then opens the home screen for signed-in members. */
 export function ScenesCollectionUniversalLink() {
   const { t } = useAppTranslation();
   const { cities, cityKey, cityKeys, mode } = useGlobeQuery();

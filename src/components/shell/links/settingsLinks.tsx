@@ -2,7 +2,7 @@ import { Redirect } from 'expo-router';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 
-// Without routes of their own, these paths below "profile/" would be read as members' ids.
+// These paths need their own routes. Otherwise, the part after "profile/" would be read as a member's id.
 
 export function TravelModeLink() {
   return <Redirect href={PROFILE_ROUTES.travelMode} />;

@@ -17,7 +17,7 @@ import { BiometricUnlockGate } from './BiometricUnlockGate';
 jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'] }));
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
-it('locks for a member who enrolled, until the sensor knows them, and lets nothing open over it', async () => {
+it('locks the app until the sensor recognizes the member, and shows no dialog on top of the lock', async () => {
   device.biometrics = { types: ['face'] };
   setSignedInUser(ANA_ID);
   await offerBiometricUnlockEnrollment(ANA_ID);
@@ -25,7 +25,7 @@ it('locks for a member who enrolled, until the sensor knows them, and lets nothi
   await waitFor(() => expect(isBiometricSessionUnlocked(ANA_ID)).toBe(true));
   await setBiometricLockOnOpen(true);
 
-  // As at a cold start, which remembers no unlock.
+  // Simulate a cold start, which always begins locked.
   revokeBiometricSessionUnlock();
   render(
     <BiometricUnlockGate>

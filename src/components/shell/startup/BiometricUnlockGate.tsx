@@ -22,9 +22,9 @@ import {
 import type { BiometricLockReason } from '@/services/auth/biometrics/biometricUnlock';
 import { signOut } from '@/stores/auth/session';
 
-/** Covers the app for a member who asked for it to be locked, until they have proved that it is them. */
+/** If the member has turned on the app lock, covers the app until they have confirmed who they are. */
 export function BiometricUnlockGate({ children }: { children: ReactNode }) {
-  // Only the screens where people prove who they are stay open. Onboarding's can change a profile.
+  // Only the sign-in screens are never locked. Onboarding is locked too, because it can change a profile.
   const { lock, unlock } = useBiometricLock(isAuthRouteSegment(useSegments()));
 
   return (
@@ -41,7 +41,7 @@ function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock:
   const { t } = useAppTranslation();
   const [sensors, setSensors] = useState<BiometricType[]>([]);
   const [attempt, setAttempt] = useState<'none' | 'running' | 'refused'>('none');
-  // An expired session cannot be unlocked: the only way on is to sign in again.
+  // An expired session can't be unlocked, so the member must sign in again.
   const canUnlock = reason === 'background_timeout';
 
   useEffect(() => void getSupportedBiometricTypes().then(setSensors), []);

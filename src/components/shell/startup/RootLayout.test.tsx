@@ -8,7 +8,7 @@ jest.mock('./RootLayoutNav', () => ({ RootLayoutNav: () => null }));
 jest.mock('@/services/notifications/pushDevice');
 jest.mock('@/services/shell/startup/initializeRuntime');
 
-it('ends the pushes of a member who left without a connection, though nobody signs in again', async () => {
+it('starts the upkeep of the push device without a member, because the last one may have signed out offline', async () => {
   jest.useFakeTimers();
   render(<RootLayout />);
   await act(() => jest.advanceTimersByTimeAsync(1000));

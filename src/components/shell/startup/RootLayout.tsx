@@ -27,13 +27,13 @@ const SPLASH_FALLBACK_MS = 5000;
 const loadedAt = initializeRuntime();
 const handOverAuth = startAhead();
 
-/** Loaded late, since hardly anybody has one. */
+/** Loaded late, because few members have withdrawals to resend. */
 async function resendWithdrawals(): Promise<void> {
   const { useWithdrawalStore } = await import('@/stores/create/publishing/useWithdrawalStore');
   await useWithdrawalStore.getState().resend();
 }
 
-/** Loaded only where there are pushes, so not in a browser. */
+/** Loaded only on phones, because browsers get no push notifications. */
 async function keepPushDevice(): Promise<void> {
   if (isNativePushEnabled()) (await import('@/services/notifications/pushDevice')).startPushDeviceUpkeep();
 }
@@ -46,7 +46,7 @@ export function RootLayout() {
   useEffect(startTravelModeRetry, []);
   useEffect(refreshProfileOnReturn, []);
   useEffect(startNotificationSettingsRetry, []);
-  // Nothing on the first screen waits for these.
+  // The first screen doesn't need these, so they can wait until the app is idle.
   useEffect(
     () =>
       scheduleIdleWork(() => {
@@ -57,7 +57,7 @@ export function RootLayout() {
       }),
     [],
   );
-  // A failure shows when a screen needs them.
+  // Ignore errors here. A screen that needs the script loads it again and shows the error.
   useEffect(() => runAfterEventsReady(0, () => void loadLaterScreens().catch(() => undefined)), []);
   useEffect(() => {
     preloadIconFont();

@@ -31,12 +31,13 @@ import { StartupGate } from './StartupGate';
 const PushOfferHost = lazyCompanion((screens) => screens.PushOfferHost);
 const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 
-// The layout around these two draws again with every change of the session or the profile.
+// `RootStack` and `OverlayHosts` are memoized, because the layout around them renders again with every change of the
+// session or profile.
 const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: boolean }) {
   return (
     <Stack
       screenOptions={{ headerShown: false }}
-      // The tabs have such an area each, beside their bar.
+      // Each tab has its own main area, next to the tab bar.
       screenLayout={({ children, route }) =>
         route.name === '(tabs)' ? <>{children}</> : <MainArea>{children}</MainArea>
       }
@@ -54,7 +55,7 @@ function PushNotifications() {
   return null;
 }
 
-/** For those who use the app by keyboard or by ear. */
+/** After each change of screen, restores the keyboard focus and updates the page's title for screen readers. */
 function ScreenChanges() {
   const path = usePathname();
   useEffect(() => restoreScreenFocus(path), [path]);
@@ -76,7 +77,7 @@ const OverlayHosts = memo(function OverlayHosts() {
   );
 });
 
-/** The root stack, and over it the hosts through which any screen can cover the whole app. */
+/** The root stack, with hosts on top of it that can cover the whole app from any screen. */
 export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   const theme = useTheme();
   const navigationTheme = useMemo(() => getOravineNavigationTheme(theme), [theme]);
@@ -87,7 +88,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   return (
     <ThemeProvider value={navigationTheme}>
       <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      {/* It also hears the touches on all sheets, but not those on the app lock, which lies above the system's sheets. */}
+      {/* Includes touches on the app's sheets, but not on the app lock, which is shown above system sheets. */}
       <View onTouchStart={noteAppTouch} style={styles.app}>
         <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
           {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
@@ -97,7 +98,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <OverlayHosts />
       </View>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
-      {/* A tapped notification opens its page, and so needs the stack. */}
+      {/* Tapping a notification opens a screen, which needs the root stack. */}
       {startup.isReady && startup.mayEnterApp ? <PushNotifications /> : null}
       <ScreenChanges />
       {startup.isCovered ? (

@@ -13,12 +13,12 @@ import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 const PATIENCE_MS = 8000;
 
 interface StartupGateProps {
-  /** Offers the retry at once, and not only after a long wait. */
+  /** Shows the retry button at once, instead of after a long wait. */
   hasFailed: boolean;
   onRetry: () => void;
 }
 
-/** Carries on from the splash, and so is dark in either scheme, until the first screen is ready. */
+/** Covers the app from the splash screen until the first screen is ready. It is always dark, like the splash screen. */
 export function StartupGate({ hasFailed, onRetry }: StartupGateProps) {
   const { t } = useAppTranslation();
   const [isSlow, setSlow] = useState(false);

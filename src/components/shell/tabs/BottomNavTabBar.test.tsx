@@ -9,7 +9,7 @@ import { BottomNavTabBar } from './BottomNavTabBar';
 
 const HIDDEN_TOO = { includeHiddenElements: true };
 
-it('leads from a tab that was opened over a screen back to the home that is there', () => {
+it('returns to the existing home screen from a tab that was opened on top of another screen', () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     '(tabs)/_layout': () => <Tabs tabBar={(props) => <BottomNavTabBar {...props} />} />,

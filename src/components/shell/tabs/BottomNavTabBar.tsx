@@ -24,7 +24,10 @@ const HREFS = {
   profile: '/(tabs)/profile',
 } as const;
 
-/** A member's own profile opens over other screens as a second set of tabs. A second home must not follow. */
+/**
+ * Whether these tabs are a second set, on top of other screens. This happens when members open their own profile from
+ * there. Its tabs must lead back to the first set, or there would be two home screens.
+ */
 function isOverTabs(navigation: BottomTabBarProps['navigation']): boolean {
   const [first, ...above] = navigation.getParent()?.getState().routes ?? [];
   return first?.name === '(tabs)' && above.length > 0;
@@ -36,7 +39,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
   const findTab = (route: BottomNavRoute) =>
     state.routes.find(({ name }) => name === BOTTOM_NAV_TO_TAB[route]);
 
-  // A heavy tab takes a moment to open, and an impatient second press must not count.
+  // A large tab takes a moment to open. Ignore further presses on it until then.
   const opening = useRef<{ tab: string; pressedAt: number } | null>(null);
   useEffect(() => {
     if (opening.current?.tab === focusedTab) opening.current = null;

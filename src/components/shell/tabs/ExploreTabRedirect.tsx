@@ -8,7 +8,7 @@ function openMap() {
   router.replace(AUTH_ROUTES.tabs);
 }
 
-/** A tab stays mounted, so this acts at every focus and not only the first. */
+/** Opens the map each time this tab is focused. A normal redirect would run only once, because tabs stay mounted. */
 export function ExploreTabRedirect() {
   useFocusEffect(openMap);
   return null;

@@ -11,7 +11,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 
 import { BottomNavTabBar } from './BottomNavTabBar';
 
-/** A tab that was visited stays mounted, under the one on show. */
+/** Visited tabs stay mounted below the current one, so keep keyboards and screen readers out of them. */
 function TabScene({ children }: { children: ReactNode }) {
   return (
     <Inert when={!useIsFocused()}>
@@ -20,13 +20,16 @@ function TabScene({ children }: { children: ReactNode }) {
   );
 }
 
-/** Back leads to the tab before. A browser's goes through every visit, as it does on any site; a phone's meets each tab once. */
+/**
+ * Going back returns to the previous tab. A browser steps through every visit, like on other websites. A phone returns
+ * to each tab only once.
+ */
 const BACK_BEHAVIOR = Platform.OS === 'web' ? 'fullHistory' : 'history';
 
 export function TabLayout() {
   const colors = useEditionColors();
   const memberId = useSessionOwnerId();
-  // A guest is on the way to the welcome screen, and must not glimpse the tabs.
+  // Guests are being redirected to the welcome screen, so don't show them the tabs.
   if (!memberId) return null;
 
   return (

@@ -19,16 +19,19 @@ const LOAD_TIMEOUT_MS = 8 * SECOND_MS;
 
 interface StoryImageSlideProps {
   story: StoryItem;
-  /** Its address is still being looked up. */
+  /** Whether the picture's address is still being loaded. */
   isLoading: boolean;
   paused: boolean;
-  /** Runs from 0 to 1 while the picture is on show. */
+  /** Runs from 0 to 1 while the picture is shown. */
   progress: Animated.Value;
   onFinished: () => void;
   navigationOverlay: ReactNode;
 }
 
-/** One photo, which finishes after a dwell that starts once it has loaded, and afresh after a pause. Key it by story. */
+/**
+ * Shows one photo for a fixed time, and then calls `onFinished`. The time starts once the photo has loaded, and
+ * restarts after a pause. Use a new key for each story.
+ */
 export function StoryImageSlide({
   story,
   isLoading,

@@ -49,7 +49,10 @@ function useIsCovered(): boolean {
   return !useIsFocused() || isSharing || hasMenu;
 }
 
-/** One story with its controls. A tap on the left goes back, one on the right goes on, and holding pauses. */
+/**
+ * One story with its controls. Tapping on the left shows the previous story, and on the right the next one. Holding
+ * pauses.
+ */
 export function StoryPage({ story, ...props }: StoryPageProps) {
   const { url, isLoading } = useCreatorMedia(story.mediaUrl, story.mediaType);
   const target = resolveStorySocialTarget(story);
@@ -79,7 +82,7 @@ function StoryWithControls({
   const insets = useSafeAreaInsets();
   const bottomInset = resolveComposerBottomInset(insets.bottom, useKeyboardVisibility());
   const videoUrl = story.mediaType === 'video' ? displayableMediaUri(story.mediaUrl) : undefined;
-  // A video loops, so its bar has no end to run towards.
+  // A video loops and never ends, so its progress bar is always full.
   const [progress] = useState(() => new Animated.Value(videoUrl ? 1 : 0));
   const [isPaused, setPaused] = useState(false);
   const [isHeld, setHeld] = useState(false);

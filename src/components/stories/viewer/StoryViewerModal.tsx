@@ -15,13 +15,14 @@ import { StoryPage } from './StoryPage';
 
 const close = () => goBackOrHome(router);
 
-/** Plays the playlist that the opener left in the session, and closes after its last story. */
+/** Plays the stories that the previous screen has put into the session, and closes after the last one. */
 export function StoryViewerModal() {
   const storyId = useRouteParam('storyId');
   const startIndex = useRouteParam('startIndex');
   const isImmersive = useRouteParam('presentation') === 'immersive';
   const opensComments = useRouteParam('comments') === 'true';
-  // Its own copy: a viewer opened from an author's profile, above this one, replaces the session's.
+  // Keep a copy of the stories. Another viewer, opened from an author's profile on top of this one, replaces those in
+  // the session.
   const [stories] = useState(() => useStoryViewerSessionStore.getState().stories);
   const [index, setIndex] = useState(() => resolveStartIndex(stories, storyId, startIndex));
   const story = stories[index];
@@ -31,7 +32,7 @@ export function StoryViewerModal() {
   }, [story]);
 
   if (!story) {
-    // A reloaded page has lost the playlist, but its address still names the clip.
+    // After reloading the page, the list of stories is gone, but the URL still has the clip's id.
     const id = /^clip_(.+)/.exec(storyId ?? '')?.[1];
     return id ? <Redirect href={{ pathname: '/scene/[id]', params: { id } }} /> : <SceneUnavailable />;
   }

@@ -20,7 +20,7 @@ interface StoryViewerReplyComposerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Writes to a story's author, over the story. */
+/** A field on top of the story, for sending a message to its author. */
 export function StoryViewerReplyComposer({
   value,
   onChangeText,

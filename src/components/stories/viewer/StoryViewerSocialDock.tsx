@@ -26,18 +26,18 @@ const PREVIEWED_COMMENTS = 2;
 interface StoryViewerSocialDockProps {
   story: StoryItem;
   target: StorySocialTarget;
-  /** A column at the side of the media, in place of a bar under it. */
+  /** Shows the buttons in a column beside the media, instead of in a row below it. */
   isImmersive: boolean;
-  /** The story's author can be written to, in a field of its own. */
+  /** Whether there is a separate field for messages to the story's author. */
   hasReplyField: boolean;
   areCommentsOpen: boolean;
   onCommentsOpenChange: (isOpen: boolean) => void;
-  /** What is to be shared is being looked up. */
+  /** Whether the item to share is being loaded. */
   isSharing: boolean;
   onSharingChange: (isSharing: boolean) => void;
-  /** For the member's own. */
+  /** Set only for the member's own story. */
   onDelete?: () => void;
-  /** A moderator has taken the story down. */
+  /** Called when a moderator has removed the story. */
   onRemoved: () => void;
 }
 
