@@ -8,14 +8,14 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface FilterPillProps extends Pick<OvChipProps, 'label' | 'onPress' | 'count' | 'testID' | 'ref'> {
   active: boolean;
-  /** The fill of a chosen plain pill. */
+  /** The background color of a selected pill, unless it is a panel. */
   accent?: 'lime' | 'purple';
-  /** A short glyph before the label. */
+  /** A short symbol before the label. */
   icon?: string;
   compact?: boolean;
-  /** A squarer panel with a small label, and never an icon. */
+  /** A panel with squarer corners and a small label. It never shows an icon. */
   v41?: boolean;
-  /** A panel of full touch height, with a label of one line. */
+  /** A panel with the full touch height and a label of one line. */
   v6Standard?: boolean;
 }
 
@@ -24,7 +24,7 @@ const LABELS = {
   v6Standard: { variant: 'cardTitle', numberOfLines: 1 },
 } as const;
 
-/** A chip that narrows a list, and says so to a screen reader. */
+/** A chip that filters a list. Screen readers announce it as a filter. */
 export function FilterPill({
   label,
   active,

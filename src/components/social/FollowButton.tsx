@@ -23,7 +23,7 @@ const COMPACT_SLOP = (MOBILE_MIN_TOUCH_TARGET - COMPACT_HEIGHT) / 2;
 
 interface FollowButtonProps extends FollowTarget {
   followingOverride?: boolean;
-  /** Lets a viewer who cannot follow flip the button without signing in. Nothing is stored. */
+  /** Lets viewers who can't follow, such as guests, switch the button without signing in. Nothing is stored. */
   allowGuestLocalToggle?: boolean;
   onFollowStateChange?: (isFollowing: boolean) => void;
   labels?: { follow?: string; following?: string };
@@ -33,7 +33,7 @@ interface FollowButtonProps extends FollowTarget {
   testID?: string;
 }
 
-/** The one follow control, for a subject of any type. */
+/** The follow button for every type of subject. */
 export function FollowButton(props: FollowButtonProps) {
   const viewerId = useConfirmedMemberId();
   const scope = [

@@ -8,7 +8,7 @@ import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 
-/** A busy city has far more than anyone reads at once. */
+/** A busy city has too many events to show at once. */
 const PAGE_SIZE = 12;
 
 interface EventRowsProps {
@@ -17,7 +17,7 @@ interface EventRowsProps {
   source: string;
 }
 
-/** Events under each other, each leading to its page, a dozen at a time. */
+/** A list of events that shows a dozen at a time. Pressing an event opens its page. */
 export function EventRows({ events, source }: EventRowsProps) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent(source);

@@ -11,7 +11,7 @@ interface EventSectionProps {
   testID: string;
 }
 
-/** Nothing without any events. */
+/** Hidden if there are no events. */
 export function EventSection({ title, events, source, testID }: EventSectionProps) {
   if (events.length === 0) return null;
   return (

@@ -13,12 +13,12 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 interface PlacesToWatchProps {
   title: string;
   places: readonly Pick<WatchPlace, 'id' | 'name' | 'addressDisplay' | 'cityName' | 'spotDescription'>[];
-  /** Given when they could not be read. */
+  /** Set if the places could not be loaded. */
   onRetry?: () => void;
   testID?: string;
 }
 
-/** Bars and the like, each leading to its page. One that has no page yet says what it is like. */
+/** Bars and similar places. Pressing a place opens its page. Places without a page have a description instead. */
 export function PlacesToWatch({ title, places, onRetry, testID }: PlacesToWatchProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

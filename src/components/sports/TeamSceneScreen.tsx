@@ -37,7 +37,7 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { EventRows } from './EventRows';
 import { PlacesToWatch } from './PlacesToWatch';
 
-/** A national team's fans in one city. A league's team has a profile instead. */
+/** A national team's fans in one city. For a team of a league, opens its profile instead. */
 export function TeamSceneScreen() {
   const { t } = useAppTranslation();
   const code = useRouteParam('code')?.trim();
@@ -104,7 +104,7 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
                 formatShortDateTime(match.kickoffAt, language) || match.dateLabel,
                 localizeStoredCityName(match.venueCity ?? '', match.hostCityKey, t),
               )}
-              // Only the tournament's fixtures have a page.
+              // Only the tournament's matches have a page.
               onPress={
                 resolveWorldCupScheduleMatch(match.id)
                   ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id: match.id } })

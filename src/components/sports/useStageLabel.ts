@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isKeyOf } from '@/core/values/read';
 
 const NUMBERED_STAGE = /^(Week|Preseason) (\d+)$/;
-/** Those of the built-in fixtures. */
+/** The stages in the app's built-in schedules. */
 const NAMED_STAGES = {
   'Group stage': 'matchHub.stages.group',
   'Round of 32': 'matchHub.stages.roundOf32',
@@ -14,7 +14,7 @@ const NAMED_STAGES = {
   Final: 'matchHub.stages.final',
 } as const;
 
-/** Words a stage in the member's language. A name that only its league uses stays as it is. */
+/** Translates the name of a stage. Names that only one league uses are not translated. */
 export function useStageLabel() {
   const { t } = useAppTranslation();
   return (stage: string | null | undefined) => {

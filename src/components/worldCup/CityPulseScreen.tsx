@@ -32,7 +32,7 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { MatchListRow } from './MatchListRow';
 import { WorldCupGate } from './WorldCupGate';
 
-/** The tournament as one of its cities lives it. */
+/** The World Cup in one city, with its matches, events and places to watch. */
 export function CityPulseScreen() {
   const { t } = useAppTranslation();
   const cityKey = trimToLowerCase(useRouteParam('cityKey'));

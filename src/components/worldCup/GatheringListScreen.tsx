@@ -27,14 +27,14 @@ interface GatheringListScreenProps<Tab extends string> {
   onTabChange: (tab: Tab) => void;
   state: WorldCupFeedState;
   list: WhereToWatchList;
-  /** How much the tab holds. */
+  /** Returns a text with the number of results in the tab. */
   formatSummary: (count: number) => string;
-  /** Begins the names of the screen's parts. */
+  /** The prefix for the test ids on this screen. */
   testID: string;
   rowTestID: string;
 }
 
-/** Where fans gather, under tabs and a search field. */
+/** A list of places and events for fans, with tabs and a search field. */
 export function GatheringListScreen<Tab extends string>({
   title,
   tabs,

@@ -20,7 +20,7 @@ import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
 import { useHubListProps } from './useHubListProps';
 import { CountryHubCardRow } from './WorldCupListCard';
 
-/** The supporters of every country, the member's own teams first. */
+/** The supporters of each country, with the member's own teams first. */
 export function WorldCupCountryHubsScreen() {
   const { t, language } = useAppTranslation();
   const router = useRouter();

@@ -7,7 +7,7 @@ import { useWorldCupFanGathering } from '@/hooks/worldCup/useWorldCupFanGatherin
 
 import { GatheringListScreen } from './GatheringListScreen';
 
-/** Where supporters gather, by team, by place and by country. */
+/** Places and events for supporters, with tabs to filter them, for example by team or country. */
 function WorldCupFanGatheringScreen({ initialTab }: { initialTab: WorldCupGatheringTab }) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState(initialTab);

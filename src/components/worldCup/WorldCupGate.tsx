@@ -8,7 +8,7 @@ import { useWorldCupCampaign } from '@/hooks/worldCup/useWorldCupCampaign';
 
 import { ArchivedWorldCupRedirect } from './ArchivedWorldCupRedirect';
 
-/** Shows the tournament's screens while it is on. */
+/** Shows the tournament's screens only during the tournament. */
 export function WorldCupGate({ children }: { children: ReactNode }) {
   const campaign = useWorldCupCampaign();
   if (campaign === 'open') return children;

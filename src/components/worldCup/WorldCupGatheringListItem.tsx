@@ -27,7 +27,7 @@ interface WorldCupGatheringListItemProps {
   testID?: string;
 }
 
-/** A place or an event where fans gather, with what speaks for it. */
+/** A place or event for fans, with labels that say why it is recommended. */
 export const WorldCupGatheringListItem = memo(function WorldCupGatheringListItem({
   item,
   onPress,
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   photo: {
     justifyContent: 'flex-end',
     gap: 3,
-    // The words may ask for more than this where the text is large.
+    // With large text, the card grows beyond this height.
     minHeight: 190,
     padding: 14,
     overflow: 'hidden',

@@ -15,7 +15,7 @@ interface WorldCupListCardProps {
   onPressEvent: (event: DiscoveryEvent) => void;
 }
 
-/** An event as it looks everywhere; anything else in words. */
+/** Shows an event as a normal event card, and everything else as a card with text. */
 export const WorldCupListCard = memo(function WorldCupListCard({
   card,
   onPress,

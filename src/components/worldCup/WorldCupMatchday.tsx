@@ -25,11 +25,11 @@ const FIRST_MATCHES = 2;
 
 interface WorldCupMatchdayProps {
   isActive: boolean;
-  /** True while the view around it is being refreshed. */
+  /** Whether the surrounding view is being refreshed. This part then reloads too. */
   isRefreshing: boolean;
 }
 
-/** The World Cup on home: what concerns the member's teams, the next matches, and the way to every list. */
+/** The World Cup on the home screen, with news about the member's teams, the next matches and links to all lists. */
 export function WorldCupMatchday({ isActive, isRefreshing }: WorldCupMatchdayProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -191,7 +191,7 @@ const sheet = StyleSheet.create({
     alignItems: 'center',
     flexGrow: 1,
     gap: 8,
-    // Two beside each other, also on the smallest phone.
+    // Two in each row, even on the smallest phone.
     flexBasis: '45%',
     minHeight: 56,
     paddingVertical: 8,

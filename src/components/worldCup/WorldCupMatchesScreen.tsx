@@ -9,7 +9,10 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { MatchListRow } from './MatchListRow';
 
-/** The matches of the day, or of the next one that has any. The app knows them itself, so no outage hides them. */
+/**
+ * The matches of today, or of the next day that has any. The schedule is built into the app, so it is shown even if the
+ * backend is unavailable.
+ */
 export function WorldCupMatchesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -4,8 +4,8 @@ import type { ListEmptyState } from '@/components/lists/FilterListScreen';
 import type { WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 
 /**
- * How a full-screen list shows the state of the read behind it. An outage never passes for an empty list, nor for all
- * there is where the app has rows of its own.
+ * Returns the props for a full-screen list that depends on the backend. If the backend is unavailable, the list says
+ * so. It must not look empty, or complete if it contains only the app's built-in rows.
  */
 export function useHubListProps<Item>(
   { isLoading, isUnavailable, isOutdated, refresh }: WorldCupFeedState,

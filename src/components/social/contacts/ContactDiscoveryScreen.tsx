@@ -16,9 +16,9 @@ import { ContactDiscoverabilitySwitch } from './ContactDiscoverabilitySwitch';
 import { ContactDiscoveryBody } from './ContactDiscoveryBody';
 
 interface ContactDiscoveryScreenProps {
-  /** What follows the step or, outside onboarding, a screen that was opened by a link. */
+  /** The next step of onboarding. Outside onboarding, this route opens only if there is no screen to return to. */
   continueRoute: RouteHref;
-  /** Makes the screen a step of onboarding. */
+  /** Set if the screen is a step of onboarding. */
   progress?: { step: number; totalSteps: number };
 }
 

@@ -21,7 +21,10 @@ const TYPE_TABS = [
   ['artist', 'artists'],
 ] as const;
 
-/** Promoters, and teams without a catalogue record, are among the organizers and teams under their entity's id. */
+/**
+ * Types whose follows may use the id of a public entity as their key. Promoters do, and are listed as organizers. Teams
+ * do if they aren't in the app's catalog.
+ */
 const KEYED_BY_ENTITY: readonly FollowSubjectType[] = [
   'artist',
   'event_series',
@@ -50,7 +53,7 @@ const FollowRow = memo(function FollowRow({ item, isViewer }: { item: FollowItem
   );
 });
 
-/** A row stays after an unfollow, so that it can be followed again. */
+/** The profiles that a member follows. A row stays after unfollowing, so that the member can follow again. */
 export function FollowingListScreen({ targetUserId }: { targetUserId?: string }) {
   const { t } = useAppTranslation();
   const list = useDirectoryList(targetUserId, fetchUserFollowingItems, subjectKeyOf);

@@ -19,7 +19,7 @@ interface SocialDirectoryProps<Row> {
   active: Directory;
   targetUserId?: string;
   list: { status: DirectoryStatus; count?: number; isOutdated: boolean; retry: () => Promise<unknown> };
-  /** The first tab holds every row. */
+  /** The first tab contains all rows. */
   tabs: readonly DirectoryTab<Row>[];
   keyExtractor: (row: Row) => string;
   renderRow: (row: Row) => ReactElement;
@@ -27,7 +27,7 @@ interface SocialDirectoryProps<Row> {
 
 export const findFriends = () => router.push('/following/suggested');
 
-/** The frame of a member's followers and of their follows, with the switch between the two. */
+/** The layout for the lists of a member's followers and follows, with a switch between the two. */
 export function SocialDirectory<Row extends { displayName: string; username?: string | null }>({
   active,
   targetUserId,
@@ -49,7 +49,7 @@ export function SocialDirectory<Row extends { displayName: string; username?: st
     shown === undefined ? label : `${label} ${shown}`;
 
   function switchTo(directory: Directory) {
-    // Replaced, so that going back leaves the directory however often the member has switched.
+    // Replace the route, so that going back leaves the lists even if the member has switched several times.
     if (directory !== active)
       router.replace({ pathname: `/${directory}`, params: targetUserId ? { userId: targetUserId } : {} });
   }

@@ -35,7 +35,7 @@ interface EngagementButtonProps extends EngagementButtonOptions {
   color: string;
   accessibilityLabel: string;
   count?: number;
-  /** Given for a toggle, whose press is also felt and seen. */
+  /** Set for a toggle. Pressing a toggle also plays a haptic and an animation. */
   selected?: boolean;
 }
 

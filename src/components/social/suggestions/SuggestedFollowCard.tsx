@@ -34,7 +34,7 @@ import { FollowButton } from '../FollowButton';
 
 interface SuggestionCardProps {
   item: SuggestedFollowItem;
-  /** Answers whether the dismissal was stored. */
+  /** Returns whether the dismissal was stored. */
   onDismiss: (target: DismissalTarget, reason: DismissReason) => Promise<boolean>;
 }
 

@@ -8,9 +8,9 @@ import { FollowButton } from '../FollowButton';
 
 interface SuggestedUserCardProps {
   user: DiscoverableProfile;
-  /** Already translated. */
+  /** The reason for the suggestion, already translated. */
   reason: string;
-  /** False during onboarding, which no other screen interrupts. */
+  /** Set this to false during onboarding, which no other screen may interrupt. */
   opensProfile?: boolean;
 }
 

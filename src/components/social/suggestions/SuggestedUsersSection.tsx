@@ -15,7 +15,7 @@ import { SuggestedFollowCard } from './SuggestedFollowCard';
 interface SuggestedUsersSectionProps {
   title?: string;
   limit?: number;
-  /** Without side margins, for a screen that has its own. */
+  /** Removes the side margins, for a screen that has its own. */
   compact?: boolean;
 }
 

@@ -26,13 +26,13 @@ interface FixtureScreenProps {
   picture?: SceneImageProps['source'];
   homeTeam: string;
   awayTeam: string;
-  /** When and where, and how it stands. */
+  /** The time, place and status of the match. */
   facts: readonly (string | null | undefined)[];
   children: ReactNode;
   testID: string;
 }
 
-/** A single match of a tournament: who plays, when and where, and what there is around it. */
+/** The page of a single match in a tournament. `children` shows where to watch it. */
 export function FixtureScreen({
   eyebrow,
   homeTeam,
@@ -84,7 +84,7 @@ interface FixtureEventsProps {
   isLoading: boolean;
   hasFailed: boolean;
   onRetry: () => void;
-  /** In place of the line that there are none. */
+  /** Shown instead of the usual text if there are no events. */
   whenEmpty?: ReactNode;
 }
 

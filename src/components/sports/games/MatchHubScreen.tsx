@@ -23,7 +23,7 @@ import { SportsGameMatchScreen } from './SportsGameMatchScreen';
 import { SuperBowlMatchScreen } from './SuperBowlMatchScreen';
 import { WorldCupMatchHubScreen } from './WorldCupMatchHubScreen';
 
-/** Any match of any sport. */
+/** The page of a match, for every sport. */
 export function MatchHubScreen() {
   const id = useRouteParam('id')?.trim();
   useReleaseRouteTransition(id && matchRouteKey(id));
@@ -42,7 +42,7 @@ export function MatchHubScreen() {
   }
 }
 
-/** A built-in fixture of a league season gives way to its game, which has the score. */
+/** Redirects from a built-in match of a league season to the same game in the live schedule, which has the score. */
 function MajorEventFixtureRedirect({ route }: { route: MatchRoute & { kind: 'major_event_fixture' } }) {
   const { t } = useAppTranslation();
   const router = useRouter();

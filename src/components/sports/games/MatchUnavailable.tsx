@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** The match may well exist: it could not be read. */
+/** Shown if a match could not be loaded. The match may still exist. */
 export function MatchUnavailable({ onRetry }: { onRetry: () => void }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -93,7 +93,7 @@ function useStatusLine(game: SportsGameDetail, nowMs: number) {
   }
 }
 
-/** Says how the game stands, and whether its score is current. */
+/** The status of the game, and whether its score is up to date. */
 export function StatusLine({ game, nowMs }: { game: SportsGameDetail; nowMs: number }) {
   const { text, color } = useStatusLine(game, nowMs);
   return (

@@ -45,7 +45,7 @@ function WorldCupMatchHub({ planned }: { planned: WorldCupMatch }) {
   const anchor = useDiscoveryCityAnchor();
   const current = useWorldCupMatches()?.find(({ id }) => id === planned.id);
   const match = current ?? planned;
-  // A match that was moved is not said to have been played meanwhile.
+  // Show a status only once the current schedule is loaded. A match that was moved might otherwise look finished.
   const status = current && resolveWorldCupMatchStatus(current, nowMs);
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';
@@ -113,7 +113,7 @@ function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
   );
 }
 
-/** Where the match is likely to be on, in a city that has no party for it. */
+/** Places that probably show the match, for a city without watch parties. */
 function MatchPlaces({ match, cityKey, cityName }: MatchCityProps) {
   const router = useRouter();
   const { value: hub, isLoading } = useScopedValue(

@@ -13,7 +13,10 @@ import { useMajorSportsEventAround, useSportsVenuesForAround } from '@/hooks/spo
 import { EventSection } from '../EventSection';
 import { PlacesToWatch } from '../PlacesToWatch';
 
-/** Where people gather for the event: at a tournament itself, and at home for what the whole country watches. */
+/**
+ * Where fans meet. For a tournament, this is in its host city. For events that the whole country watches, it is in the
+ * viewer's city.
+ */
 export function HubAround({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();

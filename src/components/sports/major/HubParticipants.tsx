@@ -11,14 +11,14 @@ import { getProTeamById, listProTeams } from '@/domain/sports/catalogs/proTeams'
 import type { MajorEvent, MajorEventTeam } from '@/domain/sports/majorEvents/majorEvent';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
-/** A football team goes by its abbreviation, every other league team by its id. */
+/** Football teams have their abbreviation as the code. All other league teams have their id. */
 function findLeagueTeam({ code }: MajorEventTeam) {
   return getProTeamById(code) ?? listProTeams('nfl').find(({ abbreviation }) => abbreviation === code);
 }
 
 const UNDRAWN = /\bTBD\b/;
 
-/** Who takes part: teams, each leading to its page, or players. */
+/** The participants, which are either teams or players. Pressing a team of a league opens its page. */
 export function HubParticipants({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const router = useRouter();

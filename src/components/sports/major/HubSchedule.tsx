@@ -22,7 +22,7 @@ interface HubScheduleProps {
   config: MajorEvent;
   schedule: ReturnType<typeof useMajorSportsSchedule>;
   tab: 'today' | 'schedule';
-  /** Whose schedule it is. */
+  /** The name of the season or competition. */
   label: string;
 }
 
@@ -36,7 +36,7 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
   if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
-  // On a day without games, the next ones are what a fan came for.
+  // If there are no games today, show the next ones.
   const later = upcoming.filter(({ date }) => date > todayKey);
   const sections =
     tab === 'today'

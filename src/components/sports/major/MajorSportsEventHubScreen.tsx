@@ -44,7 +44,7 @@ export function MajorSportsEventRoute() {
   );
 }
 
-/** A season or a tournament: what is on, who plays, and where people gather for it. */
+/** The page of a season or tournament, with its schedule, its participants and places where fans meet. */
 export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -59,7 +59,7 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const city = localizeStoredCityName(experience.market.displayName, experience.market.cityKey, t);
   const place = joinLine(experience.venueName, city);
   const status = t(resolveMajorSportsStatusKey(config.id));
-  // Players meet in one place, which has a name of its own. Teams play all over the country.
+  // Events for single players have one host city. Teams play all over the country.
   const isHosted = config.players !== undefined;
   const tabLabels: Record<Tab, string> = {
     today: t('majorSports.tabs.today'),

@@ -30,12 +30,12 @@ const UNDRAWN_STAGES = ['first_round', 'championship', 'group_stage', 'final'] a
 interface ScheduleRowCardProps {
   config: MajorEvent;
   row: MajorSportsScheduleRow;
-  /** Whose schedule it is. */
+  /** The name of the season or competition. */
   label: string;
   nowMs: number;
 }
 
-/** A game, a session or a round of the schedule. A game opens its page. */
+/** A game, session or round in the schedule. Pressing a game opens its page. */
 export function ScheduleRowCard({ config, row, label, nowMs }: ScheduleRowCardProps) {
   const { language } = useAppTranslation();
   const router = useRouter();
@@ -89,7 +89,7 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
   const stageOf = useStageLabel();
   const { homeScore, awayScore } = row;
 
-  /** The sides of a draw that is still to come are unknown, but its stage is not. */
+  /** If the teams haven't been drawn yet, returns the name of the stage. */
   function describeFixture() {
     const { homeTeam, awayTeam } = row;
     const stage = row.round ?? row.stage;
@@ -111,7 +111,10 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
     !row.startTimeTbd &&
     getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
 
-  /** Of a session, nobody reports how it went. Once it has begun, its time says enough. */
+  /**
+   * Describes a game or session without a result. Sessions never get one, so once they have started, only their time is
+   * shown.
+   */
   function describeScheduled() {
     const { startTimeTbd = false, kickoffIso = null } = row;
     const { note } = describeScheduledGame({ startsAt: kickoffIso, startTimeTbd }, nowMs);

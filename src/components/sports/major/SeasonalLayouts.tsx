@@ -15,7 +15,7 @@ interface SeasonalGateProps {
   archived: ComponentProps<typeof SeasonalExperienceArchivedState>;
 }
 
-/** The screens of an event, until its campaign is over. */
+/** Shows the screens of an event until its campaign is over. */
 function SeasonalGate({ eventId, archived }: SeasonalGateProps) {
   useCampaignSwitches();
   return isMajorEventEntryPointsEnabled(eventId) ? (

@@ -12,7 +12,9 @@ import {
 import { useActiveMajorEvent } from '@/hooks/sports/useActiveMajorEvent';
 import { majorSportsRouteKey, pushRouteOnce } from '@/services/shell/navigation/pushOnce';
 
-/** The way to the event of the moment, such as the Super Bowl or March Madness, unless the moments have its card. */
+/**
+ * A link to the current major event, such as the Super Bowl. Hidden if the list of moments already has a card for it.
+ */
 export function ActiveMajorEventEntry() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -26,7 +26,7 @@ interface HomeSportsProps {
   events: readonly DiscoveryEvent[];
 }
 
-/** What the Events view has for fans. */
+/** The sports section of the Events view. */
 export function HomeSports(props: HomeSportsProps) {
   return (
     <View style={styles.section}>
@@ -50,7 +50,7 @@ export function SuperBowlHomeBanner() {
   );
 }
 
-/** The next match of the member's teams, and how many places around them show it. */
+/** The next match of the member's teams, with the number of places nearby that show it. */
 function MatchdayModule(props: HomeSportsProps) {
   const { t, language } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();

@@ -33,7 +33,7 @@ const SPORT_SIGNS: Partial<Record<MajorEventSport, string>> = {
   multi_sport: '🏅',
 };
 
-/** The city's photo over the Matchday view. */
+/** The header of the Matchday view, with a photo of the city. */
 export function MajorSportsMomentsHero({ cityKey }: { cityKey: string | null }) {
   const { t } = useAppTranslation();
   return (
@@ -57,7 +57,7 @@ interface MajorSportsMomentCardProps {
   locallyPrioritized?: boolean;
 }
 
-/** A season or a tournament that is on, leading to its page. */
+/** A current season or tournament. Pressing it opens its page. */
 export function MajorSportsMomentCard({ eventId, locallyPrioritized = false }: MajorSportsMomentCardProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -27,7 +27,7 @@ import { TodayGames } from './TodayGames';
 
 const WorldCupMatchday = lazyWorldCupScreen((screens) => screens.WorldCupMatchday, null);
 
-/** The home screen's Matchday view: the seasons that are on, today's games, and where the city watches. */
+/** The Matchday view of the home screen, with current seasons, today's games and events in the city. */
 export function MatchdayFeed({ isActive }: { isActive: boolean }) {
   const [randomMatchday, setRandomMatchday] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
@@ -87,7 +87,7 @@ function Moments({ cityKey }: { cityKey: string }) {
 
 interface CityScenesProps {
   feed: ReturnType<typeof useMatchdayFeed>;
-  /** Today's games stand above them. */
+  /** Whether today's games are still loading. They appear above these events. */
   areGamesAwaited: boolean;
   onRetry: () => void;
   onTryRandom: () => void;
