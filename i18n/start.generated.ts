@@ -1,4 +1,4 @@
-// Written by "npm run generate": the English texts that code names which runs at start. Do not edit.
+// Written by "npm run generate": the English texts that the app needs at its start. Do not edit.
 import citiesTexts from './locales/en/cities.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';

@@ -64,7 +64,7 @@ export function renderStartTexts(): string {
     return texts.length > 0 ? [{ area, isWhole: false, texts: Object.fromEntries(texts) }] : [];
   });
   return [
-    '// Written by "npm run generate": the English texts that code names which runs at start. Do not edit.',
+    '// Written by "npm run generate": the English texts that the app needs at its start. Do not edit.',
     ...areas
       .filter(({ isWhole }) => isWhole)
       .map(({ area }) => `import ${area}Texts from './locales/en/${area}.json';`),

@@ -55,7 +55,7 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     },
   );
   const lists = data ?? NOBODY;
-  // A read that missed the hosts does not take the known ones away.
+  // If a read couldn't load the hosts, keep the known ones.
   const [hosts, setHosts] = useState(lists.hosts);
   if (hosts !== lists.hosts && (!isPartial || lists.hosts.length > 0)) setHosts(lists.hosts);
   const [clock, setClock] = useState(currentTime);

@@ -188,7 +188,7 @@ test('an update shows its text at once and its photo once published, and never n
   );
 });
 
-test('a clip joins its host’s live, but no other, and is told of also after its end, when it is not live itself', async () => {
+test('a clip can only join a broadcast of its own author, and is still announced, but not as live, after the broadcast has ended', async () => {
   const { clipId } = await publish();
   const goLive = async ({ id, client }: Member) => {
     const session = { created_by: id, title: 'Live', city_key: 'austin' };

@@ -31,7 +31,7 @@ test.each([
   expect(isTonightEvent(event, new Date('2026-06-11T04:30Z'))).toBe(tonight);
 });
 
-test('a place is a watch party or fan zone by its words or by what is held there', () => {
+test('a place counts as a watch party or fan zone because of its texts or its events', () => {
   const bar = { id: 'copper-room', name: 'Copper Room' };
   expect(isWatchPartyPlace({ ...bar, verification: 'verified' })).toBe(false);
   expect(isWatchPartyPlace({ ...bar, spotDescription: 'World Cup viewing party' })).toBe(true);
