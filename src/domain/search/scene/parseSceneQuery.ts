@@ -76,7 +76,7 @@ const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
-/** Vibes whose names differ from those of their meanings. */
+/** The vibe for each meaning whose name differs from the vibe's. */
 const VIBES: Partial<Record<Meaning, string>> = {
   rooftop: 'rooftop',
   watching: 'watch_party',
