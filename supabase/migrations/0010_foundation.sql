@@ -46,7 +46,7 @@ language sql stable set search_path = '' as $$
   select current_user in ('anon', 'authenticated');
 $$;
 
--- Runs ahead of every request to the REST interface, before the database is sent the request's body.
+-- A body in chunks tells no length.
 create function private.check_request() returns void
 language plpgsql stable set search_path = '' as $$
 declare
@@ -59,7 +59,10 @@ begin
   end if;
 
   -- Reading 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
-  if current_user in ('anon', 'authenticated') and (v_headers ->> 'content-length')::numeric > 1000000 then
+  if current_user in ('anon', 'authenticated') and (
+    (v_headers ->> 'content-length')::numeric > 1000000
+    or (v_headers ? 'transfer-encoding' and not v_headers ? 'content-length')
+  ) then
     raise exception 'request_too_large' using errcode = 'PT413';
   end if;
 end $$;
@@ -180,14 +183,71 @@ begin
   return v_after;
 end $$;
 
--- The rest gets a row of its own: to change one that is being worked on, the request would have to wait for it.
+-- These change the inboxes of an event's guests, who may be changing them too, or be waiting for this very request. So only
+-- a job takes their steps.
 create function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.queued_work (task, subject_id, after)
   select p_task, p_subject_id, after
-  from private.take_step(p_task, p_subject_id, '00000000-0000-0000-0000-000000000000') as after
+  from (values ('00000000-0000-0000-0000-000000000000'::uuid)) as start (first),
+    lateral (
+      select case when p_task in ('tell_guests', 'tidy_event_notices') then first
+        else private.take_step(p_task, p_subject_id, first) end
+    ) as step (after)
   where after is not null;
 $$;
+
+-- Changes of a count that met a locked row. Each has a task that adds them.
+create table private.late_counts (
+  id bigint generated always as identity primary key,
+  table_name name not null,
+  row_id uuid not null,
+  counter name not null,
+  change integer not null
+);
+create index late_counts_row_idx on private.late_counts (row_id);
+alter table private.late_counts enable row level security;
+
+create function private.add_to_count(p_table name, p_id uuid, p_counter name, p_change integer) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_is_free boolean;
+  v_is_late integer;
+begin
+  execute format('select true from public.%I where id = $1 for no key update skip locked', p_table)
+  into v_is_free using p_id;
+  -- Behind others that are late, so that none falls below zero.
+  if v_is_free and not exists (select from private.late_counts where row_id = p_id) then
+    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', p_table, p_counter)
+    using p_change, p_id;
+    return;
+  end if;
+
+  execute format(
+    'insert into private.late_counts (table_name, row_id, counter, change) select $1, id, $2, $3 from public.%I where id = $4',
+    p_table)
+  using p_table, p_counter, p_change, p_id;
+  get diagnostics v_is_late = row_count;
+  insert into private.queued_work (task, subject_id) select 'add_late_counts', p_id where v_is_late > 0;
+end $$;
+revoke execute on function private.add_to_count from anon, authenticated;
+
+-- A task.
+create function private.add_late_counts(p_row_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
+declare
+  v_late record;
+begin
+  for v_late in
+    with late as (delete from private.late_counts where row_id = p_row_id returning *)
+    select table_name, counter, sum(change) as change from late group by table_name, counter
+  loop
+    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', v_late.table_name, v_late.counter)
+    using v_late.change, p_row_id;
+  end loop;
+  return null;
+end $$;
+revoke execute on function private.add_late_counts from anon, authenticated;
 
 -- Takes a step of each task in turn, the urgent ones first, and commits it, so that no lock is held for long.
 create procedure private.continue_work() language plpgsql as $$
@@ -212,11 +272,14 @@ begin
       update private.queued_work set after = v_work.after, next_turn_at = clock_timestamp(), failures = 0
       where id = v_work.id;
       delete from private.queued_work where id = v_work.id and after is null;
-    exception when others then
-      raise warning '% for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
-      update private.queued_work
-      set failures = failures + 1, next_turn_at = clock_timestamp() + least(failures + 1, 60) * interval '1 minute'
-      where id = v_work.id;
+    exception
+      when lock_not_available then
+        update private.queued_work set next_turn_at = clock_timestamp() + interval '2 seconds' where id = v_work.id;
+      when others then
+        raise warning '% for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
+        update private.queued_work
+        set failures = failures + 1, next_turn_at = clock_timestamp() + least(failures + 1, 60) * interval '1 minute'
+        where id = v_work.id;
     end;
     commit;
   end loop;

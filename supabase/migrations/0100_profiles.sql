@@ -56,6 +56,71 @@ create table public.profiles (
   constraint profiles_username_not_reserved check (not private.is_reserved_username(username))
 );
 
+-- National codes, and the clubs of the app's catalog (src/domain/sports/catalogs).
+create function private.are_team_codes(p_codes text[]) returns boolean
+language sql immutable set search_path = '' as $$
+  select not exists (
+    select from unnest(p_codes) as code
+    where code !~ '^[A-Z]{2,3}(-[A-Z]{3})?$' and code <> all (array[
+      'barcelona', 'real-madrid', 'atletico-madrid', 'athletic-club', 'real-betis', 'real-sociedad', 'sevilla',
+      'valencia', 'villarreal', 'celta-vigo', 'espanyol', 'getafe', 'girona', 'mallorca', 'osasuna', 'rayo-vallecano',
+      'alaves', 'levante', 'arsenal', 'chelsea', 'liverpool', 'manchester-city', 'manchester-united',
+      'tottenham-hotspur', 'aston-villa', 'newcastle-united', 'bournemouth', 'brentford', 'brighton', 'crystal-palace',
+      'everton', 'fulham', 'leeds-united', 'nottingham-forest', 'sunderland', 'west-ham-united', 'bayern-munich',
+      'borussia-dortmund', 'bayer-leverkusen', 'rb-leipzig', 'eintracht-frankfurt', 'stuttgart',
+      'borussia-monchengladbach', 'freiburg', 'hamburger-sv', 'hoffenheim', 'fc-koln', 'mainz', 'union-berlin',
+      'werder-bremen', 'paris-saint-germain', 'marseille', 'lyon', 'monaco', 'lille', 'lens', 'nice', 'rennes',
+      'strasbourg', 'toulouse', 'brest', 'paris-fc', 'inter-milan', 'ac-milan', 'juventus', 'napoli', 'roma', 'lazio',
+      'atalanta', 'bologna', 'fiorentina', 'torino', 'como', 'genoa', 'parma', 'udinese', 'club-america',
+      'chivas-guadalajara', 'cruz-azul', 'pumas-unam', 'tigres-uanl', 'cf-monterrey', 'toluca', 'pachuca', 'club-leon',
+      'santos-laguna', 'atlas', 'atlante', 'club-tijuana', 'necaxa', 'puebla', 'queretaro', 'atletico-san-luis',
+      'fc-juarez', 'inter-miami', 'lafc', 'la-galaxy', 'atlanta-united', 'seattle-sounders', 'new-york-city-fc',
+      'new-york-red-bulls', 'austin-fc', 'charlotte-fc', 'chicago-fire', 'fc-cincinnati', 'colorado-rapids',
+      'columbus-crew', 'fc-dallas', 'dc-united', 'houston-dynamo', 'minnesota-united', 'nashville-sc',
+      'new-england-revolution', 'orlando-city', 'philadelphia-union', 'portland-timbers', 'real-salt-lake',
+      'san-diego-fc', 'san-jose-earthquakes', 'sporting-kansas-city', 'st-louis-city', 'toronto-fc',
+      'vancouver-whitecaps', 'cf-montreal', 'boca-juniors', 'river-plate', 'racing-club', 'independiente', 'flamengo',
+      'palmeiras', 'corinthians', 'sao-paulo-fc', 'santos-fc', 'fluminense', 'gremio', 'atletico-nacional',
+      'millonarios', 'penarol', 'club-nacional', 'colo-colo', 'alianza-lima', 'ldu-quito'
+    ]));
+$$;
+
+-- The tribes of the app's catalog (src/domain/profile/taste).
+create function private.are_tribes(p_ids text[]) returns boolean
+language sql immutable set search_path = '' as $$
+  select cardinality(p_ids) <= 100 and p_ids <@ array[
+    'tribe-rooftop-regulars', 'tribe-night-owls', 'tribe-cocktail-crew', 'tribe-dive-bar-locals',
+    'tribe-warehouse-ravers', 'tribe-karaoke-squad', 'tribe-day-party-people', 'tribe-queer-nights',
+    'tribe-house-heads', 'tribe-reggaeton-lovers', 'tribe-hip-hop-heads', 'tribe-indie-kids', 'tribe-jazz-cats',
+    'tribe-afrobeats-fam', 'tribe-salsa-lovers', 'tribe-festival-goers', 'tribe-brunch-club', 'tribe-taco-hunters',
+    'tribe-coffee-people', 'tribe-craft-beer-crew', 'tribe-wine-lovers', 'tribe-street-food-scouts',
+    'tribe-plant-based', 'tribe-supper-club', 'tribe-fan-watch-party', 'tribe-fan-football-pub', 'tribe-hoops-fans',
+    'tribe-tailgaters', 'tribe-ballpark-regulars', 'tribe-hockey-faithful', 'tribe-fight-night', 'tribe-race-day',
+    'tribe-usa-supporters', 'tribe-mexico-supporters', 'tribe-mexico-nyc', 'tribe-canada-supporters',
+    'tribe-brazil-supporters', 'tribe-brazil-nyc', 'tribe-argentina-supporters', 'tribe-argentina-nyc',
+    'tribe-colombia-supporters', 'tribe-colombia-nyc', 'tribe-spain-supporters', 'tribe-england-supporters',
+    'tribe-france-supporters', 'tribe-portugal-supporters', 'tribe-germany-supporters', 'tribe-barcelona-supporters',
+    'tribe-real-madrid-supporters', 'tribe-arsenal-supporters', 'tribe-liverpool-supporters',
+    'tribe-inter-miami-supporters', 'tribe-club-america-supporters', 'tribe-gallery-hoppers', 'tribe-film-buffs',
+    'tribe-comedy-crowd', 'tribe-theater-lovers', 'tribe-book-club', 'tribe-street-art', 'tribe-vintage-hunters',
+    'tribe-photo-walkers', 'tribe-new-in-town', 'tribe-run-club', 'tribe-yoga-circle', 'tribe-trivia-team',
+    'tribe-game-night', 'tribe-language-exchange', 'tribe-founders-makers', 'tribe-volunteers'
+  ];
+$$;
+
+create function private.is_short_list(p_list text[]) returns boolean
+language sql immutable set search_path = '' as $$
+  select cardinality(p_list) <= 200 and not exists (select from unnest(p_list) as entry where char_length(entry) > 200);
+$$;
+
+-- The national and club team codes of a stored team list, without its bookkeeping entries.
+create function private.public_team_codes(p_entries text[]) returns text[]
+language sql immutable set search_path = '' as $$
+  select coalesce(array_agg(regexp_replace(entry, '^club:(primary:|follow:)?', '') order by position), '{}')
+  from unnest(p_entries) with ordinality as entries (entry, position)
+  where entry like 'club:%' or entry not like '%:%';
+$$;
+
 create table public.fan_passports (
   user_id uuid primary key references auth.users (id) on delete cascade,
   home_city text,
@@ -103,6 +168,21 @@ create table public.fan_passports (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
 
+  constraint fan_passports_short_interest_cluster_ids check (private.is_short_list(interest_cluster_ids)),
+  constraint fan_passports_short_interest_clusters check (private.is_short_list(interest_clusters)),
+  constraint fan_passports_short_languages check (private.is_short_list(languages)),
+  constraint fan_passports_short_culture_tags check (private.is_short_list(culture_tags)),
+  constraint fan_passports_short_vibe_tags check (private.is_short_list(vibe_tags)),
+  constraint fan_passports_short_home_city check (char_length(home_city) <= 200),
+  constraint fan_passports_short_home_city_name check (char_length(home_city_name) <= 200),
+  constraint fan_passports_short_home_city_key check (char_length(home_city_key) <= 200),
+  constraint fan_passports_short_home_city_label check (char_length(home_city_label) <= 200),
+  constraint fan_passports_short_home_state check (char_length(home_state) <= 200),
+  constraint fan_passports_short_home_country check (char_length(home_country) <= 200),
+  constraint fan_passports_short_primary_language check (char_length(primary_language) <= 200),
+  constraint fan_passports_known_teams check (private.are_team_codes(private.public_team_codes(world_cup_teams))),
+  constraint fan_passports_few_teams check (cardinality(world_cup_teams) <= 200),
+  constraint fan_passports_known_tribes check (private.are_tribes(followed_tribes)),
   constraint fan_passports_size check (
     octet_length(array_to_string(
       interest_cluster_ids || interest_clusters || followed_tribes || languages || culture_tags
@@ -372,14 +452,6 @@ where not exists (
   select from public.user_blocks b where b.blocker_id = p.id and b.blocked_id = (select auth.uid())
 );
 
--- The national and club team codes of a stored team list, without its bookkeeping entries.
-create function private.public_team_codes(p_entries text[]) returns text[]
-language sql immutable set search_path = '' as $$
-  select coalesce(array_agg(regexp_replace(entry, '^club:(primary:|follow:)?', '') order by position), '{}')
-  from unnest(p_entries) with ordinality as entries (entry, position)
-  where entry like 'club:%' or entry not like '%:%';
-$$;
-
 create view public.public_discoverable_profiles with (security_barrier) as
 select
   p.id as user_id,
@@ -433,12 +505,26 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
+create function private.refuse_unknown_settings(p_changes jsonb, p_known text[]) returns void
+language plpgsql immutable set search_path = '' as $$
+declare
+  v_unknown text := (select string_agg(setting, ', ') from jsonb_object_keys(p_changes) setting where setting <> all (p_known));
+begin
+  if v_unknown is not null then
+    raise exception 'unknown_setting: %', left(v_unknown, 200) using errcode = 'undefined_column';
+  end if;
+end $$;
+
 create function public.update_my_privacy_patches(p_profiles jsonb default '{}', p_passport jsonb default '{}')
 returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   v_user uuid := auth.uid();
 begin
+  perform private.refuse_unknown_settings(p_profiles, array[
+    'privacy_visibility', 'social_graph_audience', 'direct_message_audience', 'is_discoverable', 'show_city', 'show_links']);
+  perform private.refuse_unknown_settings(p_passport, array['fan_energy_enabled', 'fan_energy_anonymous']);
+
   insert into public.profiles (id) values (v_user) on conflict do nothing;
   update public.profiles set
     privacy_visibility = coalesce(p_profiles ->> 'privacy_visibility', privacy_visibility),
@@ -464,12 +550,6 @@ language sql security definer set search_path = '' as $$
   update public.profiles set is_contact_discoverable = p_enabled
   where id = (select auth.uid())
   returning is_contact_discoverable;
-$$;
-
--- Taking a picture down needs no review.
-create function public.clear_my_profile_cover() returns void
-language sql security definer set search_path = '' as $$
-  update public.profiles set cover_url = null where id = (select auth.uid());
 $$;
 
 create function public.get_profile_interaction_privacy(p_target_user_id uuid) returns jsonb

@@ -84,3 +84,19 @@ begin
   return private.describe_trip(v_row, false);
 end;
 $$;
+
+-- The last day of a trip counts until midnight at its destination.
+create function private.is_travelling(p_passport public.fan_passports) returns boolean
+language plpgsql stable set search_path = '' as $$
+declare
+  v_zone text := coalesce(
+    nullif(btrim(p_passport.travel_timezone), ''),
+    (select time_zone from public.discovery_cities where city_key = lower(btrim(p_passport.travel_city_key))),
+    'UTC');
+begin
+  return coalesce(p_passport.travel_mode_enabled, false)
+    and coalesce(p_passport.travel_until, 'infinity') >= (now() at time zone v_zone)::date;
+exception when invalid_parameter_value then
+  -- The member's device may name a zone that the database doesn't know.
+  return coalesce(p_passport.travel_until, 'infinity') >= current_date;
+end $$;

@@ -84,3 +84,47 @@ end $$;
 create trigger require_beta_invitation
 before insert or update of last_sign_in_at on auth.users
 for each row execute function private.require_beta_invitation();
+
+-- A stranger who asks for an account under somebody else's address can also give it a name, which the app offers to the owner of
+-- the address as their own. Or so much data that no request is accepted with the owner's token, which holds them. So these go
+-- along with the stranger's password. Only the interests from the waitlist stay.
+create function private.drop_unproven_credentials() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.encrypted_password := null;
+  delete from auth.identities
+  where user_id = new.id and provider not in ('email', 'phone')
+    and identity_data ->> 'email_verified' is distinct from 'true';
+  new.raw_user_meta_data := coalesce((
+    select jsonb_object_agg(key, value) from (
+      select * from jsonb_each(new.raw_user_meta_data) where key = 'interests' and length(value::text) <= 1000
+      union all
+      -- A provider that has checked the address also knows the name.
+      select 'full_name', identity_data -> 'full_name' from auth.identities
+      where user_id = new.id and identity_data ? 'full_name' and provider not in ('email', 'phone')
+    ) as kept), '{}');
+  return new;
+end $$;
+
+-- Auth sends no confirmation when staff make an account and confirm it themselves, so such an account keeps its password.
+-- The column is read as JSON because the local Auth service adds it only after the migrations.
+create trigger drop_unproven_credentials before update of email_confirmed_at, phone_confirmed_at on auth.users
+  for each row when (
+    old.email_confirmed_at is null and old.phone_confirmed_at is null
+    and (new.email_confirmed_at is not null or new.phone_confirmed_at is not null)
+    and to_jsonb(old) ->> 'confirmation_sent_at' is not null)
+  execute function private.drop_unproven_credentials();
+
+-- Any session can ask the hosted Auth service to add a phone number to its account. With a stolen session, a stranger would add
+-- their own number and sign in with it from then on. The app never changes a number, so only staff can.
+create function private.refuse_phone_change() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  raise exception 'phone_change_not_offered' using errcode = '42501';
+end $$;
+
+-- Auth keeps a member's new number in `phone_change` until it is confirmed. The calls of staff write `phone` at once. The column
+-- is read as JSON because the local Auth service adds it only after the migrations.
+create trigger refuse_phone_change before update of phone on auth.users
+  for each row when (new.phone is distinct from old.phone and to_jsonb(old) ->> 'phone_change' = new.phone)
+  execute function private.refuse_phone_change();

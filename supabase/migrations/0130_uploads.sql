@@ -73,14 +73,24 @@ create policy "Members follow their own uploads" on public.media_upload_moderati
 create policy "Members submit their own uploads" on public.media_upload_moderation_events for insert to authenticated
   with check (uploader_user_id = (select auth.uid()) and review_status = 'pending');
 
+-- The member's own files in a bucket. `like` would read the whole bucket, since its pattern isn't known when the query is
+-- planned. '0' is the character after '/'.
+create function private.list_own_files(p_bucket text) returns setof storage.objects
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return query select * from storage.objects
+  where bucket_id = p_bucket
+    and name collate "C" >= auth.uid() || '/' and name collate "C" < auth.uid() || '0';
+end $$;
+revoke execute on function private.list_own_files from anon, authenticated;
+
 -- What is never submitted is removed after a day. Captures, which are registered first, have a limit of their own.
 create function private.has_few_unsubmitted_photos() returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return (
-    select count(*) < 100 from storage.objects photo
-    where bucket_id = 'ugc-quarantine' and name like auth.uid() || '/%'
-      and (storage.foldername(name))[2] in ('profile-review', 'comments')
+    select count(*) < 100 from private.list_own_files('ugc-quarantine') photo
+    where (storage.foldername(name))[2] in ('profile-review', 'comments')
       and not exists (
         select from public.media_upload_moderation_events where bucket = photo.bucket_id and object_path = photo.name));
 end $$;
@@ -135,8 +145,8 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Closes an upload's review, and answers the upload if it is now published. Without an address it has failed, and also if
--- the file was replaced while it was copied.
+-- Two runs may copy one upload at once, since the next starts when the last has not ended. The second has nothing to finish,
+-- and must not have the file removed that the first has just shown.
 create function private.finish_publication(p_id uuid, p_public_url text)
 returns setof public.media_upload_moderation_events
 language plpgsql set search_path = '' as $$
@@ -150,20 +160,31 @@ begin
   returning * into v_upload;
   if v_upload.review_status = 'published' then
     return next v_upload;
-  else
+  elsif not exists (
+    select from public.media_upload_moderation_events
+    where id = p_id and review_status = 'published' and media_url = p_public_url)
+  then
     perform private.forget_public_file(p_public_url);
   end if;
 end $$;
+
 revoke execute on function private.finish_publication, private.forget_public_file from anon, authenticated;
 
 -- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
+
+-- Storage can refuse to resize anything for a while, as it does over the project's quota. Each photo is then tried again
+-- every five minutes. Without the pause, each run of the job would download it again.
+create function private.may_try_upload(p_tried_at timestamptz) returns boolean
+language sql stable set search_path = '' as $$
+  select coalesce(p_tried_at < now() - interval '5 minutes', true);
+$$;
 
 create function public.list_publishable_profile_photos(p_auto_approve boolean default false)
 returns table (id uuid, object_path text)
 language sql stable set search_path = '' as $$
   select id, object_path from public.media_upload_moderation_events upload
   where profile_slot is not null and (review_status = 'approved' or (p_auto_approve and review_status = 'pending'))
-    and private.is_submitted_file(upload)
+    and private.may_try_upload(tried_at) and private.is_submitted_file(upload)
   order by tried_at nulls first, created_at
   limit 25;
 $$;
@@ -203,3 +224,11 @@ select cron.schedule('publish-profile-photos', '10 seconds', $$
   select private.invoke_function('publish-uploads', '{"target": "profile"}')
   where exists (select from public.list_publishable_profile_photos(true)) or exists (select from private.unshown_files)
 $$);
+
+-- Taking a picture down needs no review, and takes along whatever still waits for one.
+create function public.clear_my_profile_cover() returns void
+language sql security definer set search_path = '' as $$
+  update public.profiles set cover_url = null where id = (select auth.uid());
+  update public.media_upload_moderation_events set review_status = 'failed'
+  where uploader_user_id = (select auth.uid()) and profile_slot = 'cover' and review_status in ('pending', 'approved');
+$$;

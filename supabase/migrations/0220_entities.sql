@@ -416,3 +416,15 @@ begin
   end if;
   return v_entity_id;
 end $$;
+
+-- Lists of follows show the names of what members follow.
+create function private.is_reviewed_entity(p_entity_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.public_entities
+    where id = p_entity_id and (status <> 'inactive' or source_name is distinct from 'organization_request'));
+end $$;
+
+create policy "Members follow an organization only once staff have reviewed it" on public.entity_follows
+  as restrictive for all to authenticated using (true) with check (private.is_reviewed_entity(public_entity_id));

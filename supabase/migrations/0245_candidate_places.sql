@@ -143,3 +143,14 @@ begin
   end if;
 end;
 $$;
+
+-- Everybody finds them before any review.
+create function private.filter_candidate_place() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.check_words(
+    concat_ws(' | ', new.name, new.city_name, new.address_display, new.category, new.venue_type));
+  return new;
+end $$;
+create trigger filter_words before insert on public.candidate_places
+  for each row when (private.is_client_write()) execute function private.filter_candidate_place();

@@ -81,6 +81,25 @@ language sql immutable set search_path = '' as $$
     else '{}' end;
 $$;
 
+-- Notifications that waited in vain for a lock, because another request was changing the member's inbox. A task sends them.
+create table private.late_notices (
+  id bigint generated always as identity primary key,
+  -- No foreign key, which would wait for a lock again.
+  user_id uuid not null,
+  key text not null,
+  type text not null,
+  title text,
+  body text,
+  entity_type text,
+  entity_id text,
+  metadata jsonb not null,
+  is_news boolean not null,
+  push_every interval,
+  created_at timestamptz not null default now()
+);
+create index late_notices_key_idx on private.late_notices (user_id, key);
+alter table private.late_notices enable row level security;
+
 -- Puts a notification in a member's inbox, and pushes it. Answers null across a block, and for a member who has no
 -- profile yet. One of the same key is replaced, and is unread again. Where that is no news, it stays as it is, read or
 -- dismissed, unless it had been withdrawn. `p_push_every` is the least time between two pushes; null stands for none.
@@ -89,7 +108,7 @@ create function private.notify_member(
   p_entity_type text default null, p_entity_id text default null, p_metadata jsonb default '{}',
   p_is_news boolean default true, p_push_every interval default '0'
 ) returns uuid
-language plpgsql set search_path = '' as $$
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
   v_id uuid;
   v_is_new boolean;
@@ -117,11 +136,44 @@ begin
     on conflict (notification_id) do update set due_at = greatest(now(), known.sent_at + p_push_every);
   end if;
   return v_id;
-exception when others then
-  -- What it tells of holds all the same, and so does what others are told.
-  raise warning 'Telling % of % failed: %', p_user_id, p_key, sqlerrm;
+exception
+  when lock_not_available then
+    -- The member reads a message in its chat anyway.
+    if p_key not like 'dm\_message:%' then
+      insert into private.late_notices (
+        user_id, key, type, title, body, entity_type, entity_id, metadata, is_news, push_every)
+      values (
+        p_user_id, p_key, p_type, p_title, p_body, p_entity_type, p_entity_id, p_metadata, p_is_news, p_push_every);
+      insert into private.queued_work (task, subject_id, next_turn_at)
+      values ('tell_late', p_user_id, clock_timestamp() + interval '2 seconds');
+    end if;
+    return null;
+  when others then
+    -- What it tells of holds all the same, and so does what others are told.
+    raise warning 'Telling % of % failed: %', p_user_id, p_key, sqlerrm;
+    return null;
+end $$;
+
+-- A task. Skips a notification if a newer one has taken its place.
+create function private.tell_late(p_user_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_late private.late_notices;
+begin
+  for v_late in
+    with late as (delete from private.late_notices where user_id = p_user_id returning *)
+    select * from late order by id
+  loop
+    perform private.notify_member(
+      v_late.user_id, v_late.key, v_late.type, v_late.title, v_late.body, v_late.entity_type, v_late.entity_id,
+      v_late.metadata, v_late.is_news, v_late.push_every)
+    where not exists (
+      select from public.user_notifications
+      where user_id = p_user_id and metadata ->> 'notification_key' = v_late.key and created_at > v_late.created_at);
+  end loop;
   return null;
 end $$;
+revoke execute on function private.tell_late from anon, authenticated;
 
 -- They lose their words, but keep their row: a device that still shows one may mark it.
 create function private.withdraw_notifications(p_ids uuid[]) returns void
@@ -141,8 +193,10 @@ insert into private.kept_rows values
 create index user_notifications_withdrawn_idx on public.user_notifications (created_at)
   where title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}';
 
+-- Also takes back a notification that is still to be sent.
 create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
 language sql set search_path = '' as $$
+  delete from private.late_notices where user_id = p_user_id and key = p_key;
   select private.withdraw_notifications(array(
     select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
 $$;
@@ -251,13 +305,24 @@ begin
   return null;
 end $$;
 
+-- Like joining, leaving waits for nobody who joins or leaves at this very moment.
 create function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
+declare
+  v_known_id uuid;
 begin
   update private.notification_crowds set has_left = true
   where user_id = p_user_id and notification_key = p_key and actor_id = p_actor_id and not has_left;
+  if not found then
+    return;
+  end if;
+  select id into v_known_id from public.user_notifications
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key;
+  perform from public.user_notifications where id = v_known_id for no key update skip locked;
   if found then
     perform private.name_crowd(p_user_id, p_key);
+  elsif v_known_id is not null then
+    insert into private.queued_work (task, subject_id) values ('count_crowd', v_known_id);
   end if;
 end $$;
 
@@ -418,7 +483,7 @@ begin
 end $$;
 
 -- The caller's inbox, the newest first. Years of reminders that are over may lie in it, so it looks back only so far.
-create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
+create function private.list_my_notices(p_limit integer) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
   select (notice).*
   from (
@@ -430,11 +495,12 @@ language sql stable set search_path = '' as $$
   limit least(p_limit, 100);
 $$;
 
--- What the bell counts.
+-- What the bell counts. Badges earned in the same minute are one card in the inbox, and so one here.
 create function public.get_unread_notification_count() returns integer
 language sql stable set search_path = '' as $$
-  select count(*)::integer
-  from public.get_my_notifications()
+  select count(distinct case when metadata ->> 'notification_key' like 'badge_earned:%'
+    then date_trunc('minute', created_at)::text else id::text end)::integer
+  from private.list_my_notices(100)
   where read_at is null
     and case metadata -> 'is_personal'
       when 'true' then true
@@ -442,3 +508,15 @@ language sql stable set search_path = '' as $$
       else not private.is_ambient_notification(type, metadata)
     end;
 $$;
+
+-- For a trigger that tells members of its row: calls the function of `private` that it names with the row. What fails is
+-- only logged, so that it never undoes the act.
+create function private.tell() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  execute format('select private.%I($1)', tg_argv[0]) using new;
+  return null;
+exception when others then
+  raise warning '% failed: %', tg_argv[0], sqlerrm;
+  return null;
+end $$;

@@ -30,34 +30,51 @@ grant select, insert, update on public.user_notification_preferences to authenti
 create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
+-- Every setting of the app that an account keeps. Those that decide about pushes name their switch, a column of
+-- `user_notification_preferences`, which is on while all of its settings are. Installed apps go on sending a setting
+-- that newer ones no longer have, so none is taken away.
+create table private.notification_settings (
+  setting text primary key,
+  push_switch text
+);
+alter table private.notification_settings enable row level security;
+insert into private.notification_settings values
+  ('worldCupAlerts', 'world_cup_alerts_enabled'),
+  ('worldCupMatchAlerts', 'world_cup_alerts_enabled'),
+  ('majorEventAlerts', 'major_event_alerts_enabled'),
+  ('teamMatchReminders', 'team_match_reminders_enabled'),
+  ('eventReminders', 'event_reminders_enabled'),
+  ('reminders', 'event_reminders_enabled'),
+  ('nearbyLiveScenes', 'nearby_live_enabled'),
+  ('rsvpActivity', 'rsvp_activity_enabled'),
+  ('followers', 'followers_enabled'),
+  ('dmMessages', 'messages_enabled'),
+  ('commentsReactions', 'comments_reactions_enabled'),
+  ('appUpdates', 'app_updates_enabled');
+insert into private.notification_settings (setting) values
+  ('invites'), ('savedEventUpdates'), ('superBowlAlerts'), ('socialActivity'), ('travelCityAlerts'),
+  ('travelCityOnlyMode'), ('followingActivity'), ('pulseAlerts'), ('ownedEventAlerts'), ('verificationUpdates'),
+  ('promotionalAlerts'), ('holidayAlerts'), ('quietHoursEnabled'), ('quietHoursStartMinutes'), ('quietHoursEndMinutes');
+
 -- A setting that is missing leaves its switch alone.
 create function private.follow_notification_settings() returns trigger
-language plpgsql set search_path = '' as $$
-declare
-  is_on jsonb := new.settings;
+language plpgsql security definer set search_path = '' as $$
 begin
-  new.world_cup_alerts_enabled := coalesce(
-    (is_on ->> 'worldCupAlerts')::boolean and coalesce((is_on ->> 'worldCupMatchAlerts')::boolean, true),
-    new.world_cup_alerts_enabled);
-  new.event_reminders_enabled := coalesce(
-    (is_on ->> 'eventReminders')::boolean and coalesce((is_on ->> 'reminders')::boolean, true),
-    new.event_reminders_enabled);
-  new.major_event_alerts_enabled := coalesce((is_on ->> 'majorEventAlerts')::boolean, new.major_event_alerts_enabled);
-  new.team_match_reminders_enabled := coalesce((is_on ->> 'teamMatchReminders')::boolean, new.team_match_reminders_enabled);
-  new.nearby_live_enabled := coalesce((is_on ->> 'nearbyLiveScenes')::boolean, new.nearby_live_enabled);
-  new.rsvp_activity_enabled := coalesce((is_on ->> 'rsvpActivity')::boolean, new.rsvp_activity_enabled);
-  new.followers_enabled := coalesce((is_on ->> 'followers')::boolean, new.followers_enabled);
-  new.messages_enabled := coalesce((is_on ->> 'dmMessages')::boolean, new.messages_enabled);
-  new.comments_reactions_enabled := coalesce((is_on ->> 'commentsReactions')::boolean, new.comments_reactions_enabled);
-  new.app_updates_enabled := coalesce((is_on ->> 'appUpdates')::boolean, new.app_updates_enabled);
-  return new;
+  return jsonb_populate_record(new, (
+    select coalesce(jsonb_object_agg(push_switch, is_on), '{}') from (
+      select push_switch, bool_and((new.settings ->> setting)::boolean) as is_on
+      from private.notification_settings
+      where push_switch is not null and new.settings ->> setting is not null
+      group by push_switch) switches));
 end $$;
 create trigger follow_notification_settings before insert or update of settings on public.user_notification_preferences
   for each row execute function private.follow_notification_settings();
 
 -- Lays what one device changed over the rest, and answers all of it. The push switch is left alone unless it is given.
-create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null) returns jsonb
-language sql set search_path = '' as $$
+create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null)
+returns jsonb
+language sql security definer set search_path = '' as $$
+  select private.refuse_unknown_settings(p_changes, array(select setting from private.notification_settings));
   insert into public.user_notification_preferences as stored (user_id, settings, push_enabled)
   values ((select auth.uid()), p_changes, coalesce(p_push_enabled, true))
   on conflict (user_id) do update set
@@ -130,7 +147,7 @@ grant execute on function public.retire_notification_device to anon;
 create function private.city_of(p_passport public.fan_passports) returns text
 language sql stable set search_path = '' as $$
   select lower(coalesce(
-    case when p_passport.travel_mode_enabled and coalesce(p_passport.travel_until, 'infinity') >= current_date
+    case when private.is_travelling(p_passport)
       then nullif(btrim(p_passport.travel_city_key), '') end,
     nullif(btrim(p_passport.home_city_key), '')));
 $$;
@@ -154,7 +171,9 @@ begin
     else v_minute >= v_start or v_minute < v_end end;
 end $$;
 
--- Takes a few hundred of the pushes that are due, each for one device. What was read, dismissed or switched off meanwhile is left out.
+-- Takes up to 200 notifications that are due, and answers one push for each device. What was read, dismissed or switched off
+-- meanwhile is left out. The REST interface cuts an answer after 1,000 rows, and the pushes behind that are lost. So only the five
+-- devices that a member used last get a push: otherwise one member with hundreds of devices takes the pushes of others.
 create function public.claim_pushes()
 returns table (
   notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
@@ -182,11 +201,15 @@ begin
         when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
         when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
       end)
-    from public.user_notifications n
+    from public.user_notifications stored
+    cross join lateral private.word_notice(stored) n
     join public.profiles member on member.id = n.user_id
-    join public.notification_devices device on device.user_id = n.user_id and device.is_active
+    cross join lateral (
+      select expo_push_token from public.notification_devices
+      where user_id = n.user_id and is_active order by updated_at desc limit 5
+    ) device
     left join public.user_notification_preferences wish on wish.user_id = n.user_id
-    where n.id = any (v_claimed) and n.status = 'unread' and private.still_holds(n) and coalesce(wish.push_enabled, true)
+    where stored.id = any (v_claimed) and stored.status = 'unread' and private.still_holds(stored) and coalesce(wish.push_enabled, true)
       and coalesce((to_jsonb(wish) ->> (n.metadata ->> 'push_switch'))::boolean, true)
       and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
         and private.is_quiet_hour(n.user_id, wish.settings));

@@ -156,10 +156,23 @@ create trigger move_events after update of lat, lng on public.watch_places
 create function private.count_event_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  execute format('update public.watch_events set %1$I = greatest(0, %1$I + $1) where id = $2', tg_argv[0])
-  using case tg_op when 'INSERT' then 1 else -1 end, coalesce(new.event_id, old.event_id);
+  perform private.add_to_count(
+    'watch_events', coalesce(new.event_id, old.event_id), tg_argv[0], case tg_op when 'INSERT' then 1 else -1 end);
   return null;
 end $$;
 
 create trigger count_saves after insert or delete on public.event_saves
   for each row execute function private.count_event_rows('save_count');
+
+-- Takes the step of a task that changes this event, or leaves it to the job while somebody else has the event.
+create function private.work_on_event(p_task text, p_event_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform from public.watch_events where id = p_event_id for no key update skip locked;
+  if found then
+    perform private.take_step(p_task, p_event_id, null);
+  else
+    insert into private.queued_work (task, subject_id) select p_task, id from public.watch_events where id = p_event_id;
+  end if;
+end $$;
+revoke execute on function private.work_on_event from anon, authenticated;

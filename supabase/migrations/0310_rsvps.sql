@@ -403,7 +403,9 @@ create function public.get_people_here_now(p_event_id uuid) returns table (user_
 language sql stable security definer set search_path = '' as $$
   with caller as materialized (
     select private.hosts_event(p_event_id, 'guests') as sees_everyone, private.can_see_guest_list(p_event_id) as sees_list
-    where auth.uid() is not null and private.can_access_event(p_event_id)
+    from public.watch_events e
+    where e.id = p_event_id and private.is_event_open(e)
+      and auth.uid() is not null and private.can_access_event(p_event_id)
   )
   select here.user_id, here.expires_at
   from caller, (
@@ -415,6 +417,7 @@ language sql stable security definer set search_path = '' as $$
     or (sees_list and private.shows_among_guests(p_event_id, here.user_id))
   limit 100;
 $$;
+
 grant execute on function public.get_people_here_now to anon;
 
 -- Guest hub -----------------------------------------------------------------------------------

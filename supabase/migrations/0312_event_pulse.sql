@@ -1,11 +1,13 @@
 -- How many answered an event and are there, and the pulse score that comes of it.
 
+-- Nobody is at an event that was called off or is over, although their check-ins have yet to run out.
 create function private.here_now_count(p_event_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return (
     select count(*) from public.event_checkins
-    where event_id = p_event_id and status = 'active' and expires_at > now());
+    where event_id = p_event_id and status = 'active' and expires_at > now()
+      and exists (select from public.watch_events e where e.id = p_event_id and private.is_event_open(e)));
 end $$;
 
 -- Whole counts for whoever may see the event, even where its lists show them fewer people.

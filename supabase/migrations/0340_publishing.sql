@@ -24,7 +24,9 @@ language sql immutable set search_path = '' as $$
     ('playlist', payload ->> 'playlist' ~* '^(https?://\S+)?$'),
     ('eventCapacity', payload ->> 'eventCapacity' ~ '^(0*[1-9]\d{0,4}|0*100000)?$'),
     ('rsvpDeadline', payload ->> 'rsvpDeadline' ~ '^(\d{4}-\d\d-\d\d([ T]([01]\d|2[0-3]):[0-5]\d)?)?$'),
-    ('mediaType', payload ->> 'mediaType' in ('image', 'video', 'flyer', 'gif'))
+    ('mediaType', payload ->> 'mediaType' in ('image', 'video', 'flyer', 'gif')),
+    ('hostNotes', char_length(payload ->> 'hostNotes') <= 1000),
+    ('location', char_length(payload ->> 'location') <= 4000)
   ) as field (name, is_fit)
   where not is_fit;
 $$;
@@ -172,14 +174,23 @@ language sql stable set search_path = '' as $$
   ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
 $$;
 
+-- A task.
+create function private.drop_departed_hosts(p_event_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
+begin
+  update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
+  where id = p_event_id;
+  return null;
+end $$;
+revoke execute on function private.drop_departed_hosts from anon, authenticated;
+
 create function private.remember_departed_host() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   insert into private.departed_hosts (event_id, user_id)
   select id, old.user_id from public.watch_events where id = old.event_id
   on conflict do nothing;
-  update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
-  where id = old.event_id;
+  perform private.work_on_event('drop_departed_hosts', old.event_id);
   return null;
 end $$;
 
@@ -190,14 +201,17 @@ create trigger remember_departed after delete on public.event_hosts
 -- A co-host reads the address of the creator's home, so a block between them ends the hosting.
 create function private.end_hosting_on_block() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_event_id uuid;
 begin
-  with ended as (
+  for v_event_id in
     delete from public.event_hosts h using public.watch_events e
     where e.id = h.event_id and h.user_id <> e.created_by
       and h.user_id in (new.blocker_id, new.blocked_id) and e.created_by in (new.blocker_id, new.blocked_id)
-    returning e.id)
-  update public.watch_events e set source_payload = private.without_departed_hosts(e.id, source_payload)
-  from ended where ended.id = e.id;
+    returning e.id
+  loop
+    perform private.work_on_event('drop_departed_hosts', v_event_id);
+  end loop;
   return null;
 end $$;
 
@@ -275,44 +289,163 @@ language sql security definer set search_path = '' as $$
   select private.note_event_review(p_watch_event_id, 'verification', p_requested_type, p_evidence_url);
 $$;
 
--- Runs as its caller, so that the checks of a member's write apply. Publishing twice under one id answers the same event.
+-- Lays changes over an event. Of the payload, a member that is null goes.
+create function private.change_event(p_event public.watch_events, p_changes jsonb) returns public.watch_events
+language plpgsql stable set search_path = '' as $$
+declare
+  v_changes jsonb := p_changes;
+  v_payload jsonb := coalesce(p_changes -> 'source_payload', '{}') - 'client_publish_id';
+  v_new public.watch_events;
+begin
+  -- Until an upload has been processed, the event keeps its picture, which may be this very upload. Of a video, the app
+  -- holds only the still picture.
+  if v_changes ->> 'creator_media_asset_id' is not null then
+    v_changes := v_changes - '{image_url, image_is_fallback, fallback_image_key}'::text[];
+    v_payload := v_payload - '{mediaUrl, coverPosterUrl}'::text[];
+  elsif v_changes ->> 'image_url' = p_event.image_url then
+    v_changes := v_changes - 'creator_media_asset_id';
+    v_payload := v_payload - '{mediaUrl, coverPosterUrl}'::text[];
+  end if;
+
+  v_new := jsonb_populate_record(p_event, v_changes - 'source_payload');
+  -- A place and notes are kept elsewhere, where their absence means "as before".
+  v_new.source_payload := (p_event.source_payload || v_payload) - array(
+    select key from jsonb_each(v_payload) where value = 'null' and key not in ('location', 'hostNotes'));
+  -- Publishing opens an event that waits, and leaves a cancelled or full one what it is.
+  if p_event.created_by is distinct from auth.uid()
+    or (v_new.status <> 'draft' and p_event.status not in ('draft', 'published', 'pending_review', 'scheduled', 'live'))
+  then
+    v_new.status := p_event.status;
+  end if;
+  return v_new;
+end $$;
+
+-- The co-hosts whom the creator lists. Who stepped down is refused and stays away, and who closed their account is gone.
+create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_host_id uuid;
+begin
+  -- An event has ten at most.
+  if cardinality(p_host_ids) > 20 then
+    raise exception 'too_many_hosts' using errcode = '22023';
+  end if;
+  delete from public.event_hosts where event_id = p_event_id and role = 'host' and user_id <> all (p_host_ids);
+  for v_host_id in
+    select id from unnest(p_host_ids) with ordinality as listed (id, place)
+    where id <> auth.uid()
+      and not exists (select from public.event_hosts where event_id = p_event_id and user_id = listed.id)
+    order by place
+  loop
+    begin
+      -- Editing stays with the creator.
+      insert into public.event_hosts (event_id, user_id, role, can_manage_guests, can_send_blasts)
+      values (p_event_id, v_host_id, 'host', true, true);
+    exception when insufficient_privilege or foreign_key_violation or unique_violation then
+      null;
+    end;
+  end loop;
+end $$;
+
+-- Stores a new event, or with `p_event_id` what was changed on one, together with its hosts and its uploaded cover. Runs as
+-- its caller, so that the checks of a member's write apply. Without the number of an attempt, as earlier releases of the app
+-- call it, publishing twice under one id answers the same event.
 create function public.publish_my_event(
-  p_event jsonb, p_enqueue_review boolean default false, p_review_reason text default null
+  p_event jsonb, p_enqueue_review boolean default false, p_review_reason text default null,
+  p_attempt bigint default null, p_event_id uuid default null, p_host_ids uuid[] default null,
+  p_scan_frame_paths text[] default '{}'
 ) returns uuid
 language plpgsql set search_path = '' as $$
 declare
-  v_event public.watch_events := jsonb_populate_record(null::public.watch_events, p_event);
+  v_publish_id text := p_event #>> '{source_payload, client_publish_id}';
+  v_sent uuid[];
+  v_old public.watch_events;
+  v_event public.watch_events;
   v_id uuid;
 begin
-  if v_event.status is distinct from 'draft' and coalesce(v_event.ends_at, v_event.starts_at + interval '4 hours') < now() then
+  if p_attempt is not null then
+    v_sent := private.begin_publication(v_publish_id::uuid, p_attempt);
+    if v_sent is not null then
+      return v_sent[1];
+    end if;
+  end if;
+
+  if p_event_id is not null then
+    select * into v_old from public.watch_events where id = p_event_id for no key update;
+    if not found then
+      raise exception 'event_not_editable' using errcode = '42501';
+    end if;
+  elsif p_attempt is not null then
+    select * into v_old from public.watch_events
+    where created_by = (select auth.uid()) and source_payload ->> 'client_publish_id' = v_publish_id for no key update;
+  end if;
+  if v_old.status in ('deleted', 'removed') then
+    raise exception 'event_closed' using errcode = '22023';
+  end if;
+
+  v_event := case when v_old.id is null then jsonb_populate_record(null::public.watch_events, p_event)
+    else private.change_event(v_old, p_event) end;
+  if v_event.status is distinct from 'draft' and coalesce(v_old.status, 'draft') = 'draft'
+    and coalesce(v_event.ends_at, v_event.starts_at + interval '4 hours') < now()
+  then
     raise exception 'event_already_over' using errcode = '22023';
   end if;
-  begin
-    insert into public.watch_events (
-      created_by, title, description, status, visibility, audience_tags, vibe_tags, starts_at, ends_at, timezone,
-      watch_place_id, venue_name, city_name, city_key, match_id, event_category, is_world_cup_event, is_general_event,
-      image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
-      listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list)
-    values (
-      (select auth.uid()), v_event.title, v_event.description, coalesce(v_event.status, 'published'),
-      coalesce(v_event.visibility, 'public'), coalesce(v_event.audience_tags, '{}'), coalesce(v_event.vibe_tags, '{}'),
-      v_event.starts_at, v_event.ends_at, v_event.timezone,
-      v_event.watch_place_id, v_event.venue_name, v_event.city_name, v_event.city_key, v_event.match_id,
-      v_event.event_category, coalesce(v_event.is_world_cup_event, false), coalesce(v_event.is_general_event, true),
-      v_event.image_url, coalesce(v_event.image_is_fallback, false), v_event.fallback_image_key,
-      v_event.creator_media_asset_id, v_event.source, coalesce(v_event.source_payload, '{}'),
-      v_event.listed_capacity, v_event.rsvp_closes_at, coalesce(v_event.plus_ones_allowed, false),
-      coalesce(v_event.guest_approval_required, false), coalesce(v_event.hide_guest_list, false))
-    returning id into v_id;
-  exception when unique_violation then
-    select id into strict v_id from public.watch_events
-    where created_by = (select auth.uid())
-      and source_payload ->> 'client_publish_id' = v_event.source_payload ->> 'client_publish_id';
-  end;
 
-  if p_enqueue_review then
+  if v_old.id is not null then
+    update public.watch_events set
+      title = v_event.title, description = v_event.description, status = v_event.status,
+      visibility = v_event.visibility, audience_tags = v_event.audience_tags, vibe_tags = v_event.vibe_tags,
+      starts_at = v_event.starts_at, ends_at = v_event.ends_at, timezone = v_event.timezone,
+      watch_place_id = v_event.watch_place_id, venue_name = v_event.venue_name, city_name = v_event.city_name,
+      city_key = v_event.city_key, match_id = v_event.match_id, event_category = v_event.event_category,
+      is_world_cup_event = v_event.is_world_cup_event, is_general_event = v_event.is_general_event,
+      image_url = v_event.image_url, image_is_fallback = v_event.image_is_fallback,
+      fallback_image_key = v_event.fallback_image_key, creator_media_asset_id = v_event.creator_media_asset_id,
+      source = v_event.source, source_payload = v_event.source_payload,
+      listed_capacity = v_event.listed_capacity, rsvp_closes_at = v_event.rsvp_closes_at,
+      plus_ones_allowed = v_event.plus_ones_allowed, guest_approval_required = v_event.guest_approval_required,
+      hide_guest_list = v_event.hide_guest_list
+    where id = v_old.id returning id into v_id;
+  else
+    begin
+      insert into public.watch_events (
+        created_by, title, description, status, visibility, audience_tags, vibe_tags, starts_at, ends_at, timezone,
+        watch_place_id, venue_name, city_name, city_key, match_id, event_category, is_world_cup_event, is_general_event,
+        image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
+        listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list)
+      values (
+        (select auth.uid()), v_event.title, v_event.description, coalesce(v_event.status, 'published'),
+        coalesce(v_event.visibility, 'public'), coalesce(v_event.audience_tags, '{}'), coalesce(v_event.vibe_tags, '{}'),
+        v_event.starts_at, v_event.ends_at, v_event.timezone,
+        v_event.watch_place_id, v_event.venue_name, v_event.city_name, v_event.city_key, v_event.match_id,
+        v_event.event_category, coalesce(v_event.is_world_cup_event, false), coalesce(v_event.is_general_event, true),
+        v_event.image_url, coalesce(v_event.image_is_fallback, false), v_event.fallback_image_key,
+        v_event.creator_media_asset_id, v_event.source, jsonb_strip_nulls(coalesce(v_event.source_payload, '{}')),
+        v_event.listed_capacity, v_event.rsvp_closes_at, coalesce(v_event.plus_ones_allowed, false),
+        coalesce(v_event.guest_approval_required, false), coalesce(v_event.hide_guest_list, false))
+      returning id into v_id;
+    exception when unique_violation then
+      select id into strict v_id from public.watch_events
+      where created_by = (select auth.uid()) and source_payload ->> 'client_publish_id' = v_publish_id;
+    end;
+  end if;
+
+  if p_enqueue_review and private.created_event(v_id) then
     perform public.enqueue_watch_event_review_system(v_id, p_review_reason);
   end if;
+  if p_attempt is null then
+    return v_id;
+  end if;
+
+  if v_event.status is distinct from 'draft' and private.created_event(v_id) then
+    insert into public.event_hosts (event_id, user_id, role) values (v_id, (select auth.uid()), 'owner')
+    on conflict do nothing;
+    perform private.list_event_hosts(v_id, p_host_ids) where p_host_ids is not null;
+  end if;
+  if p_event ->> 'creator_media_asset_id' is not null then
+    perform public.confirm_creator_media_upload(v_event.creator_media_asset_id, 0, p_scan_frame_paths);
+  end if;
+  perform private.keep_publication(v_publish_id::uuid, array[v_id]);
   return v_id;
 end $$;
 

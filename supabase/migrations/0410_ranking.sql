@@ -100,13 +100,13 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- Members whose interest changed. A queue keeps the work out of the save or RSVP itself.
-create table private.stale_preference_profiles (user_id uuid primary key);
+create table private.stale_preference_profiles (user_id uuid not null);
 alter table private.stale_preference_profiles enable row level security;
 
 create function private.mark_preferences_stale() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into private.stale_preference_profiles values (coalesce(new.user_id, old.user_id)) on conflict do nothing;
+  insert into private.stale_preference_profiles values (coalesce(new.user_id, old.user_id));
   return null;
 end $$;
 
@@ -192,10 +192,13 @@ grant select on public.event_social_signals, public.city_trending_signals to ano
 create policy "Members read their own preferences" on public.user_preference_profiles
   for select to authenticated using (user_id = (select auth.uid()));
 
--- An event that is withdrawn takes its signals with it at once, not at the next refresh.
+-- What is popular is suggested to everybody, so a signal goes with its event's place in the lists: also when the event is
+-- called off, and not at the next refresh.
 create policy "Anyone reads the signals of public events" on public.event_social_signals
   for select to anon, authenticated
-  using ((select e.is_public from public.watch_events e where e.id = event_id));
+  using ((select e.is_listed and e.effective_ends_at > now() from public.watch_events e where e.id = event_id));
 create policy "Anyone reads what trends in public" on public.city_trending_signals
   for select to anon, authenticated
-  using (related_event_id is null or (select e.is_public from public.watch_events e where e.id = related_event_id));
+  using (
+    related_event_id is null
+    or (select e.is_listed and e.effective_ends_at > now() from public.watch_events e where e.id = related_event_id));

@@ -95,10 +95,10 @@ returns table (member_id uuid, reason text, points integer, priority integer)
 language sql stable set search_path = '' as $$
   with me as (
     select
-      case when travel_mode_enabled and travel_until >= current_date then travel_city_key else home_city_key end
+      case when private.is_travelling(passport) then travel_city_key else home_city_key end
         as city_key,
       array(select entry from unnest(world_cup_teams) entry where entry not like '%:%') as national_teams
-    from public.fan_passports where user_id = (select auth.uid())
+    from public.fan_passports passport where user_id = (select auth.uid())
   )
   (
     select distinct latest.user_id, 'Going to the same event', 30, 1

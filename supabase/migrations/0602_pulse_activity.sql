@@ -37,10 +37,18 @@ $$;
 create unique index pulse_activity_deed_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
   where private.is_event_deed(activity_type);
 
+-- A view or share that the member's line already tells of changes nothing, and is no error. A line that they may no
+-- longer see is refused as before.
 create function private.admit_activity() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   perform private.enforce_rate_limit('pulse_activity', 600, interval '1 hour');
+  if private.is_event_deed(new.activity_type) and new.actor_user_id = auth.uid() and exists (
+    select from public.pulse_activity
+    where actor_user_id = new.actor_user_id and event_id = new.event_id and activity_type = new.activity_type
+  ) then
+    return null;
+  end if;
   -- Not a constraint: a line filled to the limit would then keep the host from giving the event a longer title.
   if octet_length(new.metadata::text) > 4000 then
     raise exception 'activity_metadata_too_large' using errcode = '22023';
@@ -90,7 +98,9 @@ begin
     end;
   end if;
 
-  new.metadata := jsonb_strip_nulls(new.metadata || jsonb_build_object(
+  -- Readers also know them by other keys.
+  new.metadata := jsonb_strip_nulls(
+    new.metadata - '{actorDisplayName,creator_name,creatorName,eventTitle,location_city}'::text[] || jsonb_build_object(
     'actor_display_name', v_name,
     'event_title', v_title,
     'venue_name', coalesce(v_event.display_venue_name, v_event.venue_name),
@@ -305,7 +315,9 @@ create table private.untold_pulse_changes (
 );
 alter table private.untold_pulse_changes enable row level security;
 
--- Never waits for a city's row, which another member's change may hold.
+-- A city tells of its news at most every ten seconds. Each word goes to everybody who has Pulse open there, and a hosted
+-- project has a limit of live messages per second, beyond which chats and notifications fall silent too. The app reads
+-- others' news no more often than every half minute anyway.
 create function private.tell_pulse_city() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -318,7 +330,7 @@ begin
   update public.pulse_city_changes set changed_at = clock_timestamp()
   where city_key = (
     select city_key from public.pulse_city_changes
-    where city_key = v_city_key and changed_at < clock_timestamp() - interval '1 second'
+    where city_key = v_city_key and changed_at < clock_timestamp() - interval '10 seconds'
     for update skip locked);
   if not found then
     insert into private.untold_pulse_changes (city_key) values (v_city_key);
@@ -326,7 +338,7 @@ begin
   return null;
 end $$;
 
-select cron.schedule('tell-pulse-cities', '3 seconds', $$
+select cron.schedule('tell-pulse-cities', '10 seconds', $$
   with untold as (delete from private.untold_pulse_changes where true returning city_key)
   insert into public.pulse_city_changes (city_key) select distinct city_key from untold
   on conflict (city_key) do update set changed_at = excluded.changed_at

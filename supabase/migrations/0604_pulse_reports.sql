@@ -2,7 +2,7 @@
 
 create table public.pulse_reports (
   id uuid primary key default gen_random_uuid(),
-  reporter_user_id uuid not null references auth.users (id) on delete cascade,
+  reporter_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('event', 'post', 'clip', 'story', 'activity')),
   event_id uuid references public.watch_events (id) on delete set null,

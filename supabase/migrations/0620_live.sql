@@ -168,7 +168,7 @@ language sql stable set search_path = '' as $$
     and not exists (select from public.watch_events where id = p_session.event_id and not is_public);
 $$;
 
--- A task, which ends with the session.
+-- Followers read who is live in their own language. The name that the app stores for an unnamed broadcast is English.
 create function private.notify_live_followers(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -182,7 +182,8 @@ begin
     order by user_id limit 200);
 
   perform private.notify_member(
-    follower_id, 'go_live_started:' || v_session.id, 'system', null, v_session.title, 'live_session', v_session.id::text,
+    follower_id, 'go_live_started:' || v_session.id, 'system', null, nullif(v_session.title, 'Live now'),
+    'live_session', v_session.id::text,
     private.told('live', 'nearby_live_enabled', jsonb_build_object('actor', private.name_of(v_session.created_by)))
       || jsonb_build_object(
       'live_session_id', v_session.id, 'actor_user_id', v_session.created_by,
@@ -210,8 +211,18 @@ end $$;
 -- Sound and pictures travel through rooms of a media server, which knows nothing of these tables. A token stays valid
 -- for ten minutes after its room was closed, so that a job has to close the room again.
 
+-- A token opens a media room for ten minutes, also once the room was closed. So a job closes each room again for that long. It
+-- reads the rooms from this table, because a broadcast's row is deleted with its host's account.
+create table private.closed_media_rooms (
+  room text primary key,
+  closed_at timestamptz not null default now()
+);
+alter table private.closed_media_rooms enable row level security;
+
 create function private.close_media_rooms(p_rooms text[]) returns void
 language sql set search_path = '' as $$
+  insert into private.closed_media_rooms (room) select unnest(p_rooms)
+  on conflict (room) do update set closed_at = now();
   select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', p_rooms))
   where cardinality(p_rooms) > 0;
 $$;
@@ -256,8 +267,30 @@ select cron.schedule('end-idle-lives', '*/5 * * * *', $$
   where status = 'live' and coalesce(last_heartbeat_at, started_at) < now() - interval '2 hours'
 $$);
 
-select cron.schedule('close-ended-lives', '* * * * *', $$
-  select private.close_media_rooms(array(
-    select private.live_media_room(id) from public.pulse_live_sessions
-    where status <> 'live' and ended_at > now() - interval '12 minutes'))
-$$);
+create function private.close_media_rooms_again() returns void
+language sql set search_path = '' as $$
+  delete from private.closed_media_rooms
+  where closed_at < now() - interval '12 minutes'
+    -- Staff may bring back a broadcast that they removed by mistake.
+    or room in (select private.live_media_room(id) from public.pulse_live_sessions where status = 'live');
+  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
+  from private.closed_media_rooms having count(*) > 0;
+$$;
+revoke execute on function private.close_media_rooms_again from anon, authenticated;
+
+-- Answers which of their five seats in a broadcast the caller takes next. The media server gives a seat to one device at a
+-- time, so a sixth device replaces the first.
+create function public.take_live_seat(p_session_id uuid) returns integer
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_seat integer;
+begin
+  perform private.enforce_rate_limit('live_entry', 300, interval '1 hour');
+  insert into private.rate_limits as taken (action, subject, hits, resets_at)
+  values ('live_seat', concat_ws(' ', auth.uid(), p_session_id), 1, now() + interval '1 day')
+  on conflict (action, subject) do update set hits = taken.hits + 1, resets_at = excluded.resets_at
+  returning hits % 5 into v_seat;
+  return v_seat;
+end $$;
+
+select cron.schedule('close-ended-lives', '30 seconds', 'select private.close_media_rooms_again()');

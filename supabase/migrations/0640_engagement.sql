@@ -19,15 +19,15 @@ create function private.count_content_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_row jsonb := to_jsonb(coalesce(new, old));
-  v_table text := case v_row ->> tg_argv[1]
+  v_table name := case v_row ->> tg_argv[1]
     when 'event' then 'watch_events'
     when 'pulse_post' then 'pulse_posts'
     when 'pulse_clip' then 'pulse_clips'
   end;
 begin
   if v_table is not null then
-    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', v_table, tg_argv[0])
-    using case tg_op when 'INSERT' then 1 else -1 end, (v_row ->> tg_argv[2])::uuid;
+    perform private.add_to_count(
+      v_table, (v_row ->> tg_argv[2])::uuid, tg_argv[0], case tg_op when 'INSERT' then 1 else -1 end);
   end if;
   return null;
 end $$;
@@ -129,3 +129,35 @@ create policy "Members repost what they can see" on public.content_reposts for i
   with check (user_id = (select auth.uid()) and private.can_see_content(original_content_type, original_content_id));
 create policy "Members take back their reposts" on public.content_reposts for delete to authenticated
   using (user_id = (select auth.uid()));
+
+-- What others read as the city of a post, clip or broadcast is a city of the registry, or a town that staff have seen.
+create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select city_key from public.discovery_cities where city_key = p_city_key),
+    (select city_key from public.watch_events where id = p_event_id and is_released));
+$$;
+
+create function private.keep_known_city() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.city_key := private.known_city_key(new.city_key, new.event_id);
+  -- The app's key for a town that it cannot tell.
+  if tg_table_name = 'pulse_live_sessions' then
+    new.city_key := coalesce(new.city_key, 'unknown-city');
+  end if;
+  return new;
+end $$;
+
+do $$
+declare
+  v_table text;
+begin
+  foreach v_table in array array['pulse_posts', 'pulse_clips', 'pulse_live_sessions', 'pulse_activity'] loop
+    execute format($rules$
+      -- Follows "step_1_admit", which reads the city of an activity out of its details.
+      create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.%1$I
+        for each row when (private.is_client_write()) execute function private.keep_known_city();
+    $rules$, v_table);
+  end loop;
+end $$;

@@ -49,13 +49,31 @@ create table public.content_comments (
 create index content_comments_thread_idx on public.content_comments (content_id, created_at desc);
 create index content_comments_parent_idx on public.content_comments (parent_comment_id);
 
+-- One emoji: a keycap, a flag, or a picture with its skin tone, joined to others where they make up a single one. Letters
+-- in a frame are none, since several of them spell a word.
+create function private.is_emoji(p_text text) returns boolean
+language sql immutable set search_path = '' as $$
+  select p_text ~ (
+    '^(?:[0-9#*]\uFE0F?\u20E3|[\U0001F1E6-\U0001F1FF]{2}|\U0001F3F4[\U000E0061-\U000E007A]{4,5}\U000E007F|'
+      || picture || '(?:\u200D' || picture || '){0,3})$')
+  from (values (
+    '[\u00A9\u00AE\u203C\u2049\u2122\u2139\u2194-\u21AA\u231A-\u23FF\u25AA-\u2767\u2794-\u27BF\u2934\u2935'
+      '\u2B05-\u2B55\u3030\u303D\u3297\u3299\U0001F004\U0001F0CF\U0001F18E\U0001F191-\U0001F19A\U0001F201-\U0001F251'
+      '\U0001F300-\U0001FAFF]\uFE0F?[\U0001F3FB-\U0001F3FF]?')) as emoji (picture);
+$$;
+
 -- Its key includes the comment for the same reason.
 create table public.content_comment_reactions (
   id uuid not null default gen_random_uuid(),
   comment_id uuid not null references public.content_comments (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
-  reaction text not null check (reaction = btrim(reaction) and char_length(reaction) between 1 and 16),
-  primary key (comment_id, id),
+  reaction text not null constraint content_comment_reactions_emoji
+    check (char_length(reaction) <= 16 and private.is_emoji(reaction)),
+  -- The event, post or clip of the comment. A trigger fills it in, and the default only lets a client leave it out.
+  content_id uuid default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  -- The live feed tells only the primary key of a deleted row, so the key includes what the feed is filtered by.
+  primary key (comment_id, content_id, id),
   unique (user_id, comment_id, reaction)
 );
 
@@ -127,11 +145,11 @@ end $$;
 
 create index pulse_activity_commenters_idx on public.pulse_activity (event_id) where activity_type = 'comment';
 
--- The people who commented on an event, its hosts aside. A hundred are more than a pulse can show, so it stops there.
--- Argument: the column that holds the event's id.
-create function private.count_commenters() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- A task. Whoever commented while it waited for the event is counted too.
+create function private.recount_commenters(p_event_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
+  perform private.lock_event(p_event_id);
   update public.watch_events e
   set commenter_count = (
     select count(*) from (
@@ -139,7 +157,17 @@ begin
       where a.event_id = e.id and a.activity_type = 'comment' and a.actor_user_id is distinct from e.created_by
         and not exists (select from public.event_hosts h where h.event_id = e.id and h.user_id = a.actor_user_id)
       limit 100) as people)
-  where e.id = (to_jsonb(coalesce(new, old)) ->> tg_argv[0])::uuid;
+  where e.id = p_event_id;
+  return null;
+end $$;
+revoke execute on function private.recount_commenters from anon, authenticated;
+
+-- The people who commented on an event, its hosts aside. A hundred are more than a pulse can show, so it stops there.
+-- Argument: the column that holds the event's id.
+create function private.count_commenters() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.work_on_event('recount_commenters', (to_jsonb(coalesce(new, old)) ->> tg_argv[0])::uuid);
   return null;
 end $$;
 
@@ -167,8 +195,6 @@ create trigger limit_announcements before insert on public.content_comments
   execute function private.limit_hourly_inserts('tell_guests', 30);
 create trigger limit_rate before insert on public.content_comment_reactions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
-create trigger filter_words before insert on public.content_comment_reactions
-  for each row execute function private.refuse_blocked_words('reaction');
 create trigger limit_rate before insert on public.content_comment_reports
   for each row when (private.is_client_write()) execute function private.limit_reports('report_comment');
 
@@ -269,14 +295,20 @@ create policy "A photo shows with its comment" on storage.objects for select to 
       or (select true from public.content_comments where media_object_path = objects.name)
     )
   );
+-- Files of comments and messages stay while a report of them is open.
 create function private.is_photo_reported(p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from private.reported_comments comment
     join public.content_comment_reports report on report.comment_id = comment.comment_id and report.status = 'open'
-    where comment.media_object_path = p_path);
+    where comment.media_object_path = p_path
+  ) or exists (
+    select from private.reported_messages message
+    join public.dm_reports report on report.id = message.report_id and report.status = 'open'
+    where message.media_path = p_path);
 end $$;
+
 create policy "Members remove their own message media" on storage.objects for delete to authenticated
   using (
     bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text
@@ -291,7 +323,8 @@ language sql stable set search_path = '' as $$
   join public.content_comments comment on comment.user_id = upload.uploader_user_id and comment.id::text = upload.target_id
   where upload.bucket = 'ugc-quarantine'
     and (upload.review_status = 'approved' or (p_auto_approve and upload.review_status = 'pending'))
-    and comment.media_type is not null and comment.media_url is null and private.is_submitted_file(upload)
+    and comment.media_type is not null and comment.media_url is null
+    and private.may_try_upload(upload.tried_at) and private.is_submitted_file(upload)
     and upload.object_path
       ~ format('^%s/comments/%s/%s/[0-9a-z-]+\.[a-z]+$', comment.user_id, comment.content_type, comment.content_id)
   order by upload.tried_at nulls first, upload.created_at
@@ -312,3 +345,26 @@ select cron.schedule('publish-comment-photos', '10 seconds', $$
   select private.invoke_function('publish-uploads', '{"target": "comment"}')
   where exists (select from public.list_publishable_comment_photos(true))
 $$);
+
+-- Follows the trigger that counts a member's reactions of the hour, which has the same member's requests wait in line.
+create function private.limit_reactions() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if (
+    select count(*) from public.content_comment_reactions where comment_id = new.comment_id and user_id = auth.uid()
+  ) >= 10 then
+    raise exception 'too_many_reactions' using errcode = '22023';
+  end if;
+  return new;
+end $$;
+create trigger limit_reactions before insert on public.content_comment_reactions
+  for each row when (private.is_client_write()) execute function private.limit_reactions();
+
+create function private.name_item_of_reaction() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.content_id := (select content_id from public.content_comments where id = new.comment_id);
+  return new;
+end $$;
+create trigger name_item before insert on public.content_comment_reactions
+  for each row execute function private.name_item_of_reaction();

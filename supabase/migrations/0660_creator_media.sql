@@ -246,3 +246,18 @@ begin
   perform private.queue_creator_media(p_asset_id);
   return v_asset;
 end $$;
+
+-- Each may hold a video and three frames, and stay until staff decide. Unconfirmed ones stay for a day.
+create function private.limit_waiting_uploads() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if (
+    select count(*) from public.creator_media_assets
+    where owner_id = new.owner_id and status in ('upload_registered', 'queued', 'scanning', 'human_review')) >= 100
+  then
+    raise exception 'rate_limited' using detail = 'waiting_uploads';
+  end if;
+  return new;
+end $$;
+create trigger limit_waiting before insert on public.creator_media_assets
+  for each row when (new.status = 'upload_registered') execute function private.limit_waiting_uploads();

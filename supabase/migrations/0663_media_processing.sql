@@ -78,7 +78,8 @@ begin
     returning a.*;
 end $$;
 
--- Records what a file is, and answers what follows. Without a type, it is nothing that can be shown.
+-- Records what a file is, and answers what follows. Without a type, the file is refused. The moderation row that staff decide on
+-- names both files that an approval publishes: a video can have another picture as its poster.
 create function public.finish_creator_media_scan(
   p_asset_id uuid, p_mime_type text, p_path text, p_poster_path text, p_auto_approve boolean
 ) returns text
@@ -122,10 +123,10 @@ begin
     poster_path = p_poster_path
   where id = p_asset_id
   returning * into v_asset;
-  if p_auto_approve then
-    update public.media_upload_moderation_events set review_status = 'approved'
-    where bucket = 'ugc-quarantine' and object_path = v_asset.quarantine_path and review_status = 'pending';
-  end if;
+  update public.media_upload_moderation_events set
+    metadata = metadata || jsonb_strip_nulls(jsonb_build_object('media_path', p_path, 'poster_path', p_poster_path)),
+    review_status = case when p_auto_approve and review_status = 'pending' then 'approved' else review_status end
+  where bucket = 'ugc-quarantine' and object_path = v_asset.quarantine_path;
   return v_asset.status;
 end $$;
 
@@ -183,15 +184,19 @@ begin
 end $$;
 
 -- Ends a run. A failed one is repeated after a growing pause.
-create function public.close_creator_media_run(p_asset_id uuid, p_has_failed boolean) returns void
+create function public.close_creator_media_run(
+  p_asset_id uuid, p_has_failed boolean, p_was_refused boolean default false
+) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
   if p_has_failed then
     update public.creator_media_assets
     set status = case status when 'scanning' then 'queued' else 'approved_pending_publish' end
     where id = p_asset_id and status in ('scanning', 'publishing');
-    update private.creator_media_work
-    set run_after = now() + least(interval '15 seconds' * power(4, attempts - 1), interval '1 hour')
+    update private.creator_media_work set
+      attempts = case when p_was_refused then attempts - 1 else attempts end,
+      run_after = now() + case when p_was_refused then interval '5 minutes'
+        else least(interval '15 seconds' * power(4, attempts - 1), interval '1 hour') end
     where asset_id = p_asset_id;
     return;
   end if;

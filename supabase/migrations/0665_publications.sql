@@ -14,7 +14,22 @@ create table private.publications (
 create index publications_updated_idx on private.publications (updated_at);
 alter table private.publications enable row level security;
 
--- What was reported stays for moderators, and what they have hidden or removed stays as it is.
+-- Deletes an event of whose publication its creator never heard, so that the same draft can be published anew. It stays
+-- once others know of it, or its creator has gone on with it.
+create function private.take_back_event(p_publication private.publications) returns void
+language sql security definer set search_path = '' as $$
+  update public.watch_events event set
+    status = 'deleted', visibility = 'private', hidden_reason = 'owner_deleted',
+    source_payload = source_payload - 'client_publish_id'
+  where id = any (p_publication.content_ids) and created_by = p_publication.owner_id
+    and source_payload ->> 'client_publish_id' = p_publication.id::text
+    and save_count = 0 and comment_count = 0
+    and not exists (select from public.event_rsvps where event_id = event.id)
+    and not exists (select from public.event_invites where event_id = event.id);
+$$;
+revoke execute on function private.take_back_event from anon, authenticated;
+
+-- What an attempt made before it was replaced or withdrawn. A broadcast of which its host never heard ends.
 create function private.take_back_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -39,10 +54,14 @@ begin
   delete from public.pulse_posts where id = any (v_unreported);
   delete from public.promoter_updates where id = any (p_content_ids) and author_user_id = v_owner_id;
   perform private.release_creator_media(asset_id, v_owner_id) from unnest(v_assets) as asset_id;
+
+  update public.pulse_live_sessions set status = 'ended', ended_at = now()
+  where id = any (p_content_ids) and created_by = v_owner_id and status = 'live';
 end $$;
 revoke execute on function private.take_back_content from anon, authenticated;
 
--- What is known of a draft of the caller's. Attempts of the same draft wait for each other here.
+-- Sending a draft again failed with a deadlock while its event was being edited. An edit locks the event and then the
+-- publication, so sending a draft does the same.
 create function private.lock_publication(p_id uuid) returns private.publications
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -52,6 +71,8 @@ begin
     raise exception 'not_authenticated' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('publication', 600, interval '1 hour');
+  perform from public.watch_events
+  where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_id::text for no key update;
   insert into private.publications (owner_id, id, attempt) values (auth.uid(), p_id, 0) on conflict do nothing;
   select * into v_publication from private.publications where owner_id = auth.uid() and id = p_id for update;
   return v_publication;
@@ -131,7 +152,10 @@ create function public.is_published(p_publication_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from private.publications
-    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null);
+    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null)
+  or exists (
+    select from public.watch_events
+    where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
 $$;
 
 -- Leaves nothing of an attempt and those before it, also where the attempt itself arrives only later.
@@ -142,6 +166,7 @@ declare
 begin
   if v_last.attempt <= p_attempt then
     perform private.take_back_content(v_last.content_ids);
+    perform private.take_back_event(v_last);
     update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
     where owner_id = v_last.owner_id and id = p_publication_id;
   end if;
@@ -151,3 +176,38 @@ end $$;
 select cron.schedule('forget-publications', '41 * * * *', $$
   delete from private.publications where updated_at < now() - interval '30 days'
 $$);
+
+-- Lists the caller as live. Runs as its caller, so that the row rules of a broadcast apply.
+create function public.start_pulse_live_session(p_publication_id uuid, p_attempt bigint, p_session jsonb)
+returns public.pulse_live_sessions
+language plpgsql set search_path = '' as $$
+declare
+  v_session public.pulse_live_sessions := jsonb_populate_record(null::public.pulse_live_sessions, p_session);
+  v_started uuid[] := private.begin_publication(p_publication_id, p_attempt);
+begin
+  if v_started is null then
+    insert into public.pulse_live_sessions (
+      created_by, title, caption, city_key, event_id, place_id, match_id, team_id, country_code, visibility,
+      last_heartbeat_at)
+    values (
+      auth.uid(), v_session.title, v_session.caption, v_session.city_key, v_session.event_id, v_session.place_id,
+      v_session.match_id, v_session.team_id, v_session.country_code, v_session.visibility, now())
+    returning * into v_session;
+    perform private.keep_publication(p_publication_id, array[v_session.id]);
+  else
+    select * into v_session from public.pulse_live_sessions where id = v_started[1];
+  end if;
+  return v_session;
+end $$;
+
+-- A device may withdraw an event long after it was cut off. By then its creator may have gone on with it on another device.
+create function private.settle_event_publication() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.publications set content_ids = null
+  where owner_id = old.created_by and id::text = old.source_payload ->> 'client_publish_id';
+  return null;
+end $$;
+-- A later attempt to publish it takes note of the event again.
+create trigger settle_publication after update on public.watch_events
+  for each row when (private.is_client_write()) execute function private.settle_event_publication();

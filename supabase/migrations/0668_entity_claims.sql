@@ -166,13 +166,17 @@ end $$;
 create trigger decide after update of status on public.entity_claims
   for each row when (old.status = 'pending' and new.status <> 'pending') execute function private.decide_entity_claim();
 
--- Whoever loses a profile no longer runs the organizer behind it either.
+-- Only its curator could see an unpublished list, so the next owner of the profile doesn't get it. The same goes for lists
+-- that staff took down.
 create function private.end_ownership() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   update public.organizer_memberships set status = 'ended'
   where user_id = old.claimed_by_user_id and role = 'owner'
     and organizer_id = (select organizer_id from public.organizer_public_entities where public_entity_id = new.id);
+  delete from public.curated_lists
+  where curator_entity_id = new.id and old.claimed_by_user_id is not null
+    and (published_at is null or editorial_status = 'rejected');
   return null;
 end $$;
 
@@ -283,3 +287,16 @@ end $$;
 
 -- For staff.
 grant select on private.claim_evidence, private.organizer_claim_notes to service_role;
+
+-- Who asks again to work for an organizer, as after a lost answer, is heard by what they wrote last. Staff who are looking at
+-- the first request decide nothing by it then.
+create function private.replace_open_claim() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.organizer_claims
+  where organizer_id = new.organizer_id and claimant_user_id = new.claimant_user_id and status = 'pending';
+  return new;
+end $$;
+-- Ahead of `hide_note`, which stores the words of the new one.
+create trigger ask_again before insert on public.organizer_claims
+  for each row when (new.claimant_user_id = auth.uid()) execute function private.replace_open_claim();

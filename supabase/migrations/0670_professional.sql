@@ -33,6 +33,27 @@ end $$;
 
 create index public_entities_plain_name_idx on public.public_entities (private.normalize_alias(name));
 
+-- A profile is only made anew by whoever made it just now, and not with the ticketing that its owner has connected since.
+create function private.take_back_profile(p_entity_id uuid) returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  delete from public.public_entities entity
+  where id = p_entity_id and created_at > now() - interval '1 hour' and updated_at = created_at and follower_count = 0
+    and case source_name
+      when 'organization_request' then status = 'inactive' and private.asked_for_entity(id)
+      else claimed_by_user_id = auth.uid() and source_name like 'self\_serve\_%'
+    end
+    and not exists (select from public.curated_lists where curator_entity_id = entity.id)
+    and not exists (select from public.event_entities where public_entity_id = entity.id)
+    and not exists (select from public.promoter_updates where entity_id = entity.id)
+    and not exists (select from private.ticketing_connections where public_entity_id = entity.id);
+  if found then
+    perform private.enforce_rate_limit('edit_entity', 60, interval '1 hour');
+  end if;
+  return found;
+end $$;
+revoke execute on function private.take_back_profile from anon, authenticated;
+
 create function public.claim_my_promoter_entity(
   p_display_name text, p_city_name text default null, p_bio text default null
 ) returns uuid
@@ -56,13 +77,16 @@ begin
     raise exception 'entity_not_active' using errcode = '22023';
   elsif v_id is null then
     perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
-    perform private.check_words(concat_ws(' ', p_display_name, p_bio));
-    insert into public.public_entities (entity_type, name, city_name, bio, claimed_by_user_id, source_name)
-    values (
-      'promoter', left(btrim(p_display_name), 200), nullif(left(btrim(p_city_name), 120), ''),
-      nullif(left(btrim(p_bio), 2000), ''), auth.uid(), 'self_serve_promoter_claim')
-    returning id into v_id;
+  elsif not private.take_back_profile(v_id) then
+    return v_id;
   end if;
+  perform private.check_words(concat_ws(' ', p_display_name, p_bio));
+  insert into public.public_entities (id, entity_type, name, city_name, bio, claimed_by_user_id, source_name)
+  values (
+    coalesce(v_id, gen_random_uuid()), 'promoter', left(btrim(p_display_name), 200),
+    nullif(left(btrim(p_city_name), 120), ''), nullif(left(btrim(p_bio), 2000), ''), auth.uid(),
+    'self_serve_promoter_claim')
+  returning id into v_id;
   return v_id;
 end $$;
 
@@ -74,9 +98,7 @@ create function public.create_my_curator_organization(
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.require_account();
-  if exists (select from public.public_entities where id = p_entity_id and claimed_by_user_id = auth.uid()) then
-    return p_entity_id;
-  elsif btrim(coalesce(p_name, '')) = '' then
+  if btrim(coalesce(p_name, '')) = '' then
     raise exception 'name_required' using errcode = '22023';
   elsif btrim(coalesce(p_city_name, '')) = '' then
     raise exception 'city_required' using errcode = '22023';
@@ -84,9 +106,13 @@ begin
     raise exception 'topics_required' using errcode = '22023';
   elsif not p_categories <@ array['nightlife', 'music', 'sports', 'food_drink', 'arts_culture', 'community'] then
     raise exception 'topics_invalid' using errcode = '22023';
+  elsif not private.take_back_profile(p_entity_id) then
+    if exists (select from public.public_entities where id = p_entity_id and claimed_by_user_id = auth.uid()) then
+      return p_entity_id;
+    end if;
+    perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
   end if;
 
-  perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
   insert into public.public_entities
     (id, entity_type, name, city_name, categories, website_url, claimed_by_user_id, source_name)
   values (
@@ -111,12 +137,15 @@ declare
   v_claim_id uuid;
 begin
   perform private.require_account();
-  if exists (select from public.entity_claims where public_entity_id = p_entity_id and claimant_user_id = auth.uid()) then
-    return p_entity_id;
-  elsif btrim(coalesce(p_name, '')) = '' then
+  if btrim(coalesce(p_name, '')) = '' then
     raise exception 'entity_name_required' using errcode = '22023';
+  -- Staff who are looking at the first claim decide nothing by it then.
+  elsif not private.take_back_profile(p_entity_id) then
+    if private.asked_for_entity(p_entity_id) then
+      return p_entity_id;
+    end if;
+    perform private.enforce_rate_limit('claim_entity', 10, interval '1 hour');
   end if;
-  perform private.enforce_rate_limit('claim_entity', 10, interval '1 hour');
   insert into public.public_entities
     (id, entity_type, name, city_name, website_url, instagram_url, status, source_name)
   values (

@@ -54,11 +54,13 @@ language sql stable security definer set search_path = '' as $$
   group by event.id;
 $$;
 
+-- A profile's figures count the guests who were let in, as the event itself does.
 create function private.count_by_status(p_event_ids uuid[], p_since timestamptz) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select coalesce(jsonb_object_agg(status, number), '{}') from (
     select status, count(*) as number from public.event_rsvps
-    where event_id = any (p_event_ids) and created_at >= p_since group by status) rsvps;
+    where event_id = any (p_event_ids) and created_at >= p_since and private.is_let_in(approval_status)
+    group by status) rsvps;
 $$;
 
 create function private.count_event_signals(p_event_ids uuid[], p_kind text, p_since timestamptz) returns bigint
@@ -106,7 +108,7 @@ begin
     'promoter_update_views', private.count_entity_signals(p_entity_id, 'update_view', p_since));
 end $$;
 
--- The latest hundred.
+-- The hundred nearest to now, so that a full calendar doesn't leave out tonight.
 create function public.get_entity_event_analytics(p_entity_id uuid, p_since timestamptz default '-infinity')
 returns jsonb
 language plpgsql stable security definer set search_path = '' as $$
@@ -123,6 +125,9 @@ begin
         'rsvp_counts', private.count_by_status(array[event_id], p_since),
         'ticket_clicks', private.count_event_signals(array[event_id], 'ticket_click', p_since))
       order by starts_at desc)
-    from (select * from private.events_of_entity(p_entity_id, p_since) order by starts_at desc limit 100) event
+    from (
+      select * from private.events_of_entity(p_entity_id, p_since)
+      order by greatest(starts_at - now(), now() - starts_at) limit 100
+    ) event
   ), '[]');
 end $$;

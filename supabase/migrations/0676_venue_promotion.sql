@@ -43,6 +43,7 @@ language sql stable security definer set search_path = '' as $$
   select coalesce((public.get_venue_promo_access_status() ->> 'can_create_venue_promo')::boolean, false);
 $$;
 
+-- Who asks again to promote a venue, as after a lost answer, is heard by what they wrote last.
 create function public.enqueue_venue_promo_access_request(p_notes text default null) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -53,8 +54,9 @@ begin
     raise exception 'venue_promo_access_already_granted' using errcode = '22023';
   end if;
   perform private.enforce_rate_limit('venue_promo_access', 5, interval '1 day');
-  insert into private.venue_promo_requests (user_id, notes) values (auth.uid(), nullif(btrim(p_notes), ''))
-  on conflict (user_id) where status <> 'rejected' do nothing
+  insert into private.venue_promo_requests as request (user_id, notes) values (auth.uid(), nullif(btrim(p_notes), ''))
+  on conflict (user_id) where status <> 'rejected' do update set notes = excluded.notes
+    where request.status = 'pending' and excluded.notes <> coalesce(request.notes, '')
   returning id into v_id;
   if v_id is null then
     raise exception 'venue_promo_access_already_pending' using errcode = '22023';

@@ -165,3 +165,44 @@ language sql set search_path = '' as $$
   on conflict (event_id, user_id) do update set notifications_muted = excluded.notifications_muted
   returning true;
 $$;
+
+-- Writes what the author last chose onto a plan that an earlier attempt stored. Its chat and whoever asked to join stay.
+-- Like a new plan, it takes access to the event.
+create function private.rewrite_plan(p_plan public.event_room_plans) returns boolean
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.check_words(words) from unnest(array[p_plan.title, p_plan.body, p_plan.meeting_label]) as words;
+  update public.event_room_plans set
+    plan_type = p_plan.plan_type, title = p_plan.title, body = p_plan.body, meeting_label = p_plan.meeting_label,
+    meeting_at = p_plan.meeting_at, max_group_size = p_plan.max_group_size, visibility = p_plan.visibility,
+    -- Has it announced again.
+    deleted_at = null
+  where id = p_plan.id and user_id = auth.uid() and event_id = p_plan.event_id and deleted_at is null
+    and private.can_access_event(event_id);
+  if found then
+    perform realtime.send('{}', 'changed', 'event-plans:' || p_plan.event_id, true);
+  end if;
+  return found;
+end $$;
+
+-- A plan is named by its id, and so are the attempts to post it.
+create function public.post_event_room_plan(p_id uuid, p_attempt bigint, p_plan jsonb) returns public.event_room_plans
+language plpgsql set search_path = '' as $$
+declare
+  v_plan public.event_room_plans := jsonb_populate_record(
+    null::public.event_room_plans, p_plan || jsonb_build_object('id', p_id));
+begin
+  if private.begin_publication(p_id, p_attempt) is null then
+    if not private.rewrite_plan(v_plan) then
+      insert into public.event_room_plans (
+        id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id,
+        visibility)
+      values (
+        p_id, v_plan.event_id, auth.uid(), v_plan.plan_type, v_plan.title, v_plan.body, v_plan.meeting_label,
+        v_plan.meeting_at, v_plan.max_group_size, v_plan.festival_session_id, v_plan.visibility);
+    end if;
+    perform private.keep_publication(p_id, array[p_id]);
+  end if;
+  select * into v_plan from public.event_room_plans where id = p_id and user_id = auth.uid();
+  return v_plan;
+end $$;

@@ -311,6 +311,7 @@ $$;
 revoke execute on function public.moderate_audio_room, public.list_audio_room_rosters, public.note_audio_room_presence
 from authenticated;
 
+-- As before, without the rooms that the job above closes.
 create function private.tend_audio_rooms() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms r set status = 'closed'
@@ -319,9 +320,6 @@ language sql set search_path = '' as $$
       select from public.pulse_audio_room_participants
       where room_id = r.id and user_id = r.host_id and coalesce(left_at, 'infinity') > now() - interval '5 minutes');
 
-  -- A token still opens a room for ten minutes after it was closed.
-  select private.close_media_rooms(array(
-    select private.audio_media_room(id) from public.pulse_audio_rooms where closed_at > now() - interval '12 minutes'));
   select private.invoke_function('tend-audio-rooms')
   where exists (select from public.pulse_audio_rooms where status = 'open');
 $$;

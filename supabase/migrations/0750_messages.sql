@@ -64,7 +64,9 @@ create unique index dm_messages_media_idx on public.dm_messages (media_path) whe
 
 create table public.dm_reports (
   id uuid primary key default gen_random_uuid(),
-  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  -- A direct conversation is deleted with the account of either member. Its report goes only with the reported one.
+  conversation_id uuid references public.dm_conversations (id) on delete set null,
+  reported_user_id uuid references auth.users (id) on delete cascade,
   reporter_id uuid references auth.users (id) on delete set null,
   reason text not null check (btrim(reason) <> '' and char_length(reason) <= 500),
   metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 500),
@@ -72,11 +74,51 @@ create table public.dm_reports (
   created_at timestamptz not null default now()
 );
 create index dm_reports_conversation_idx on public.dm_reports (conversation_id);
--- A report that still waits is not made twice.
+-- A report that still waits is not made twice. Reports whose conversations are gone are no repeats of each other.
 create unique index dm_reports_open_idx
   on public.dm_reports (reporter_id, conversation_id, reason, (metadata ->> 'message_id')) nulls not distinct
-  where status = 'open' and reporter_id is not null;
+  where status = 'open' and reporter_id is not null and conversation_id is not null;
+create index dm_reports_reported_idx on public.dm_reports (reported_user_id);
 create index dm_reports_reporter_idx on public.dm_reports (reporter_id);
+
+-- The last messages that the reporter saw. For staff, because their senders may delete them.
+create table private.reported_messages (
+  report_id uuid not null references public.dm_reports (id) on delete cascade,
+  message_id uuid not null,
+  sender_id uuid not null references auth.users (id) on delete cascade,
+  body text not null,
+  media_path text,
+  sent_at timestamptz not null,
+  primary key (report_id, message_id)
+);
+create index reported_messages_sender_idx on private.reported_messages (sender_id);
+create index reported_messages_media_idx on private.reported_messages (media_path) where media_path is not null;
+alter table private.reported_messages enable row level security;
+grant select on private.reported_messages to service_role;
+
+-- A report of one message keeps that message and those before it.
+create function private.keep_reported_messages() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_message_id text := new.metadata ->> 'message_id';
+  v_until timestamptz := (
+    select created_at from public.dm_messages
+    where id = case when pg_input_is_valid(v_message_id, 'uuid') then v_message_id::uuid end
+      and conversation_id = new.conversation_id);
+begin
+  update public.dm_reports set reported_user_id = (
+    select case new.reporter_id when first_member_id then second_member_id else first_member_id end
+    from public.dm_conversations where id = new.conversation_id)
+  where id = new.id;
+
+  insert into private.reported_messages
+  select new.id, id, sender_id, body, media_path, created_at from public.dm_messages
+  where conversation_id = new.conversation_id and deleted_at is null and created_at <= coalesce(v_until, 'infinity')
+  order by created_at desc limit 20;
+  return null;
+end $$;
+create trigger keep_messages after insert on public.dm_reports
+  for each row execute function private.keep_reported_messages();
 
 -- Nobody else learns who muted a group.
 create table private.muted_groups (
@@ -127,68 +169,44 @@ begin
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path)
     -- What is never sent is removed after a day.
     and (
-      select count(*) < 100 from storage.objects unsent
-      where bucket_id = 'message-media' and name like auth.uid() || '/%' and created_at > now() - interval '1 day'
+      select count(*) < 100 from private.list_own_files('message-media') unsent
+      where created_at > now() - interval '1 day'
         and not exists (select from public.dm_messages where media_path = unsent.name)
         and not exists (select from public.content_comments where media_object_path = unsent.name));
 end $$;
 
 -- Messages ------------------------------------------------------------------------------------
 
--- Any other address in a message would tell its owner who opened it, and so would one that no moderator has seen yet. Runs
--- as the sender, so row rules keep back the pictures of what they may not see.
-create function private.own_picture_addresses(p_type text, p_metadata jsonb) returns jsonb
-language plpgsql stable set search_path = '' as $$
-declare
-  v_file text := '/storage/v1/object/authenticated/message-media/' || (p_metadata #>> '{attachment_metadata,media_path}');
-  v_id text := coalesce(p_metadata ->> 'attachment_id', p_metadata #>> '{attachment_metadata,post_id}');
-begin
-  if p_type in ('image', 'video', 'voice') then
-    return jsonb_build_object('media_url', v_file, 'image_url', case p_type when 'image' then v_file end);
-  elsif not pg_input_is_valid(v_id, 'uuid') then
-    return '{}';
-  elsif p_type = 'pulse_clip_share' then
-    return (
-      select jsonb_build_object('media_url', media_url, 'thumbnail_url', thumbnail_url)
-      from public.pulse_clips where id = v_id::uuid and (status = 'active' or creator_media_asset_id is not null));
-  elsif p_metadata ->> 'attachment_type' = 'post' then
-    return (
-      select jsonb_build_object('image_url', post.media_urls[1], 'author_avatar', author.avatar_url)
-      from public.pulse_posts post left join public.get_profile_cards(array[post.creator_id]) author on true
-      where post.id = v_id::uuid and (post.status = 'active' or post.creator_media_asset_id is not null));
-  end if;
-  return (
-    select jsonb_build_object('image_url', image_url)
-    from public.watch_events where id = v_id::uuid and is_released and private.can_access_event(id));
-end $$;
-
--- One sender at a time, so that the times rise in the order in which the messages appear.
+-- One sender at a time, so that the times rise in the order in which the messages appear. Whoever has waited for half a
+-- second sends without. The conversation itself is locked only once the sender's request has read everything.
 create function private.next_message_time(p_conversation_id uuid) returns timestamptz
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_last timestamptz;
+language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
 begin
-  select last_message_at into v_last from public.dm_conversations where id = p_conversation_id for no key update;
-  return greatest(clock_timestamp(), v_last + interval '1 microsecond');
+  begin
+    perform pg_advisory_xact_lock(hashtextextended('message:' || p_conversation_id, 0));
+  exception when lock_not_available then
+    null;
+  end;
+  return greatest(clock_timestamp(), (
+    select last_message_at + interval '1 microsecond' from public.dm_conversations where id = p_conversation_id));
 end $$;
 
+-- Only files of the conversation have an address of their own.
 create function private.admit_message() returns trigger
 language plpgsql set search_path = '' as $$
 declare
   v_details jsonb := new.metadata -> 'attachment_metadata';
-  v_pictures jsonb;
+  v_file text := '/storage/v1/object/authenticated/message-media/' || (v_details ->> 'media_path');
 begin
   perform private.check_words(concat_ws(' | ', new.body, v_details ->> 'title', v_details ->> 'caption',
     v_details ->> 'body', v_details ->> 'venue', v_details ->> 'city', v_details ->> 'author_name'));
 
+  new.metadata := new.metadata - 'attachment_url';
   if jsonb_typeof(v_details) = 'object' then
-    v_pictures := jsonb_strip_nulls(coalesce(
-      private.own_picture_addresses(new.metadata ->> 'message_type', new.metadata), '{}'));
-    new.metadata := new.metadata - 'attachment_url' || jsonb_strip_nulls(jsonb_build_object(
-      'attachment_metadata', v_details - array['media_url', 'image_url', 'thumbnail_url', 'author_avatar'] || v_pictures,
-      'attachment_url', coalesce(v_pictures -> 'media_url', v_pictures -> 'image_url', v_pictures -> 'thumbnail_url')));
-  else
-    new.metadata := new.metadata - 'attachment_url';
+    new.metadata := new.metadata || jsonb_strip_nulls(jsonb_build_object(
+      'attachment_url', v_file,
+      'attachment_metadata', v_details - array['media_url', 'image_url', 'thumbnail_url', 'author_avatar'] || jsonb_build_object(
+        'media_url', v_file, 'image_url', case new.metadata ->> 'message_type' when 'image' then v_file end)));
   end if;
 
   new.media_version := (
@@ -213,14 +231,36 @@ language sql security definer set search_path = '' as $$
   where id = p_conversation_id;
 $$;
 
+-- Brings the conversation to the top of its members' inboxes. Passes over whoever holds on to their place in it.
+create function private.raise_conversation(p_conversation_id uuid) returns void
+language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
+declare
+  v_time timestamptz := (select last_message_at from public.dm_conversations where id = p_conversation_id);
+begin
+  update public.dm_conversation_participants set last_activity_at = v_time
+  where conversation_id = p_conversation_id and v_time is not null;
+exception when lock_not_available then
+  update public.dm_conversation_participants set last_activity_at = v_time
+  where id in (
+    select id from public.dm_conversation_participants
+    where conversation_id = p_conversation_id for no key update skip locked);
+end $$;
+revoke execute on function private.raise_conversation from anon, authenticated;
+
+-- What the app calls a plan without a title, and so its chat.
+create function private.written_group_name(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select case when p_name not in (
+    'Pregame', 'Meet at entrance', 'Rideshare', 'Food before', 'Afterparty', 'Group meetup', 'Going alone — link up', 'Plan')
+  then p_name end;
+$$;
+
 -- A conversation has at most 50 members, so this is bounded.
 create function private.deliver_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.refresh_last_message(new.conversation_id);
-  update public.dm_conversation_participants p set last_activity_at = c.last_message_at
-  from public.dm_conversations c
-  where c.id = new.conversation_id and p.conversation_id = c.id and c.last_message_at is not null;
+  perform private.raise_conversation(new.conversation_id);
 
   perform private.notify_member(
     p.user_id, 'dm_message:' || new.conversation_id, 'system',
@@ -229,8 +269,14 @@ begin
       'Someone') || ' sent you a message',
     null, 'conversation', new.conversation_id::text,
     jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id)
-      || private.told('message', 'messages_enabled', jsonb_build_object('actor', private.name_of(new.sender_id)), false))
-  from public.dm_conversation_participants p
+      -- A group's is told with its name.
+      || case when private.written_group_name(c.group_name) is null
+        then private.told(
+          'message', 'messages_enabled', jsonb_build_object('actor', private.name_of(new.sender_id)), false)
+        else private.told('groupMessage', 'messages_enabled', jsonb_build_object(
+          'actor', private.name_of(new.sender_id), 'target', c.group_name)) || '{"i18n_body_key": null}'
+        end)
+  from public.dm_conversation_participants p join public.dm_conversations c on c.id = p.conversation_id
   where p.conversation_id = new.conversation_id and p.user_id <> new.sender_id
     and coalesce(p.last_read_at, '-infinity') < new.created_at
     and not exists (
@@ -365,8 +411,38 @@ create policy "A file shows with its message" on storage.objects for select to a
 
 -- The inbox and direct conversations ----------------------------------------------------------
 
+-- A column of the message, whose keys are those of `attachment_metadata`. It runs as the reader, so row rules keep back
+-- what they may not see, and it is null then.
+create function public.shared_item(p_message public.dm_messages) returns jsonb
+language plpgsql stable set search_path = '' as $$
+declare
+  v_id uuid := case when p_message.message_type in ('event_share', 'pulse_clip_share') then p_message.metadata ->> 'attachment_id' end;
+begin
+  if v_id is null then
+    return null;
+  end if;
+  case p_message.metadata ->> 'attachment_type'
+    when 'pulse_clip' then return (
+      select jsonb_strip_nulls(jsonb_build_object(
+        'caption', caption, 'content_kind', content_kind, 'media_url', media_url, 'thumbnail_url', thumbnail_url,
+        'event_id', event_id))
+      from public.pulse_clips where id = v_id and status in ('active', 'under_review'));
+    when 'post' then return (
+      select jsonb_strip_nulls(jsonb_build_object(
+        'title', post.metadata ->> 'title', 'body', post.content_text, 'image_url', post.media_urls[1],
+        'author_name', coalesce(author.display_name, author.username), 'author_avatar', author.avatar_url))
+      from public.pulse_posts post left join public.get_profile_cards(array[post.creator_id]) author on true
+      where post.id = v_id and post.status in ('active', 'under_review'));
+    else return (
+      select jsonb_strip_nulls(jsonb_build_object(
+        'title', title, 'venue', venue_name, 'city', city_name, 'image_url', image_url,
+        'starts_at', starts_at, 'timezone', timezone, 'city_key', city_key))
+      from public.watch_events where id = v_id and deleted_at is null and status not in ('hidden', 'deleted', 'removed'));
+  end case;
+end $$;
+
 -- Newest first. A direct conversation shows from its first message on, and a group names its first eight others.
-create function public.get_my_inbox(p_limit integer default 50)
+create function private.list_my_conversations(p_limit integer)
 returns table (
   conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
 )
@@ -397,6 +473,27 @@ language sql stable security definer set search_path = '' as $$
     and not private.is_blocked(c.first_member_id, c.second_member_id)
   order by me.last_activity_at desc, c.id
   limit least(greatest(p_limit, 1), 100);
+$$;
+
+-- It runs as the caller, and so does the reading of what the event that was shared last is called.
+create function public.get_my_inbox(p_limit integer default 50)
+returns table (
+  conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
+)
+language sql stable security invoker set search_path = '' as $$
+  select
+    entry.conversation || coalesce((
+      select jsonb_build_object('last_message_preview', 'Shared an event: ' || (item ->> 'title'))
+      from (
+        select public.shared_item(m) as item from public.dm_messages m
+        where m.conversation_id = (entry.conversation ->> 'id')::uuid and m.deleted_at is null
+        order by m.created_at desc, m.id desc limit 1
+      ) as latest
+      where entry.conversation ->> 'last_message_preview' = 'Shared an event' and item ->> 'title' is not null
+    ), '{}'),
+    entry.last_read_at, entry.unread_count, entry.is_muted, entry.member_count, entry.others
+  from private.list_my_conversations(p_limit) with ordinality as entry
+  order by entry.ordinality;
 $$;
 
 create function private.find_direct_conversation(p_other_user_id uuid) returns uuid
@@ -439,3 +536,30 @@ begin
   end if;
   return v_id;
 end $$;
+
+create function private.point_at_shared_item() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_type text := new.metadata ->> 'message_type';
+  v_details jsonb := new.metadata -> 'attachment_metadata';
+  v_kind text := case
+    when v_type = 'pulse_clip_share' then 'pulse_clip'
+    when new.metadata ->> 'attachment_type' = 'post' or v_details ->> 'post_id' is not null then 'post'
+    else 'watch_event' end;
+  v_id text := coalesce(
+    new.metadata ->> 'attachment_id', case v_kind when 'post' then v_details ->> 'post_id' when 'watch_event' then v_details ->> 'event_id' end);
+begin
+  v_id := case when pg_input_is_valid(v_id, 'uuid') then v_id::uuid end;
+  new.metadata := jsonb_strip_nulls(jsonb_build_object(
+    'message_type', v_type, 'attachment_type', v_kind, 'attachment_id', v_id, 'client_mutation_id', new.client_mutation_id,
+    'attachment_metadata', jsonb_build_object(
+      'post_id', case v_kind when 'post' then v_id end,
+      'content_kind', case when v_details ->> 'content_kind' in ('story', 'clip') then v_details -> 'content_kind' end)));
+  -- Only a clip is replied to, and what the sender says then is shown as theirs.
+  new.body := case v_kind when 'post' then 'Shared a post' when 'watch_event' then 'Shared an event' else new.body end;
+  return new;
+end $$;
+
+create trigger point_at_item before insert or update of metadata on public.dm_messages
+  for each row when (new.metadata ->> 'message_type' in ('event_share', 'pulse_clip_share'))
+  execute function private.point_at_shared_item();

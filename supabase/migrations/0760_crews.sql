@@ -35,7 +35,6 @@ create policy "A request shows to whoever asks and to the author of the plan" on
     or (select true from public.event_room_plans where id = plan_id and user_id = (select auth.uid()))
   );
 
-
 create function private.require_group_role(p_conversation_id uuid, p_role text default null) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -88,12 +87,19 @@ revoke execute on function private.join_group, private.start_group from anon, au
 create function public.create_crew(p_name text, p_crew_id uuid default gen_random_uuid()) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
-  if private.is_in_conversation(p_crew_id) then
-    return p_crew_id;
-  elsif char_length(btrim(p_name)) between 3 and 80 then
+  if char_length(btrim(coalesce(p_name, ''))) not between 3 and 80 then
+    raise exception 'invalid_group_name' using errcode = '22023';
+  elsif not private.is_in_conversation(p_crew_id) then
     return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
-  raise exception 'invalid_group_name' using errcode = '22023';
+  perform private.check_words(p_name);
+  -- Once others know a crew by its name, it keeps it.
+  update public.dm_conversations crew set group_name = btrim(p_name)
+  where id = p_crew_id and kind = 'crew'
+    and not exists (select from private.crew_invites where conversation_id = crew.id)
+    and not exists (
+      select from public.dm_conversation_participants where conversation_id = crew.id and user_id <> auth.uid());
+  return p_crew_id;
 end $$;
 
 -- Nobody is in a crew before they accept. Inviting again renews an answered invitation.

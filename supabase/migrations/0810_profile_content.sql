@@ -49,18 +49,27 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Null for whoever may not see the member's connections.
+-- Null for whoever may not see the member's connections. Counts what the list of follows shows, which names a thousand.
 create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
     'followersCount', (select count(distinct user_id) from public.user_follows where followed_user_id = p_target_user_id),
     'followingCount',
       (
-        select count(distinct (
-          case subject_type when 'profile' then 'user' when 'place' then 'venue' else subject_type end, subject_key
-        ))
-        from public.user_follows where user_id = p_target_user_id
-      ) + (select count(*) from public.entity_follows where follower_user_id = p_target_user_id)
+        select count(distinct followed_user_id) from public.user_follows where user_id = p_target_user_id
+      ) + (
+        select count(distinct (case subject_type when 'place' then 'venue' else subject_type end, subject_key))
+        from (
+          select follow, subject_type, subject_key from public.user_follows follow
+          where user_id = p_target_user_id and followed_user_id is null
+          order by created_at desc limit 1000
+        ) as subject
+        where p_target_user_id = auth.uid() or private.shows_to_others(follow)
+      ) + (
+        select count(*) from public.entity_follows f join public.public_entities e on e.id = f.public_entity_id
+        where f.follower_user_id = p_target_user_id and e.status <> 'removed'
+          and (p_target_user_id = auth.uid() or e.source_name is distinct from 'member_request')
+      )
   )
   where private.can_view_social_graph(p_target_user_id);
 $$;

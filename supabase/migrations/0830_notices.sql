@@ -86,26 +86,22 @@ create trigger untell_followed after delete on public.user_follows
   for each row when (old.followed_user_id is not null) execute function private.tell_of_follow();
 
 -- A like is never taken back, so each is told once.
-create function private.tell_of_profile_like() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.tell_of_profile_like(p_like private.profile_likes) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_liker text := private.name_of(new.liker_id);
+  v_liker text := private.name_of(p_like.liker_id);
 begin
   perform private.notify_member(
-    new.liked_id, 'profile_like:' || new.liker_id, 'system', v_liker || ' liked your profile.', null,
-    'user', new.liker_id::text,
+    p_like.liked_id, 'profile_like:' || p_like.liker_id, 'system', v_liker || ' liked your profile.', null,
+    'user', p_like.liker_id::text,
     private.told('profileLike', null, jsonb_build_object('actor', v_liker)) || jsonb_build_object(
-      'pipeline_type', 'profile_like', 'is_personal', true, 'actor_user_id', new.liker_id));
-  return null;
-exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
-  return null;
+      'pipeline_type', 'profile_like', 'is_personal', true, 'actor_user_id', p_like.liker_id));
 end $$;
 
 create trigger tell_liked after insert on private.profile_likes
-  for each row execute function private.tell_of_profile_like();
+  for each row execute function private.tell('tell_of_profile_like');
 
--- The app joins those of one minute into one card, so only the first is pushed.
+-- The app joins those of one minute into one card, so only the first is pushed. Its name is the app's text for the id.
 create function private.tell_of_badge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -122,7 +118,7 @@ begin
   perform private.notify_member(
     new.user_id, 'badge_earned:' || new.badge_id, 'system', 'New badges', 'You earned ' || v_badge || '.',
     'system', new.badge_id,
-    private.told('badge', null, jsonb_build_object('badge', v_badge), false)
+    private.told('badge', null, jsonb_build_object('badge', v_badge, 'badge_id', new.badge_id), false)
       || '{"pipeline_type": "badge_earned", "is_personal": true, "deep_link": "oravine://badges"}',
     p_is_news => false,
     p_push_every => case when not exists (
@@ -495,3 +491,77 @@ revoke execute on function
   private.hears_of_event, private.guest_managers, private.next_event_people, private.describe_content,
   private.tell_of_response
 from anon, authenticated;
+
+create function private.renamed(p_text text, p_old text, p_new text) returns text
+language sql immutable set search_path = '' as $$
+  select case when p_old <> '' and starts_with(p_text, p_old) then p_new || substr(p_text, char_length(p_old) + 1)
+    else p_text end;
+$$;
+
+create function private.word_notice(p_notice public.user_notifications) returns public.user_notifications
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_data jsonb := p_notice.metadata;
+  v_params jsonb := coalesce(v_data -> 'i18n_params', '{}');
+  v_actor_id uuid := coalesce(v_data ->> 'actor_user_id', v_data ->> 'inviter_user_id');
+  v_actor text := v_params ->> 'actor';
+  v_target text := v_params ->> 'target';
+  v_entity public.public_entities;
+  v_events uuid[];
+  v_event public.watch_events;
+  v_page text;
+begin
+  if v_data ->> 'notification_key' like 'entity_new_event:%' then
+    -- Those that were called off, hidden or are over no longer count.
+    v_events := array(
+      select e.id from jsonb_array_elements_text(v_data -> 'event_ids') with ordinality as added (id, place)
+      join public.watch_events e on e.id = added.id::uuid
+      where e.is_listed and e.effective_ends_at >= now() order by added.place);
+    select * into v_entity from public.public_entities where id = (v_data ->> 'public_entity_id')::uuid;
+    select * into v_event from public.watch_events where id = v_events[1];
+    if v_event.id is null or v_entity.id is null then
+      return p_notice;
+    end if;
+    p_notice.entity_id := v_event.id;
+    p_notice.metadata := v_data || private.event_facts(v_event)
+      || case when cardinality(v_events) > 1 then private.leads_to_entity(v_entity) else '{}' end
+      || jsonb_build_object('entity_name', v_entity.name, 'i18n_params', v_params || private.about_event(v_event)
+        || jsonb_build_object('actor', v_entity.name, 'count', cardinality(v_events)));
+    return p_notice;
+  end if;
+
+  if v_actor is not null and v_actor_id is not null then
+    v_params := v_params || jsonb_build_object('actor', private.name_of(v_actor_id));
+  end if;
+  if v_target is not null and v_data ? 'event_id' then
+    -- Nobody is told a name that waits for review, nor the new name of an event that they can't open any more.
+    select * into v_event from public.watch_events
+    where id = (v_data ->> 'event_id')::uuid and is_released and private.can_see_event(id, p_notice.user_id);
+    if found then
+      v_params := v_params || private.about_event(v_event);
+      v_data := v_data || jsonb_build_object('event_title', v_params -> 'target');
+    end if;
+  elsif v_target is not null and v_data ? 'conversation_id' then
+    v_params := v_params || jsonb_build_object('target', coalesce(
+      (select group_name from public.dm_conversations where id = (v_data ->> 'conversation_id')::uuid), v_target));
+  end if;
+  v_page := case
+    when v_data ->> 'notification_key' like 'event_requests:%' then 'guests'
+    when v_data ->> 'notification_key' like 'event_update:%' and v_data ? 'comment_id' then 'comments'
+  end;
+  if v_page is not null then
+    v_data := v_data || jsonb_build_object('deep_link', concat_ws('/', 'oravine://event', v_data ->> 'event_id', v_page));
+  end if;
+  -- Some also bring words of their own, which begin with a name.
+  p_notice.title := private.renamed(p_notice.title, v_actor, v_params ->> 'actor');
+  p_notice.body := private.renamed(p_notice.body, v_target, v_params ->> 'target');
+  p_notice.metadata := v_data || case when v_data ? 'i18n_params' then jsonb_build_object('i18n_params', v_params) else '{}' end;
+  return p_notice;
+end $$;
+
+-- The caller's inbox, the newest first. Years of reminders that are over may lie in it, so it looks back only so far.
+create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
+language sql stable set search_path = '' as $$
+  select worded.* from private.list_my_notices(p_limit) notice cross join lateral private.word_notice(notice) worded
+  order by worded.created_at desc;
+$$;

@@ -7,7 +7,9 @@ create index user_notifications_entity_idx on public.user_notifications (entity_
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
-  place_hash text
+  place_hash text,
+  -- The name by which guests know an event whose new name waits for review.
+  title text
 );
 alter table private.told_events enable row level security;
 
@@ -73,6 +75,9 @@ begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events
   where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
+  if v_event.review_status <> 'approved' and v_news.kind = 'cancelled' then
+    v_event.display_title := (select title from private.told_events where event_id = v_event.id);
+  end if;
   v_people := private.next_event_people(
     v_event.id, p_after, v_news.kind = 'announcement', v_news.visibility_before);
   perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
@@ -222,11 +227,9 @@ end $$;
 create trigger tell_followers after insert on public.event_entities
   for each row execute function private.tell_of_credit();
 
--- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, who comes from
--- whoever no longer looks after the guests, and everything from who can no longer open the event, which nobody can once it
--- was put away. Only that it was called off stays with its guests, and leads nowhere then.
+-- Tidies also after an event that was called off and put away a second time.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
-language plpgsql set search_path = '' as $$
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
   v_event public.watch_events;
   v_is_away boolean;
@@ -247,6 +250,11 @@ begin
         then not private.hosts_event(p_event_id, 'guests', n.user_id)
       else false end));
   if v_event.is_public is not true then
+    -- It may have been called off and put away before. Only the latest of these stays.
+    delete from public.user_notifications n using public.user_notifications latest
+    where n.user_id = any (v_people) and n.metadata ->> 'notification_key' = 'event_cancelled:' || p_event_id
+      and latest.user_id = n.user_id and latest.entity_id = p_event_id::text
+      and latest.metadata ->> 'told' = 'event_cancelled';
     update public.user_notifications n set
       entity_id = null, entity_type = null,
       metadata = metadata - '{event_id,deep_link}'::text[]
@@ -271,24 +279,24 @@ language sql stable set search_path = '' as $$
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 
--- What is news to an event's guests and hosts, who keep it while a change is reviewed. Putting it away calls it off, unless
--- another listing stands for it.
+-- Staff may still approve an event that they refused. So its guests hear that it is off only when its host removes it.
 create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 declare
   v_is_ahead boolean := p_old.status = 'postponed' or coalesce(p_old.effective_ends_at >= now(), true);
   v_known private.told_events;
 begin
+  select * into v_known from private.told_events where event_id = p_new.id;
   if p_new.status in ('cancelled', 'hidden', 'deleted') then
-    return case when (p_old.is_released or p_old.awaits_change_review) and p_old.status <> 'cancelled' and v_is_ahead
+    return case when (p_old.is_released or p_old.awaits_change_review or v_known.event_id is not null)
+      and p_old.status not in ('cancelled', 'hidden', 'deleted', 'removed') and v_is_ahead
       and p_new.duplicate_of_event_id is null then 'cancelled' end;
   elsif not (p_new.is_released or p_new.awaits_change_review) then
     return null;
   elsif p_new.status = 'postponed' then
     return case when p_old.status <> 'postponed' or p_old.starts_at <> p_new.starts_at then 'postponed' end;
   end if;
-  select * into v_known from private.told_events where event_id = p_new.id;
-  return case when found and private.is_event_open(p_new) then nullif(concat_ws('_',
+  return case when v_known.event_id is not null and private.is_event_open(p_new) then nullif(concat_ws('_',
     case when v_known.starts_at is distinct from p_new.starts_at then 'time' end,
     case when v_known.place_hash <> private.hash_place(p_new) then 'place' end), '') end;
 end $$;
@@ -416,3 +424,12 @@ revoke execute on function
   private.tell_followers_of_news, private.leads_to_entity, private.tell_followers_of_events,
   private.announce_event, private.tidy_event_notices
 from anon, authenticated;
+
+create function private.keep_told_title() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.told_events set title = coalesce(old.display_title, old.title) where event_id = old.id;
+  return null;
+end $$;
+create trigger keep_told_title after update on public.watch_events
+  for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();

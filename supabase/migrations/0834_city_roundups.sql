@@ -40,9 +40,7 @@ language sql stable set search_path = '' as $$
   from (
     select private.canonical_city(place.key), nearby.key, nearby.metro_1, nearby.metro_2
     from (
-      select coalesce(
-          p_passport.travel_mode_enabled and btrim(p_passport.travel_city_key) <> ''
-            and coalesce(p_passport.travel_until, 'infinity') >= current_date, false)
+      select coalesce(btrim(p_passport.travel_city_key) <> '' and private.is_travelling(p_passport), false)
     ) as trip (is_on)
     cross join lateral (
       select case when trip.is_on then p_passport.travel_city_key else p_passport.home_city_key end,

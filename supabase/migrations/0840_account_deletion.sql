@@ -59,52 +59,6 @@ end $$;
 create trigger keep_reason after delete on public.account_deletion_requests
   for each row when (old.reason is not null) execute function private.keep_leaving_reason();
 
--- Messages in which others shared a member's clip, post or event keep a copy of its words and picture. What the sender
--- wrote to it stays.
-create index dm_messages_shared_idx on public.dm_messages
-  ((coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}')))
-  where message_type in ('event_share', 'pulse_clip_share');
-
--- Blanks a few hundred of them. Answers whether there may be more.
-create function private.forget_shared_content(p_ids uuid[]) returns boolean
-language plpgsql set search_path = '' as $$
-declare
-  v_conversations uuid[];
-  v_count integer;
-begin
-  with blanked as (
-    update public.dm_messages message set body = bare.body, metadata = bare.metadata
-    from (
-      select message.id, bare.*
-      from (
-        select id, 'highlight' as kind, btrim(caption) as words from public.pulse_clips where id = any (p_ids)
-        union all
-        select id, 'post', null from public.pulse_posts where id = any (p_ids)
-        union all
-        select id, 'event', null from public.watch_events where id = any (p_ids)
-      ) as shared
-      join public.dm_messages message on message_type in ('event_share', 'pulse_clip_share')
-        and coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}') = shared.id::text
-      cross join lateral (select coalesce(shared.words = btrim(message.body) or kind = 'post', false)) as own (is_quote)
-      cross join lateral (
-        select case when is_quote then 'Shared a ' || kind else message.body end,
-          (metadata - 'attachment_url') || jsonb_build_object('attachment_metadata',
-            case jsonb_typeof(metadata -> 'attachment_metadata') when 'object' then metadata -> 'attachment_metadata' else '{}' end
-              - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
-              - case when is_quote then '{title,body,caption}' else '{}' end::text[])
-      ) as bare (body, metadata)
-      where (message.body, message.metadata) is distinct from (bare.body, bare.metadata)
-      limit 300
-    ) as bare
-    where message.id = bare.id
-    returning conversation_id
-  )
-  select array_agg(distinct conversation_id), count(*) into v_conversations, v_count from blanked;
-  perform private.refresh_last_message(id) from unnest(v_conversations) as id;
-  return v_count = 300;
-end $$;
-revoke execute on function private.forget_shared_content from anon, authenticated;
-
 -- These know the members whom they are about by a text.
 create index fan_score_ledger_followed_idx on public.fan_score_ledger (subject_key) where action_type = 'follow';
 create index suggestion_dismissals_member_idx on public.suggestion_dismissals (subject_key) where subject_type = 'user';
@@ -127,9 +81,9 @@ declare
     select id from public.watch_events where created_by = p_user_id
     order by coalesce(effective_ends_at > now(), true) desc, starts_at limit 5);
 begin
-  if private.forget_shared_content(v_events) then
-    return true;
-  end if;
+  -- Takes the organizer's name off the events. It has to come first: without a creator, an event keeps its organizer.
+  delete from public.event_entities
+  where event_id = any (v_events) and public_entity_id in (select private.own_entities(p_user_id));
   -- Nobody has seen these.
   delete from public.watch_events where id = any (v_events) and not (is_released or awaits_change_review);
 
@@ -155,9 +109,6 @@ declare
     union all
     (select id from public.pulse_posts where creator_id = p_user_id limit 50));
 begin
-  if private.forget_shared_content(v_ids) then
-    return true;
-  end if;
   delete from public.pulse_clips where id = any (v_ids);
   delete from public.pulse_posts where id = any (v_ids);
   return cardinality(v_ids) >= 50;
@@ -192,10 +143,27 @@ language sql stable set search_path = '' as $$
   select public_entity_id from private.member_series where owner_id = p_user_id;
 $$;
 
+-- How followers' rows name the profiles that the member made: by id, or by a name that nobody else has. These rows also hold
+-- a copy of the name.
+create function private.follows_of_own_entities(p_user_id uuid)
+returns table (subject_type text, subject_key text, subject_name text)
+language sql stable set search_path = '' as $$
+  with own as (
+    select id, entity_type, name from public.public_entities where id in (select private.own_entities(p_user_id))
+  )
+  select type, id::text, null from own cross join unnest(array['organizer', entity_type]) as type
+  union all
+  select type, btrim(regexp_replace(lower(name), '[^a-z0-9]+', '-', 'g'), '-'), private.normalize_alias(name)
+  from own cross join unnest(array['organizer', entity_type]) as type
+  where not private.is_known_organizer(name, p_user_id)
+    and not exists (select from private.find_organizers(own.name) namesake where namesake.id <> own.id);
+$$;
+revoke execute on function private.follows_of_own_entities from anon, authenticated;
+
 -- A task, which leaves little for the moment when the account itself is deleted: Auth waits ten seconds for that.
 -- What others still use stays, without its maker.
 create function private.part_with_account(p_user_id uuid, p_after uuid) returns uuid
-language plpgsql set search_path = '' as $$
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '0.5 seconds';
   v_email text := (select lower(email) from auth.users where id = p_user_id);
@@ -228,6 +196,10 @@ begin
       ('public.user_follows', 'followed_user_id = $1'),
       ('public.entity_follows', 'follower_user_id = $1'),
       ('public.entity_follows', 'public_entity_id in (select private.own_entities($1))'),
+      ('public.user_follows', $c$(subject_type, subject_key, private.normalize_alias(display_name)) in (
+        select subject_type, subject_key, subject_name from private.follows_of_own_entities($1))$c$),
+      ('public.user_follows', $c$(subject_type, subject_key) in (
+        select subject_type, subject_key from private.follows_of_own_entities($1) where subject_name is null)$c$),
       ('public.fan_score_ledger', 'user_id = $1'),
       ('public.fan_score_ledger', $c$action_type = 'follow' and subject_key = $1::text$c$),
       ('public.suggestion_dismissals', $c$subject_type = 'user' and subject_key = $1::text$c$),
@@ -267,6 +239,7 @@ begin
   where claimed_by_user_id = p_user_id;
   return null;
 end $$;
+
 revoke execute on function
   private.part_with_events, private.part_with_posts, private.part_with_conversations, private.part_with_account
 from anon, authenticated;

@@ -1,14 +1,30 @@
 -- Nobody publishes events under the name of an organizer that others know.
 
--- A name as people read it: without case, accents, spaces and signs, with Cyrillic and Greek letters as the Latin ones that
--- they look like, and with any fancy form of a letter as the letter itself.
+-- A name as people read it: letters and digits alone, without case and accents, and with letters of other alphabets or in a
+-- fancy form as the Latin ones that they look like.
 create function private.plain_name(p_name text) returns text
 language sql immutable set search_path = '' as $$
   select regexp_replace(
-    translate(
-      lower(extensions.unaccent('extensions.unaccent', normalize(p_name, nfkc))),
-      'авекмнорстухіјѕԁԛԝαβεηικμνορτυχ', 'abekmhopctyxijsdqwabenikmnoptyx'),
-    '[\u0001-\u002f\u003a-\u0060\u007b-\u00bf\u2000-\u206f\u3000\ufe00-\ufe0f\ufeff]+', '', 'g');
+    regexp_replace(
+      translate(
+        lower(extensions.unaccent('extensions.unaccent', normalize(translate(p_name, '™℠', ''), nfkc))),
+        'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
+        'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
+      ) collate pg_catalog.pg_c_utf8,
+      -- The last two count as letters, and show nothing.
+      '[^[:alnum:]]+|[\u115f\u1160]+', '', 'g'),
+    '(?<![0-9])0(?![0-9])', 'o', 'g');
+$$;
+
+-- What a new name can be read as. Some capitals look like another letter than the small ones, and stored names are in small
+-- letters. A certain sign has a name shown backwards. A name of signs alone has no plain form, and so is no look-alike.
+create function private.read_name(p_name text) returns text[]
+language sql immutable set search_path = '' as $$
+  select array_remove(array[
+    private.plain_name(p_name),
+    private.plain_name(translate(p_name, 'IΗ', 'lH')),
+    case when p_name ~ '\u202e' then private.plain_name(reverse(p_name)) else '' end
+  ], '');
 $$;
 
 create index entity_aliases_plain_name_idx on public.entity_aliases (private.plain_name(normalized_alias));
@@ -21,7 +37,7 @@ language sql stable set search_path = '' as $$
   select entity.* from public.public_entities entity
   where entity.entity_type in ('organizer', 'promoter', 'organization') and entity.status = 'active' and entity.id in (
     select entity_id from public.entity_aliases
-    where private.plain_name(normalized_alias) = private.plain_name(p_name));
+    where private.plain_name(normalized_alias) = any (private.read_name(p_name)));
 $$;
 
 create function private.is_made_by_member(p_entity public.public_entities) returns boolean
@@ -37,7 +53,7 @@ begin
   return (
     exists (
       select from public.watch_events
-      where private.plain_name(organizer_name) = private.plain_name(p_name)
+      where private.plain_name(organizer_name) = any (private.read_name(p_name))
         and created_by is null and organizer_name is not null)
     or exists (
       select from private.find_organizers(p_name) known
@@ -74,7 +90,7 @@ create trigger refuse_borrowed_name before insert on public.public_entities
   for each row when (new.source_name like 'self\_serve\_%') execute function private.refuse_borrowed_name();
 
 -- Feeds find a followed organizer's events by name, so a profile with a borrowed name gives none to its events.
-create or replace function private.name_organizers(p_event_ids uuid[]) returns void
+create function private.name_organizers(p_event_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.watch_events event set organizer_id = profile.organizer_id, organizer_name = profile.name
   from public.watch_events known
@@ -91,6 +107,19 @@ language sql set search_path = '' as $$
     and (event.organizer_id, event.organizer_name) is distinct from (profile.organizer_id, profile.name);
 $$;
 
+create function private.follow_credit() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_credit public.event_entities := coalesce(new, old);
+begin
+  if v_credit.role in ('organizer', 'promoter', 'host') then
+    perform private.name_organizers(array[v_credit.event_id]);
+  end if;
+  return null;
+end $$;
+create trigger name_organizer after insert or delete on public.event_entities
+  for each row execute function private.follow_credit();
+
 -- A task: gives the events of a profile its present name.
 create function private.name_events_of_profile(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
@@ -105,7 +134,7 @@ begin
 end $$;
 
 -- A profile that appears, disappears or changes its name also gives or takes that name from those that members made.
-create or replace function private.follow_profile() returns trigger
+create function private.follow_profile() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('name_events_of_profile', id)
@@ -116,7 +145,6 @@ begin
   ) as profile;
   return null;
 end $$;
-drop trigger name_organizer on public.public_entities;
 create trigger name_organizer after update of name, status, is_verified, source_name on public.public_entities
   for each row when (
     (old.name, old.status, old.is_verified, old.source_name)
@@ -130,8 +158,3 @@ create trigger take_back_name after insert on public.public_entities
 revoke execute on function
   private.find_organizers, private.name_events_of_profile, private.is_known_organizer, private.has_borrowed_name
 from anon, authenticated;
-
-select private.name_organizers(array(
-  select credit.event_id from public.event_entities credit
-  join public.public_entities entity on entity.id = credit.public_entity_id
-  where private.has_borrowed_name(entity)));

@@ -41,24 +41,3 @@ begin
       v_table, coalesce(v_limits ->> v_table, '20'));
   end loop;
 end $$;
-
--- A body in chunks tells no length.
-create or replace function private.check_request() returns void
-language plpgsql stable set search_path = '' as $$
-declare
-  v_headers jsonb := current_setting('request.headers', true);
-begin
-  -- The planner makes its estimates from hidden rows too, so one about an event's id tells a stranger how many guests it
-  -- has. Exact counts obey the row rules.
-  if v_headers ->> 'prefer' ~* 'count=(planned|estimated)' then
-    raise exception 'estimated_count_refused' using errcode = 'PT400';
-  end if;
-
-  -- Reading 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
-  if current_user in ('anon', 'authenticated') and (
-    (v_headers ->> 'content-length')::numeric > 1000000
-    or (v_headers ? 'transfer-encoding' and not v_headers ? 'content-length')
-  ) then
-    raise exception 'request_too_large' using errcode = 'PT413';
-  end if;
-end $$;

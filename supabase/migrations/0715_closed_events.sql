@@ -1,8 +1,38 @@
--- A host can't open an event either once a guest has changed something there that was older than its closing, such as a "not
--- going" into "going", or the caption of a photo.
+-- A host can't make an event public any more once its guests have answered or shared something there. They were told that
+-- only the guests would see it.
 
--- As before, with the answers of co-hosts. A host names them without asking, and could so publish any guest's answer.
-create or replace view private.event_traces as
+-- Events that aren't public, and since when. Everybody could see what is older than that, so it doesn't keep an event closed.
+create table private.closed_events (
+  event_id uuid primary key references public.watch_events (id) on delete cascade,
+  closed_at timestamptz not null default now()
+);
+alter table private.closed_events enable row level security;
+
+-- The event that an item belongs to.
+create function private.event_of(p_type text, p_id uuid) returns uuid
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return case p_type
+    when 'event' then p_id
+    when 'pulse_post' then (select event_id from public.pulse_posts where id = p_id)
+    when 'pulse_clip' then (select event_id from public.pulse_clips where id = p_id)
+    when 'live_session' then (select event_id from public.pulse_live_sessions where id = p_id)
+    when 'audio_room' then (select event_id from public.pulse_audio_rooms where id = p_id)
+    when 'social_room' then (select parent_event_id from public.social_rooms where id = p_id)
+    when 'comment' then (
+      select private.event_of(content_type, content_id) from public.content_comments where id = p_id)
+  end;
+end $$;
+
+-- Whether only its guests see what is shared at an item's event.
+create function private.is_for_guests(p_type text, p_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = private.event_of(p_type, p_id) and visibility <> 'public');
+end $$;
+
+-- Everything that members leave at events and that others can read there. Activity isn't in it: see keep_activity_private.
+create view private.event_traces as
 with item (event_id, id) as not materialized (
   select id, id from public.watch_events
   union all select event_id, id from public.pulse_posts
@@ -38,7 +68,13 @@ union all
 select item.event_id, repost.user_id, repost.created_at
 from item join public.content_reposts repost on repost.original_content_id = item.id;
 
-create or replace function private.keep_event_closed() returns trigger
+-- Opening an event locks this key alone, and each write at a closed event shares it. So neither can miss the other.
+create function private.opening_key(p_event_id uuid) returns bigint
+language sql immutable as $$
+  select hashtextextended('open-event:' || p_event_id, 0);
+$$;
+
+create function private.keep_event_closed() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_closed_at timestamptz;
@@ -62,8 +98,12 @@ begin
   raise exception 'event_has_guests' using errcode = '22023';
 end $$;
 
+create trigger keep_closed after update on public.watch_events
+  for each row when ((old.visibility = 'public') <> (new.visibility = 'public'))
+  execute function private.keep_event_closed();
+
 -- As before. A change also makes everything at the event count, whatever its age, because nothing records when it was changed.
-create or replace function private.write_for_guests() returns trigger
+create function private.write_for_guests() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_row jsonb := to_jsonb(new);
@@ -79,10 +119,46 @@ begin
   return null;
 end $$;
 
-drop trigger write_for_guests on public.pulse_live_sessions;
-create trigger write_for_guests after insert on public.pulse_live_sessions
-  for each row when (private.is_for_guests('event', new.event_id))
-  execute function private.write_for_guests('event', 'event_id');
+-- The condition is a stable function, so it sees the event as the row rules saw it, and not as it is by the time of the
+-- trigger. By name, the trigger comes after those that lock the event's row.
+do $$
+declare
+  v_source record;
+begin
+  for v_source in
+    select * from (values
+      ('event_rsvps', 'event', 'event_id'),
+      ('event_checkins', 'event', 'event_id'),
+      ('event_room_plans', 'event', 'event_id'),
+      ('pulse_posts', 'event', 'event_id'),
+      ('pulse_clips', 'event', 'event_id'),
+      ('pulse_live_sessions', 'event', 'event_id'),
+      ('pulse_audio_rooms', 'event', 'event_id'),
+      ('pulse_audio_room_participants', 'audio_room', 'room_id'),
+      ('content_comments', 'content_type', 'content_id'),
+      ('content_comment_reactions', 'comment', 'comment_id'),
+      ('content_reposts', 'original_content_type', 'original_content_id')
+    ) as source (table_name, type, id_column)
+  loop
+    execute format(
+      'create trigger write_for_guests after insert on public.%I for each row
+        when (private.is_for_guests(%s, new.%I)) execute function private.write_for_guests(%L, %L)',
+      v_source.table_name,
+      case when v_source.type like '%content_type' then 'new.' || v_source.type else quote_literal(v_source.type) end,
+      v_source.id_column, v_source.type, v_source.id_column);
+  end loop;
+end $$;
+
+-- Lines of activity tell who answered an event or shared it, and stay when the answer is withdrawn. A line from while the
+-- event was closed is never shown to others.
+create function private.keep_activity_private() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.requested_visibility := 'private';
+  return new;
+end $$;
+create trigger step_1_keep_private before insert or update of created_at on public.pulse_activity
+  for each row when (private.is_for_guests('event', new.event_id)) execute function private.keep_activity_private();
 
 -- Only what the guests themselves change counts, and only if it then shows to others.
 do $$
