@@ -93,8 +93,8 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   }
 
   /**
-   * Returns a component for a part that can wait. It never loads the group itself, and appears once another component
-   * has.
+   * Returns a component for a part that can wait. It appears once the group has been loaded for another component, and
+   * never loads the group itself.
    */
   function lazyCompanion<Props extends object>(pick: (screens: Screens) => ComponentType<Props>) {
     return function LazyCompanion(props: Props) {

@@ -1,3 +1,1 @@
-// The notifications tab.
-
 export { NotificationsScreen } from '@/components/notifications/NotificationsScreen';

@@ -1,5 +1,3 @@
-// The settings.
-
 export { AccountSettingsScreen } from '@/components/settings/account/AccountSettingsScreen';
 export { ChangeEmailScreen } from '@/components/settings/account/ChangeEmailScreen';
 export { ChangePasswordScreen } from '@/components/settings/account/ChangePasswordScreen';

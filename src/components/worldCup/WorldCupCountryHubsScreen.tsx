@@ -34,7 +34,7 @@ export function WorldCupCountryHubsScreen() {
   const cards = useMemo(() => {
     const events = filterNearMetroEvents(hub.events, cityKey);
     return buildCountryHubCards({ events, hubCacheRows: hub.hubCacheRows, preferences, cityKey });
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the cards hold texts in the language of the moment
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the cards contain texts in the current language
   }, [hub, preferences, cityKey, language]);
   const items = searchCountryHubBrowseCards(filterCountryHubBrowseCards(cards, filter), query);
 

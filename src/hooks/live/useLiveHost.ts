@@ -110,12 +110,15 @@ export function useLiveHost({
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   useKeepAwake(isOnAir);
 
-  /** The running start and broadcast. Both are stopped when the composer closes. */
+  /** The attempt to start that is running, and the id of the broadcast. Closing the composer stops both. */
   const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);
   useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
-  /** Whether to go on. The member may have left, or switched to another mode, while the backend was answering. */
+  /**
+   * Whether the member still wants to go live. They may have left, or switched to another mode, while the backend was
+   * answering.
+   */
   const isStillWanted = () => isInSight() && isAtStart.current;
   const release = useLeaveGuard(isOnAir, {
     question: {

@@ -17,7 +17,6 @@ const FIGURES = {
 
 const NAMES = Object.keys(FIGURES) as (keyof typeof FIGURES)[];
 
-/** All totals of a profile. */
 export function AnalyticsTiles({ analytics }: { analytics: EntityAnalytics | null }) {
   return (
     <MetricTiles>

@@ -32,7 +32,7 @@ interface OrganizationResultProps {
 }
 
 /**
- * An organization in the search results. The member can claim it if it has no owner. If it is an organizer with an
+ * An organization in the search results. If it has no owner, the member can claim it. If it is an organizer with an
  * owner, the member can request access.
  */
 export function OrganizationResult({

@@ -19,7 +19,6 @@ export interface WorkspaceProps {
   onExplore: () => void;
 }
 
-/** An organizer's workspace. */
 export function OrganizerWorkspaceScreen({ identity, view, ...actions }: WorkspaceProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -23,7 +23,6 @@ export interface WorkspaceAction {
 export interface WorkspaceGroup {
   heading?: string;
   text?: string;
-  /** The group's main action. */
   primary?: WorkspaceAction;
   others: readonly WorkspaceAction[];
 }

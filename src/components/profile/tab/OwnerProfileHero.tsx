@@ -16,7 +16,6 @@ import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 import { AvatarWithBadge } from '../AvatarWithBadge';
 import { ProfileHeroShell } from '../ProfileHeroShell';
 
-/** The top of the member's own profile. */
 export function OwnerProfileHero({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();

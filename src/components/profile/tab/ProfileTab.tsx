@@ -38,7 +38,6 @@ function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
   return [...names.slice(0, shown), ...more].join(' · ');
 }
 
-/** The member's own profile. */
 export function ProfileTab() {
   const { t } = useAppTranslation();
   const profile = useProfileStore((state) => state.profile);
@@ -55,8 +54,8 @@ export function ProfileTab() {
 }
 
 /**
- * Reloads the profile on each visit. When the app returns to the foreground, it reloads the profile for all screens
- * itself. Only the events and media must be reloaded here, because no other screen shows them.
+ * Reloads the profile on each visit. On each return to the foreground, the app already reloads the profile for all
+ * screens. So this reloads only the events and media, which no other screen shows.
  */
 function loadWhileInView() {
   const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();

@@ -42,7 +42,6 @@ function describeSharedPlans(state: CompareSharedPlansState, eventId: string, t:
     : t('sceneSearch.compare.sharedPlansUnavailable');
 }
 
-/** Compares two events side by side. */
 export function SearchEventComparisonPanel({
   events,
   recentScenes,

@@ -101,7 +101,7 @@ export function SearchResults({
   const requestRow = results.find(({ type }) => type === 'request_place');
   const hasResults = results.length > (requestRow ? 1 : 0);
   const wantsPeople = !category && !diagnostics.policyBlocked;
-  // Members with a matching name are listed too, so "no results" would be wrong.
+  // Members with a matching name are listed too. If there are any, "no results" would be wrong.
   const hasPeople = useDiscoverableUserSearch(wantsPeople ? query : '').profiles.length > 0;
   const canSort = canSortSearchEventsByActivity(events, liveEventIds);
   const isSorted = canSort && byActivity;

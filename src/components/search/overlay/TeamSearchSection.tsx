@@ -20,7 +20,10 @@ export type FoundTeam = TeamSearchRow['team'];
 
 interface TeamSearchSectionProps {
   query: string;
-  /** The time that the query asks about. Matches in this time are shown first. */
+  /**
+   * The time that the query asks about. If a team has a match in this time, that match is shown instead of the team's
+   * next one.
+   */
   window?: TimeWindow | null;
   onOpenTeam: (team: FoundTeam) => void;
 }

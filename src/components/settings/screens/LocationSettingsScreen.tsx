@@ -12,7 +12,6 @@ import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** All settings for the member's location. */
 export function LocationSettingsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

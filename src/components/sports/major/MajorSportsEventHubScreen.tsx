@@ -59,7 +59,7 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const city = localizeStoredCityName(experience.market.displayName, experience.market.cityKey, t);
   const place = joinLine(experience.venueName, city);
   const status = t(resolveMajorSportsStatusKey(config.id));
-  // Events for single players have one host city. Teams play all over the country.
+  // Events with players, such as tennis tournaments, take place in one city. Teams play all over the country.
   const isHosted = config.players !== undefined;
   const tabLabels: Record<Tab, string> = {
     today: t('majorSports.tabs.today'),

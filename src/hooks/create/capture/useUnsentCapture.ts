@@ -6,8 +6,8 @@ import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /**
- * Restores a capture that could not be published after its screen was closed, if its file still exists. If the member
- * has already started another capture, the failed one is kept for the next time.
+ * Restores a capture whose publishing failed after the member had left its screen, if its file still exists. If the
+ * member has already started another capture, the failed one is kept for the next time.
  */
 export function useUnsentCapture(
   hasBegun: boolean,

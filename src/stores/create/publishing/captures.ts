@@ -25,7 +25,6 @@ type Capture = {
   source: CameraComposerSourceSurface;
 };
 
-/** Publishes a photo or video from the camera. */
 export async function publishCapture(
   { input, destination, mode, source }: Capture,
   attempt: PublicationAttempt,

@@ -45,7 +45,7 @@ export async function publishUpdateAsPerson(
       tell(draft, {
         serverPostId: postId,
         postVisibility,
-        // A post with a picture is reviewed first, so it can't be promoted yet.
+        // A post with a photo or video is reviewed first, so it can't be promoted yet.
         promotable:
           postVisibility === 'public' && !assetId
             ? { contentType: 'post_update', contentId: postId }

@@ -32,7 +32,7 @@ type TabMessage = { ownerId: string | null; sent: SentDraft; isStored?: boolean 
 
 const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication:${attempt}`;
 
-/** Tracks the drafts that are being sent from this tab, from other tabs or since before a restart. */
+/** Tracks all drafts that are being sent: from this tab, from other tabs, or from before a restart. */
 export function trackSending({ get, change }: FlowStore) {
   /**
    * The fields that were edited in this tab, by draft id. All other fields are taken from the tab that sends the draft.
