@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
+import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { resolveLiveSessionDisplayBadge } from '@/domain/live/managedLiveSessions';
 
@@ -25,9 +26,6 @@ interface ManageLiveSessionCardProps {
   isEnding?: boolean;
 }
 
-/** The stored title of a broadcast that its host hasn't named. */
-const UNNAMED = 'Live now';
-
 export const ManageLiveSessionCard = memo(function ManageLiveSessionCard({
   session,
   isStale = false,
@@ -41,7 +39,10 @@ export const ManageLiveSessionCard = memo(function ManageLiveSessionCard({
   const isLive = session.status === 'live';
   const name = session.title.trim();
   const recapTitle = clipCount > 0 ? 'liveSessionRecapTitle' : 'liveSessionSceneMomentTitle';
-  const liveTitle = name === '' || name === UNNAMED ? t('create.manageExtras.liveSessionDefaultTitle') : name;
+  const liveTitle =
+    name === '' || name === DEFAULT_LIVE_SESSION_TITLE
+      ? t('create.manageExtras.liveSessionDefaultTitle')
+      : name;
 
   return (
     <Card style={styles.card} testID={`manage-live-${id}`}>

@@ -5,6 +5,7 @@ import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MAX_CAPTURE_CAPTION_LENGTH } from '@/domain/create/composer/captureDraft';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 import type { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
 
@@ -21,9 +22,6 @@ export const AUDIENCES = [
   { value: 'unlisted', label: 'create.postVisibility.unlisted' },
   { value: 'private', label: 'create.cameraComposer.audiencePrivate' },
 ] as const;
-
-/** A clip's text is limited to 500 characters, including the text over the picture. */
-const MAX_CAPTION_LENGTH = 379;
 
 interface CaptureShareSheetProps {
   visible: boolean;
@@ -45,7 +43,7 @@ export function CaptureShareSheet({ visible, onClose, post, city, onSelectCity }
     >
       <TextField
         multiline
-        maxLength={MAX_CAPTION_LENGTH}
+        maxLength={MAX_CAPTURE_CAPTION_LENGTH}
         value={post.caption}
         onChangeText={post.setCaption}
         placeholder={t('create.cameraComposer.addCaption')}

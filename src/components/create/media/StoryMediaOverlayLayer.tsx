@@ -10,9 +10,8 @@ import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MAX_OVERLAY_LENGTH } from '@/domain/create/composer/captureDraft';
 import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
-
-const MAX_OVERLAY_LENGTH = 120;
 
 interface StoryMediaOverlayLayerProps {
   overlayText: string;

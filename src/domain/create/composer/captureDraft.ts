@@ -3,9 +3,14 @@ import { isUuid } from '@/core/text/uuid';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import { MAX_CAPTION_LENGTH } from '@/domain/pulse/clips/clipPublish';
 
 import type { CapturedMedia } from './capturedMedia';
 import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from './composerRoute';
+
+/** A clip stores the text over the picture and the caption as one text, on separate lines. */
+export const MAX_OVERLAY_LENGTH = 120;
+export const MAX_CAPTURE_CAPTION_LENGTH = MAX_CAPTION_LENGTH - MAX_OVERLAY_LENGTH - 1;
 
 /** A clip has one kind of context besides its event. The most specific link decides which. */
 function resolveContextType({

@@ -5,6 +5,7 @@ import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
+/** The stored title of a broadcast that its host hasn't named. */
 export const DEFAULT_LIVE_SESSION_TITLE = 'Live now';
 
 export type LiveBroadcastEntryState =

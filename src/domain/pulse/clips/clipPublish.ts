@@ -6,7 +6,7 @@ import { toIso } from '@/core/time/instants';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
 
-const MAX_CAPTION_LENGTH = 500;
+export const MAX_CAPTION_LENGTH = 500;
 
 export type PulseClipInput = {
   cityKey: string;
