@@ -11,8 +11,8 @@ create table public.watch_events (
   starts_at timestamptz,
   ends_at timestamptz,
   previous_starts_at timestamptz,
-  -- Derived: the end, or four hours after the start; never more than a day unless it is a festival. An event that is
-  -- declared over has ended by then.
+  -- Set by derive_event_state: the end, or four hours after the start if there is no end. At most 24 hours after the
+  -- start, except for festivals. Once a host declares the event over, this is no later than that moment.
   effective_ends_at timestamptz,
   timezone text,
 
@@ -29,22 +29,25 @@ create table public.watch_events (
   deleted_at timestamptz,
   duplicate_of_event_id uuid references public.watch_events (id) on delete set null,
   dedupe_status text not null default 'active' check (dedupe_status in ('active', 'merged', 'archived')),
-  -- Was released, and waits while a change is reviewed. Meanwhile it is open to its hosts and to who holds a place.
+  -- True while a change to a released event is reviewed. Meanwhile only its hosts, its guests and the people whom a
+  -- host invited can open it.
   awaits_change_review boolean not null default false,
-  -- Past review, and neither a draft nor withdrawn: open to its audience.
+  -- Has passed review, and is neither a draft nor hidden, deleted or removed. Its audience can open it.
   is_released boolean not null generated always as (
     review_status = 'approved' and deleted_at is null
     and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed')
   ) stored,
-  -- Released to everyone. Feed, map and search queries filter on this to reach their indexes.
+  -- Released, and open to everyone.
   is_public boolean not null generated always as (
     visibility = 'public' and review_status = 'approved' and deleted_at is null
     and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed')
   ) stored,
-  -- Not called off. With an end that is ahead, an event is on or still to come: see is_event_open.
+  -- Neither cancelled nor postponed. To check whether people can still go to the event, use is_event_open, which also
+  -- looks at the end.
   takes_place boolean not null generated always as (status not in ('cancelled', 'postponed')) stored,
-  -- Public, takes place, and is no copy of another listing. Whatever lists or counts events for everyone asks for this,
-  -- and nearly always for an end that is ahead.
+  -- Public, takes place, and isn't a duplicate of another listing. Lists and counts of events for everyone filter on
+  -- this column, because the partial indexes have the same condition. Nearly all of them also require an end in the
+  -- future.
   is_listed boolean not null generated always as (
     visibility = 'public' and review_status = 'approved' and deleted_at is null
     and duplicate_of_event_id is null and dedupe_status = 'active'
@@ -64,17 +67,17 @@ create table public.watch_events (
   admin1_key text,
   borough_key text,
   neighborhood_key text,
-  -- The place's position when the event has a place, so that box queries need no join.
+  -- Copied from the event's place, if it has one, so that queries by map box need no join.
   lat double precision,
   lng double precision,
   location_source text,
   location_confidence double precision check (location_confidence between 0 and 1),
-  -- The columns above are then only approximate, and event_exact_locations holds the rest.
+  -- If true, the columns above are only approximate, and event_exact_locations has the exact address and position.
   is_location_hidden boolean not null default false,
 
   event_category text,
   event_subcategory text,
-  -- An array type admits nested lists too, and one such row would fail every search that passed over it.
+  -- A text[] column also accepts nested arrays. One nested array would make every search fail that reads its row.
   vibe_tags text[] not null default '{}' check (array_ndims(vibe_tags) = 1),
   feature_tags text[] not null default '{}',
   audience_tags text[] not null default '{}' check (array_ndims(audience_tags) = 1),
@@ -127,12 +130,12 @@ create table public.watch_events (
   guest_approval_required boolean not null default false,
   hide_guest_list boolean not null default false,
 
-  -- Kept by the triggers of the tables that they count.
+  -- Triggers on the counted tables keep these up to date.
   going_count integer not null default 0 check (going_count >= 0),
   maybe_count integer not null default 0 check (maybe_count >= 0),
-  -- Those who are going, with whom they bring.
+  -- The guests who are going, including their plus-ones.
   taken_places integer not null default 0 check (taken_places >= 0),
-  -- Marked so by its host, or without a free place.
+  -- True if the host set the status 'full', or if no place is free.
   is_full boolean not null generated always as (status = 'full' or coalesce(taken_places >= listed_capacity, false)) stored,
   checkin_count integer not null default 0 check (checkin_count >= 0),
   save_count integer not null default 0 check (save_count >= 0),
@@ -145,8 +148,8 @@ create table public.watch_events (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 )
--- Lists and counts of events come from an index alone only where a vacuum followed the last change of a page, and every
--- like or view changes one. So it follows each hundredth row, and not each fifth.
+-- Vacuum after 1% of the rows have changed, instead of the default 20%. Index-only scans read the table again for each
+-- page that has changed since the last vacuum, and every like or view changes a page.
 with (fillfactor = 90, autovacuum_vacuum_scale_factor = 0.01, autovacuum_vacuum_insert_scale_factor = 0.01);
 
 create index watch_events_city_start_idx on public.watch_events (city_key, starts_at);
@@ -171,13 +174,16 @@ create index watch_events_external_id_idx on public.watch_events (external_event
   where external_event_id is not null;
 create index watch_events_source_url_idx on public.watch_events using hash (source_url);
 create index watch_events_ticket_url_idx on public.watch_events using hash (ticket_url);
--- A publish that is retried after a lost reply cannot make a second event.
+-- For finding an event by a pasted link. A member's event stores the link to its page on another site in the payload.
+create index watch_events_event_link_idx on public.watch_events using hash ((source_payload ->> 'eventLink'))
+  where source_payload ->> 'eventLink' is not null;
+-- A retry after a lost reply can't create a second event.
 create unique index watch_events_publish_id_idx
   on public.watch_events (created_by, (source_payload ->> 'client_publish_id'))
   where source_payload ->> 'client_publish_id' is not null;
 
 create table public.event_exact_locations (
-  -- Deferred, because the row is written just before its event.
+  -- The foreign key is deferred, because a trigger inserts this row before the event's own row.
   event_id uuid primary key references public.watch_events (id) on delete cascade deferrable initially deferred,
   venue_name text,
   venue_address text,
@@ -196,7 +202,8 @@ create table public.event_hosts (
   can_edit_details boolean not null default false,
   can_manage_guests boolean not null default false,
   can_send_blasts boolean not null default false,
-  -- Nobody asks whom the creator names, so the host's announcements reach them only from then on.
+  -- Whether this host has opened the event. The creator can name hosts without asking them, so announcements reach a
+  -- host only after they have opened the event.
   has_opened boolean not null default false,
   created_at timestamptz not null default now(),
   unique (event_id, user_id)
@@ -223,22 +230,19 @@ create table public.event_saves (
 );
 create index event_saves_event_idx on public.event_saves (event_id);
 
--- Still ahead or on, for its audience. Whoever held a place keeps it while a change is reviewed.
--- The app's resolveEventLifecycle draws the same line, and a test holds the two together.
+-- Whether people can still go to the event: it is upcoming or on now, and not called off. Stays true while a change is
+-- reviewed, because guests keep their places. The app's resolveEventLifecycle follows the same rule, and
+-- eventStates.backend.test.ts compares the two.
 create function private.is_event_open(p_event public.watch_events) returns boolean
 language sql stable as $$
   select (p_event.is_released or p_event.awaits_change_review) and p_event.takes_place
     and coalesce(p_event.effective_ends_at >= now(), false);
 $$;
 
--- An event and, once it was merged, the listing that stands for it. What somebody was told of the first also ends with the
--- second.
+-- Returns an event and, if it was merged, the listing that replaced it. Invites and notifications about the merged
+-- event expire as soon as either listing closes.
 create function private.listings_of(p_event_id uuid) returns setof public.watch_events
 language sql stable as $$
   select * from public.watch_events
   where id in (p_event_id, (select duplicate_of_event_id from public.watch_events where id = p_event_id));
 $$;
-
--- A member's event keeps the link to its page elsewhere among its extras, where a pasted link is looked for too.
-create index watch_events_event_link_idx on public.watch_events using hash ((source_payload ->> 'eventLink'))
-  where source_payload ->> 'eventLink' is not null;

@@ -1,8 +1,9 @@
--- Who may see an event and take part in it, and who may know its address. Each function answers for the caller unless
--- somebody else is named, and never null.
+-- Rules for seeing an event, taking part in it and knowing its address. Each function checks the caller unless another
+-- member is passed, and never returns null.
 
--- Who hosts an event now: its creator and the co-hosts, whose row goes with a removal or a block. With a right ('edit',
--- 'guests' or 'announce'), only a co-host who was granted it.
+-- Whether the member hosts the event now, as its creator or as a co-host. Removing or blocking a co-host deletes their
+-- row in event_hosts. With `p_right` ('edit', 'guests' or 'announce'), only co-hosts who were granted that right count,
+-- besides the creator.
 create function private.hosts_event(p_event_id uuid, p_right text default null, p_user_id uuid default auth.uid())
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -26,7 +27,8 @@ begin
   return exists (select from public.watch_events where id = p_event_id and created_by = p_user_id);
 end $$;
 
--- Going or maybe, and let in. Like the next functions, it reads tables of later migrations.
+-- Whether the member answered "going" or "maybe" and was let in. This function and those below read tables that later
+-- migrations create. That works because Postgres checks a plpgsql body only when it runs.
 create function private.attends_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -36,7 +38,7 @@ begin
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- A host refused the member's answer.
+-- Whether a host refused the member's answer.
 create function private.was_turned_away(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -45,8 +47,9 @@ begin
   ) and not private.hosts_event(p_event_id, p_user_id => p_user_id);
 end $$;
 
--- Invited, or let in by a token. An event may turn private after anyone could invite others. So a private event's
--- invites count only from its hosts, and a link counts only while the event is unlisted.
+-- Whether the member was invited, or redeemed a link or an e-mailed token. Anyone can invite others to a public event,
+-- which may turn private later. So for a private event, only invites from its hosts count. A redeemed link counts only
+-- while the event is unlisted.
 create function private.is_invited(p_event_id uuid, p_visibility text, p_user_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -59,15 +62,15 @@ begin
       where event_id = p_event_id and user_id = p_user_id and (kind = 'email' or p_visibility = 'event_only'));
 end $$;
 
--- Whether an answer holds a place at its event, or waits for one. "Not going" doesn't, and neither does one that waits for
--- the host of a private event: it may be from when the event was public.
+-- Whether an answer has a place at its event, or waits for one. "Not going" and refused answers don't. At a private
+-- event, an answer that waits for the host's approval doesn't either, because it may be from when the event was public.
 create function private.holds_answer(p_status text, p_approval_status text, p_visibility text) returns boolean
 language sql immutable as $$
   select p_status <> 'not_going' and p_approval_status <> 'denied'
     and (p_approval_status <> 'pending' or p_visibility <> 'private');
 $$;
 
--- A host or promoter.
+-- Whether the member is the event's creator, a co-host or a promoter.
 create function private.is_on_team(p_event_id uuid, p_user_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -75,7 +78,8 @@ begin
     select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined');
 end $$;
 
--- On the event's team; or invited or holding an answer, with no block between them and the creator.
+-- Whether the member is on the event's team, was invited or has an answer. A block between the member and the creator
+-- excludes everyone but the team.
 create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text, p_user_id uuid)
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -90,23 +94,24 @@ begin
     ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;
 
--- Keeps an event while a change to it is reviewed, though it has left every list: whoever would keep it if it turned
--- private.
+-- Whether the member can still open an event while a change to it is reviewed and no list shows it. These are the
+-- members who could still open it if it turned private.
 create function private.keeps_reviewed_event(p_event public.watch_events, p_user_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
   return p_event.awaits_change_review and private.is_event_guest(p_event.id, p_event.created_by, 'private', p_user_id);
 end $$;
 
--- A published hospitality listing has a room like an event's, open to everyone. Its table comes later too.
+-- Whether the id belongs to a published hospitality listing. It has a room like an event's, which is open to everyone.
 create function private.is_open_listing(p_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (select from public.hospitality_events where id = p_id and is_published);
 end $$;
 
--- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review. While a
--- change is reviewed, that is whoever would keep the event if it turned private, or `p_despite_review` everyone as before.
+-- Whether the member may take part in the event: its room, RSVPs, comments and media. Before the event first passes
+-- review, nobody may, not even its creator. While a change is reviewed, this is limited to the members who could still
+-- open the event if it turned private. With `p_despite_review`, a review of changes makes no difference.
 create function private.can_access_event(
   p_event_id uuid, p_user_id uuid default auth.uid(), p_despite_review boolean default false
 ) returns boolean
@@ -124,7 +129,8 @@ begin
   ) or private.is_open_listing(p_event_id);
 end $$;
 
--- May read the event's row: whoever may take part, an invited guest who was turned away, and its hosts at any stage.
+-- Whether the member may read the event's row. These are the members who may take part, invited guests who were turned
+-- away, and at any stage the event's hosts.
 create function private.can_see_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -136,8 +142,9 @@ begin
   ) or private.hosts_event(p_event_id, p_user_id => p_user_id) or private.is_open_listing(p_event_id);
 end $$;
 
--- What a member opened or posted at an event reaches others only while both may take part in it. Otherwise it would tell
--- its author about the guests of an event that has turned private since. It goes on while a change to the event is reviewed.
+-- Whether the member sees what the author opened or posted at an event. Unless the event is public, both must be able
+-- to take part. Otherwise the author could learn who the guests are after the event has turned private. A review of
+-- changes to the event doesn't interrupt this.
 create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -151,9 +158,9 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.can_access_event to anon;
 
--- Whether an address such as "Calle Durango 123, 06700 Ciudad de México" holds the number of a house.
--- It takes out the other numbers of up to four digits first. Five digits are a postcode, unless the name of a street
--- or the actual postcode follows. The app's hasHouseNumber is the same.
+-- Whether an address such as "Calle Durango 123, 06700 Ciudad de México" contains a house number. First removes other
+-- numbers of up to four digits, such as those in street names. Five digits count as a postcode, unless a street's name
+-- or the actual postcode follows. Keep this the same as the app's hasHouseNumber.
 create function private.has_house_number(p_address text) returns boolean
 language sql immutable set search_path = '' as $$
   select coalesce(
@@ -178,15 +185,18 @@ language sql immutable set search_path = '' as $$
     false);
 $$;
 
--- Somewhere that is not a listed place, and is called "12 Oak Lane" or has a house's address, is taken to be a home.
+-- Whether a venue is probably a home: it isn't a listed place, and its name is like "12 Oak Lane" or its address has a
+-- house number.
 create function private.is_home_address(p_watch_place_id uuid, p_venue_name text, p_address text) returns boolean
 language sql immutable set search_path = '' as $$
   select p_watch_place_id is null
     and (coalesce(p_venue_name, '') ~ '^\s*\d{1,6}\s+\S' or private.has_house_number(p_address));
 $$;
 
--- A home or a private event's place is for those who were let in; an unlisted one's for all its guests.
--- Anyone may answer a public event, so a block with its creator is asked about here too.
+-- Whether the caller may know the event's exact address and position. If they are hidden, this depends on the event:
+-- - At a home or a private event, only hosts and guests who were let in may know them.
+-- - At any other unlisted event, everyone who may take part may know them.
+-- Anyone can answer a public event, so this also checks for a block between the guest and the creator.
 create function private.can_view_exact_location(p_event_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

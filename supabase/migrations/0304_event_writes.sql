@@ -1,4 +1,5 @@
--- What is stored of a member's write of an event, and whether it is published at once.
+-- Triggers on members' writes of events and hosts. They correct the values that members may not set, and decide whether
+-- an event is published at once.
 
 create function private.creator_trust_level(p_user_id uuid) returns text
 language sql stable security definer set search_path = '' as $$
@@ -12,7 +13,8 @@ language sql stable security definer set search_path = '' as $$
   end;
 $$;
 
--- Readers take trust, picks, counts and provenance from the payload too, in snake or camel case.
+-- Whether only the server may set this key of the source payload. The app also reads trust, picks, counts and origin
+-- from the payload, with keys in snake_case or camelCase.
 create function private.is_server_payload_key(p_key text) returns boolean
 language sql immutable set search_path = '' as $$
   select key ~ '(^|_)(trust|verified|verification|review|pick|pulse|checkins?|count|score|official|featured|badge|curator|organizer|partner)(_|$)'
@@ -21,12 +23,13 @@ language sql immutable set search_path = '' as $$
       'watch_event_status', 'visibility', 'deleted_at', 'created_by', 'previous_starts_at', 'rsvp_closes_at',
       'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type', 'event_category',
       'cover', 'hero', 'poster_url')
-    -- Pictures of imported listings. A member's event has its own in `image_url`.
+    -- Pictures of imported listings. A member's event has its picture in the `image_url` column.
     or key ~ '(^|_)(image|hero|cover|cover_media)_url$'
   from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
 $$;
 
--- Admins and partners publish at once; everyone else waits for review. So does anything that review has not passed.
+-- Sets the review and trust columns of a member's event. Events by admins and partners are published at once, and all
+-- others wait for review. With `p_was_held_back`, every event waits.
 create function private.decide_publication(p_event public.watch_events, p_was_held_back boolean)
 returns public.watch_events
 language plpgsql stable set search_path = '' as $$
@@ -56,15 +59,16 @@ begin
     p_event.official_source := case v_level when 'admin' then 'partner_venue' else 'partner' end;
   end if;
 
-  -- A status such as "full" or "cancelled" outlasts the review of a change.
+  -- Keep a status such as "full" or "cancelled" while a change is reviewed.
   if p_event.status in ('published', 'pending_review') then
     p_event.status := case p_event.review_status when 'approved' then 'published' else 'pending_review' end;
   end if;
   return p_event;
 end $$;
 
--- Publishing sends the review and trust columns, so they are overridden here rather than refused by a grant.
--- The functions that it calls are in the migration of publishing.
+-- Corrects what a member writes to an event. The app sends the review and trust columns too, so this trigger replaces
+-- their values. Without a grant for these columns, the whole write would fail. Most functions that this trigger calls
+-- are in 0340_publishing.sql.
 create function private.restrain_event_write() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -99,20 +103,21 @@ begin
     if (new.status, new.visibility, new.audience_tags) is distinct from (old.status, old.visibility, old.audience_tags) then
       raise exception 'only_creator_decides' using errcode = '42501';
     end if;
-    -- The creator's next save makes hosts of the people listed here.
+    -- Only the creator changes the list of co-hosts, because the creator's next save makes these people hosts.
     new.source_payload := new.source_payload - '{coHostPeople, coHosts}'::text[] || (
       select coalesce(jsonb_object_agg(key, value), '{}')
       from jsonb_each(old.source_payload) where key in ('coHostPeople', 'coHosts'));
   end if;
-  -- No host can bring back what its guests were told is off, or what another device has deleted. It can still be put away.
+  -- Hosts can't reopen an event that is cancelled, removed or deleted. Its guests were told that it's off, or another
+  -- device has deleted it. Hosts can still hide or delete a cancelled event.
   if old.status in ('cancelled', 'removed', 'deleted') and new.status not in ('cancelled', 'hidden', 'deleted') then
     raise exception 'event_closed' using errcode = '22023';
   end if;
-  -- It may come from a device that still holds the draft, and would take the event from its guests.
+  -- Another device may still have the event as a draft. Saving that draft would hide the event from its guests.
   if new.status = 'draft' and old.status <> 'draft' then
     raise exception 'event_left_draft' using errcode = '22023';
   end if;
-  -- No host can undo it.
+  -- Only moderators can set 'removed', because no host can undo it.
   if new.status = 'removed' and old.status <> 'removed' and not private.is_staff() then
     raise exception 'only_moderators_remove_event' using errcode = '42501';
   end if;
@@ -123,7 +128,7 @@ begin
     new.status := old.status;
     new.hidden_reason := old.hidden_reason;
   end if;
-  -- Everyone who goes is told of these, however many they are.
+  -- Limit changes to the time, status and place, because all guests are notified of each one.
   if (old.is_released or old.awaits_change_review)
     and (new.starts_at, new.status, new.watch_place_id, new.venue_name, new.source_payload -> 'location')
       is distinct from (old.starts_at, old.status, old.watch_place_id, old.venue_name, old.source_payload -> 'location')
@@ -139,17 +144,17 @@ begin
   new.verification_requested_at := case when v_asks_verification then now() else old.verification_requested_at end;
 
   new := private.change_event_place(old, new);
-  -- People may answer until as long before the new start as before the old one.
+  -- Postponing an event moves its RSVP deadline by as much as its start.
   if new.status = 'postponed' and new.starts_at > old.starts_at and new.rsvp_closes_at = old.rsvp_closes_at then
     new.rsvp_closes_at := old.rsvp_closes_at + (new.starts_at - old.starts_at);
     new.source_payload := new.source_payload || jsonb_build_object('rsvpDeadline',
       to_char(new.rsvp_closes_at at time zone coalesce(new.timezone, 'UTC'), 'YYYY-MM-DD HH24:MI'));
   end if;
-  -- Nobody knows of the date yet, so there is only a new one.
+  -- Nobody has seen the old date of an unreleased event, so a new date is an ordinary edit.
   if new.status = 'postponed' and not (old.is_released or old.awaits_change_review) then
     new.status := old.status;
   end if;
-  -- A picture chosen since then replaces an upload that is still being processed.
+  -- A newly chosen picture replaces an upload that is still being processed.
   if new.image_url is distinct from old.image_url
     and new.creator_media_asset_id is not distinct from old.creator_media_asset_id
   then
@@ -159,14 +164,15 @@ begin
     or (new.status = 'published' and (old.status = 'draft' or old.review_status <> 'approved'))
     or (old.review_status in ('approved', 'rejected') and private.reviewed_content(old) <> private.reviewed_content(new))
   then
-    -- Only what the creator changes can go live at once.
+    -- Only the creator's own changes can be published without a review.
     new := private.decide_publication(new, old.review_status <> 'approved' or old.created_by is distinct from auth.uid());
     new.awaits_change_review := old.is_released or old.awaits_change_review;
   end if;
   return new;
 end $$;
 
--- Hosts are sent what guests are, without having asked for it. So nobody makes hosts of a crowd.
+-- The creator can name hosts without asking them, and hosts get notifications. So limit the number of hosts, to prevent
+-- spam.
 create function private.limit_hosts() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -179,14 +185,3 @@ end $$;
 
 create trigger limit_hosts before insert on public.event_hosts
   for each row when (new.role <> 'owner' and private.is_client_write()) execute function private.limit_hosts();
-
--- Only the server credits an entity that nobody runs.
-create function private.vouch_for_entity() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.public_entities set source_name = null
-  where id = new.public_entity_id and source_name = 'member_request';
-  return null;
-end $$;
-create trigger vouch_for_entity after insert on public.event_entities
-  for each row execute function private.vouch_for_entity();

@@ -1,11 +1,11 @@
--- What the server works out about an event: its state, its place and its counts.
+-- Triggers that set an event's derived columns: its state, its place and its counts.
 
 create function private.derive_event_state() returns trigger
 language plpgsql set search_path = '' as $$
 declare
   v_end timestamptz := case when new.ends_at > new.starts_at then new.ends_at else new.starts_at + interval '4 hours' end;
 begin
-  -- The app reads the audience tags before the column, so the column is never the wider of the two.
+  -- The app reads the audience tags before the visibility column. So the column must never be more open than the tags.
   if 'private' = any (new.audience_tags) then
     new.visibility := 'private';
   elsif 'unlisted' = any (new.audience_tags) and new.visibility = 'public' then
@@ -22,7 +22,7 @@ begin
   if new.status = 'deleted' then
     new.deleted_at := coalesce(new.deleted_at, now());
   end if;
-  -- Approval releases an event that waited for it.
+  -- Publish an event that was waiting for approval.
   if old.review_status <> 'approved' and new.review_status = 'approved' then
     new.status := case new.status when 'pending_review' then 'published' else new.status end;
     new.trust_badge := nullif(new.trust_badge, 'pending_review');
@@ -38,7 +38,8 @@ begin
   return new;
 end $$;
 
--- Puts back what was withheld from the row, except where this write replaces it.
+-- Copies the hidden address and position back into the row, except for values that this write replaces. place_event
+-- then decides anew whether to hide them.
 create function private.restore_exact_location(p_old public.watch_events, p_new public.watch_events)
 returns public.watch_events
 language plpgsql set search_path = '' as $$
@@ -63,13 +64,14 @@ begin
   return p_new;
 end $$;
 
--- "123" in "Calle Durango 123B", but nothing in "5th Street".
+-- The numbers in a text: "123" in "Calle Durango 123B", but none in "5th Street".
 create function private.numbers_in(p_text text) returns text[]
 language sql immutable set search_path = '' as $$
   select array(select found[1] from regexp_matches(p_text, '\d+(?!\d|st\M|nd\M|rd\M|th\M)', 'gi') as found);
 $$;
 
--- Positions the event, then moves a hidden address out of the row, which more people may read than may know it.
+-- Sets the event's position, then moves a hidden address into event_exact_locations. More people may read the event's
+-- row than may know its address.
 create function private.place_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -79,14 +81,16 @@ begin
   if old.is_location_hidden then
     new := private.restore_exact_location(old, new);
   elsif tg_op = 'INSERT' and exists (select from public.watch_events where id = new.id) then
-    -- An upsert of a known event, which comes back here as an update or not at all.
+    -- An upsert of an existing event fires the insert trigger first. Skip that: the update trigger follows if the
+    -- upsert changes the row.
     return new;
   end if;
 
   v_picked := new.source_payload -> 'location';
   if jsonb_typeof(v_picked) = 'object' then
     new.venue_address := coalesce(nullif(btrim(v_picked ->> 'venueAddress'), ''), new.venue_address);
-    -- Only a number sorts between two numbers. One far off the globe would overflow the distances of a search.
+    -- In jsonb, only numbers sort between two numbers, so this also rejects other types. A position outside these
+    -- ranges would cause an overflow when a search computes distances.
     if v_picked -> 'venueLat' between '-90' and '90' and v_picked -> 'venueLng' between '-180' and '180' then
       new.lat := v_picked -> 'venueLat';
       new.lng := v_picked -> 'venueLng';
@@ -112,7 +116,7 @@ begin
   insert into public.event_exact_locations (event_id, venue_name, venue_address, lat, lng, picked_location)
   values (new.id, new.venue_name, new.venue_address, new.lat, new.lng, v_picked);
 
-  -- "Casa Durango 123" tells "Calle Durango 123B" too.
+  -- Hide a venue's name if it reveals the address, as "Casa Durango 123" does for "Calle Durango 123B".
   if new.venue_name ~* '(^\s*\d{1,6}\s+\S)|(\m\d{1,6}\s.*\m(st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive|way|pl|place|ct|court)\M)'
     or private.numbers_in(new.venue_name) && private.numbers_in(new.venue_address)
   then
@@ -122,13 +126,13 @@ begin
   new.source_venue_name := null;
   new.venue_address := null;
   new.source_payload := new.source_payload - 'location';
-  -- Two decimals are about a kilometre: the neighbourhood, not the door.
+  -- Two decimals are accurate to about a kilometre. That shows the neighbourhood, but not the building.
   new.lat := round(new.lat::numeric, 2);
   new.lng := round(new.lng::numeric, 2);
   return new;
 end $$;
 
--- Triggers fire in the order of their names. The column lists keep count updates from running them.
+-- Postgres fires triggers in the order of their names. The column lists keep updates of the counts from firing these.
 create trigger step_1_restrain before insert or update on public.watch_events
   for each row when (private.is_client_write()) execute function private.restrain_event_write();
 create trigger step_2_derive
@@ -152,7 +156,8 @@ end $$;
 create trigger move_events after update of lat, lng on public.watch_places
   for each row execute function private.move_events_with_place();
 
--- For a table with an `event_id`: keeps its number of rows in the event column that the trigger names.
+-- A trigger for tables with an `event_id`. Keeps the number of their rows in the column of watch_events that its
+-- argument names.
 create function private.count_event_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -164,7 +169,8 @@ end $$;
 create trigger count_saves after insert or delete on public.event_saves
   for each row execute function private.count_event_rows('save_count');
 
--- Takes the step of a task that changes this event, or leaves it to the job while somebody else has the event.
+-- Runs a task that changes this event. If another transaction has locked the event, queues the task instead, so that
+-- the caller neither waits nor causes a deadlock.
 create function private.work_on_event(p_task text, p_event_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin

@@ -1,4 +1,4 @@
--- Who reads and writes the rows of events, and the lists that they are read from.
+-- Row rules of the event tables, and the views and functions from which the app reads lists of events.
 
 alter table public.watch_events enable row level security;
 alter table public.event_exact_locations enable row level security;
@@ -11,7 +11,7 @@ revoke all on public.watch_events, public.event_exact_locations, public.event_ho
 grant select on public.watch_events, public.event_exact_locations, public.event_hosts, public.event_entities
   to anon, authenticated;
 
--- There is no delete: a deleted event keeps its row, with the status 'deleted'.
+-- Members can't delete events: a deleted event keeps its row, with the status 'deleted'.
 grant
   insert (
     created_by, title, description, starts_at, ends_at, timezone, status, visibility, audience_tags, vibe_tags,
@@ -66,7 +66,7 @@ create policy "Members keep their own saves" on public.event_saves for all to au
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and private.can_see_event(event_id));
 
--- Views ---------------------------------------------------------------------------------------
+-- Lists of events -----------------------------------------------------------------------------
 
 create view public.public_event_cards with (security_invoker) as
 select
@@ -88,17 +88,18 @@ select
   created_at, updated_at
 from public.watch_events e
 where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
-  -- A scalar subquery, so that the planner probes one place for each row rather than hashing them all.
+  -- A scalar subquery makes the planner look up one place for each row, instead of hashing all places.
   and (watch_place_id is null
     or (select p.submission_status = 'active' from public.watch_places p where p.id = e.watch_place_id));
 
 revoke all on public.public_event_cards from anon, authenticated;
 grant select on public.public_event_cards to anon, authenticated;
 
--- A venue that is no place of the app is known by its name alone. Its page has the events whose hosts call theirs that.
 create index watch_events_named_venue_idx on public.watch_events (lower(city_name), lower(venue_name))
   where is_listed and watch_place_id is null;
 
+-- Finds the events at a venue that has a profile but isn't linked to a place. They match by the names of the venue and
+-- the city.
 create function private.events_at_named_venue(p_entity_id uuid) returns setof uuid
 language sql stable security definer set search_path = '' rows 10 as $$
   select e.id from public.public_entities venue
@@ -107,7 +108,8 @@ language sql stable security definer set search_path = '' rows 10 as $$
     and not exists (select from public.venue_public_entities where public_entity_id = p_entity_id);
 $$;
 
--- A busy venue has more events than fit in an address, so its profile pages through this instead of a list of ids.
+-- The events of a profile. A busy venue has more of them than a URL can list as ids, so the app reads them in pages
+-- from here.
 create function public.get_entity_events(p_entity_id uuid) returns setof public.watch_events
 language sql stable set search_path = '' as $$
   select * from public.watch_events
@@ -116,11 +118,10 @@ language sql stable set search_path = '' as $$
     union
     select private.events_at_named_venue(p_entity_id));
 $$;
-
 grant execute on function public.get_entity_events to anon;
 
--- Which of the events that open lists show have no place there any more: they are over, called off, taken down or no
--- longer public.
+-- Returns those of the given events that lists may no longer show: they are over, called off, taken down or no longer
+-- public.
 create function public.find_unlisted_events(p_event_ids uuid[]) returns setof uuid
 language sql stable set search_path = '' as $$
   select held.id from unnest(p_event_ids[1:1000]) as held (id)
@@ -129,7 +130,8 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.find_unlisted_events to anon;
 
--- The next events of a city that the app knows only by name. Under row rules, no index compares texts whatever their case.
+-- The next events of a city that the app knows only by name. Runs as its owner, because row level security keeps the
+-- planner from using the index on lower(city_name).
 create function public.get_next_events_in_city(p_city_name text) returns setof public.public_event_cards
 language sql stable security definer set search_path = '' as $$
   select * from public.public_event_cards

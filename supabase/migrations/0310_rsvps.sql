@@ -9,12 +9,13 @@ create table public.event_rsvps (
     check (approval_status in ('auto_approved', 'pending', 'approved', 'denied')),
   visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
   plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
-  -- How many they brought when they were last let in. A larger party is asked for again.
+  -- The number of plus-ones when the guest was last let in. A larger party needs approval again.
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
-  -- Given while on the event's team, which nobody else lets in.
+  -- True if the member answered while on the event's team. If somebody removes them from the team, they may lose the
+  -- answer: see end_host_answer.
   is_from_team boolean not null default false,
-  -- The place in the queue.
+  -- When the guest joined the waitlist, which decides their turn.
   waitlisted_at timestamptz,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
@@ -33,7 +34,7 @@ create table public.event_rsvp_guest_names (
   primary key (rsvp_id, position)
 );
 
--- A mirror of the "going" and "maybe" RSVPs, kept by follow_rsvp_change.
+-- A copy of the "going" and "maybe" RSVPs, which follow_rsvp_change keeps up to date.
 create table public.watch_event_participations (
   id uuid primary key default gen_random_uuid(),
   watch_event_id uuid not null references public.watch_events (id) on delete cascade,
@@ -64,8 +65,8 @@ language sql immutable as $$
   select coalesce(p_approval_status in ('approved', 'auto_approved'), false);
 $$;
 
--- Where keep_capacity does not check a decision about places again, it takes this lock first, so that two members cannot
--- both get the last one.
+-- Locks an event before a decision about its free places, so that two members can't both get the last one. A direct
+-- RSVP doesn't need this lock, because keep_capacity checks the places again.
 create function private.lock_event(p_event_id uuid) returns public.watch_events
 language sql set search_path = '' as $$
   select * from public.watch_events where id = p_event_id for no key update;
@@ -79,8 +80,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The places that the party holds already are there for it. While a job still lets the waitlist in, free ones are for
--- those who wait.
+-- Whether the party fits. The places that it already has count as free. While a task is still admitting the waitlist,
+-- free places are only for the guests who wait.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
@@ -92,8 +93,10 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
--- Whether a host has yet to decide about the caller's answer. A host who lets one guest in has not let in the ten whom
--- that guest brings, and whoever declined asks like a newcomer, unless the host approved them before.
+-- Returns the approval status for the caller's new answer. If a host approves the guests, these answers need approval
+-- again:
+-- - The party has grown. A host who approved one guest has not approved the ten whom that guest brings.
+-- - The guest had declined, and no host had ever approved them.
 create function private.decide_approval(p_old public.event_rsvps, p_new public.event_rsvps, p_event public.watch_events)
 returns text
 language plpgsql stable set search_path = '' as $$
@@ -102,7 +105,7 @@ begin
     when p_old.approval_status = 'denied' then 'denied'
     when not p_event.guest_approval_required or private.hosts_event(p_event.id)
       then case p_old.approval_status when 'approved' then 'approved' else 'auto_approved' end
-    -- Whoever gives up the larger party that they asked for is let in as before.
+    -- A guest who asked for a larger party and returns to the admitted size is let in again.
     when p_old.approval_status = 'pending' and p_new.plus_one_count <= p_old.admitted_plus_ones then 'auto_approved'
     when p_new.plus_one_count > coalesce(p_old.plus_one_count, 0)
       or (p_old.approval_status = 'auto_approved' and p_old.status = 'not_going') then 'pending'
@@ -110,8 +113,8 @@ begin
   end;
 end $$;
 
--- The caller's answer as it may be stored, or an error. `p_old` is null for a first answer.
--- Withdrawing, and changing who sees the answer, stay possible after the event has closed.
+-- Returns the caller's answer as it must be stored, or raises an error. `p_old` is null for a first answer. After the
+-- event has closed, guests can still withdraw, and change who sees their answer.
 create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
 returns public.event_rsvps
 language plpgsql set search_path = '' as $$
@@ -124,14 +127,16 @@ begin
   end if;
   v_party_grows := p_new.plus_one_count > coalesce(p_old.plus_one_count, 0);
 
-  -- A guest who was turned away gains nothing by answering again, and is told that the refusal stands.
+  -- Withdrawing needs no access to the event. A refused guest needs none either: their answer stays refused, and the
+  -- app tells them so.
   if (p_old.id is null or (p_new.status <> 'not_going' and p_old.approval_status <> 'denied'))
     and not private.can_access_event(p_new.event_id)
   then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_new.event_id;
-  -- Any other answer is checked again by keep_capacity, so that a rush of guests need not wait for one another here.
+  -- Lock the event only if the answer may join the waitlist. keep_capacity checks all other answers again, so that many
+  -- guests can answer at once without waiting for each other here.
   if p_waitlist_when_full and v_event.listed_capacity is not null then
     v_event := private.lock_event(p_new.event_id);
   end if;
@@ -151,7 +156,8 @@ begin
     if v_party_grows and not v_event.plus_ones_allowed then
       raise exception 'plus_ones_not_allowed' using errcode = '22023';
     end if;
-    -- Whoever holds a place keeps it, rather than ask for more places than there are.
+    -- Also check this for a guest who has a place and asks for a larger party, even if that needs approval. If it
+    -- doesn't fit, they get an error and keep their place.
     if p_new.status = 'going' and (private.is_let_in(p_new.approval_status) or private.places_taken_by(p_old) > 0)
       and not private.has_room_for(v_event, p_new)
     then
@@ -162,7 +168,7 @@ begin
     end if;
   end if;
 
-  -- A stale or forged referral is not worth losing the RSVP for.
+  -- Ignore an outdated or forged referral, so that it doesn't make the RSVP fail.
   if p_new.referred_by_user_id = p_new.user_id
     or not exists (select from auth.users where id = p_new.referred_by_user_id)
   then
@@ -171,12 +177,13 @@ begin
   return p_new;
 end $$;
 
--- The app reads a written row back, so a direct "going" past capacity is refused rather than changed.
--- The guest may then answer "waitlist".
+-- Refuses a "going" past capacity with an error. It must not change the answer to "waitlist", because the app reads the
+-- row back as its receipt. The guest may then answer "waitlist".
 create function private.admit_direct_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- The row rules are asked only after this trigger, whose "event_full" would tell whether that member holds a place.
+  -- Postgres checks the row rules after this trigger. Without this check, "event_full" would reveal whether another
+  -- member has a place.
   if new.user_id is distinct from auth.uid() then
     raise exception 'rsvp_access_denied' using errcode = '42501';
   end if;
@@ -196,8 +203,8 @@ begin
   return new;
 end $$;
 
--- Gives free places to the waitlist in order, passing over a party that does not fit. A task: answers the event while
--- there may be more to let in.
+-- A task: gives free places to the waitlist in order, and skips parties that don't fit. Returns the event's id while
+-- there may be more guests to let in, otherwise null.
 create function private.promote_waitlist(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -211,7 +218,8 @@ begin
 
   for turn in 1..20 loop
     exit when v_free <= 0;
-    -- A locked row is being changed by its owner, who is waiting for the event's lock.
+    -- Skip locked rows to prevent a deadlock: the guest who is changing such a row waits for the event, which this task
+    -- has locked.
     select * into v_next from public.event_rsvps
     where event_id = p_event_id and status = 'waitlist' and private.is_let_in(approval_status)
       and (v_free is null or plus_one_count < v_free)
@@ -252,7 +260,7 @@ begin
     delete from public.watch_event_participations where watch_event_id = v_event_id and user_id = old.user_id;
   end if;
 
-  -- Whoever calls off is not there any more. That they came stays in their history.
+  -- A guest who withdraws is no longer at the event. Their ended check-in stays in their history.
   if coalesce(new.status, 'not_going') = 'not_going' and old.user_id = auth.uid() then
     update public.event_checkins set status = 'ended'
     where event_id = v_event_id and user_id = old.user_id and status = 'active';
@@ -275,18 +283,20 @@ create trigger step_1_admit before insert or update on public.event_rsvps
   for each row when (private.is_client_write()) execute function private.admit_direct_rsvp();
 create trigger step_2_stamp before insert or update on public.event_rsvps
   for each row execute function private.stamp_rsvp();
--- An answer opens a home's address and the private profiles among the guests, so nobody may answer everything, nor accept
--- every invitation. An answer that was withdrawn counts too.
+-- An answer reveals a home's address and the private profiles among the guests. So limit how many events a member can
+-- answer, including invites that they accept and answers that they withdraw.
 create trigger limit_new_answers after insert on public.event_rsvps
   for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 40);
 create trigger limit_renewed_answers after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
--- The last by name, since it locks the event, which all answers share.
+-- This trigger locks the event, which makes all other answers wait. So it must be the last one that writes, and
+-- Postgres fires triggers in the order of their names.
 create trigger update_event after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
 
--- Several may have seen the last place free. The event is locked by now, and the first of them is counted.
+-- Several guests may have seen the last place free at the same time. By now this transaction has locked the event and
+-- counted the answer. So the first guest gets the place, and the others get an error.
 create function private.keep_capacity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -298,7 +308,7 @@ begin
   return null;
 end $$;
 
--- After update_event, by name.
+-- Fires after update_event, because of its name.
 create trigger verify_place after insert or update on public.event_rsvps
   for each row when (private.is_client_write()) execute function private.keep_capacity();
 
@@ -312,8 +322,25 @@ end $$;
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 
-create trigger count_checkins after insert or delete on public.event_checkins
-  for each row execute function private.count_event_rows('checkin_count');
+-- The waitlist isn't admitted while an event is closed, for example after staff refused it. So fill its free places
+-- after each decision of staff.
+create trigger follow_approval after update of review_status on public.watch_events
+  for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
+
+-- A host's own RSVP needs no approval. So a host who is removed loses it, unless the event is open to them anyway. A
+-- host who steps down keeps it.
+create function private.end_host_answer() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.event_rsvps r using public.watch_events e
+  where r.event_id = old.event_id and r.user_id = old.user_id and r.is_from_team and e.id = old.event_id
+    and (e.visibility <> 'public' or e.guest_approval_required)
+    and not private.is_invited(e.id, e.visibility, old.user_id);
+  return null;
+end $$;
+
+create trigger end_answer after delete on public.event_hosts
+  for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_answer();
 
 -- Row rules -----------------------------------------------------------------------------------
 
@@ -324,7 +351,8 @@ begin
     and private.can_access_event(p_event_id);
 end $$;
 
--- A public profile shows to everyone, one for events to members, and a private one to its followers and fellow guests.
+-- Whether the caller may see this member among an event's guests, by the visibility of the member's profile. Everyone
+-- sees a public profile, signed-in members see an "event_only" one, and followers and other guests see a private one.
 create function private.shows_among_guests(p_event_id uuid, p_guest_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -332,12 +360,12 @@ begin
     and case (select privacy_visibility from public.profiles where id = p_guest_id)
       when 'public' then true
       when 'private' then private.attends_event(p_event_id) or private.is_following((select auth.uid()), p_guest_id)
-      -- Before onboarding there is no profile, and "event_only" is what it suggests.
+      -- Members have no profile before onboarding. Treat them as "event_only", which onboarding suggests.
       else (select auth.uid()) is not null
     end;
 end $$;
 
--- Whether the caller may see, among an event's guests, a member who does not keep their answer private.
+-- Whether the caller may see this member on the event's guest list, if the member doesn't keep their answer private.
 create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -353,7 +381,7 @@ revoke all on public.event_rsvps, public.event_rsvp_guest_names, public.watch_ev
   public.event_checkins from anon, authenticated;
 grant select on public.event_rsvp_guest_names, public.event_checkins to anon, authenticated;
 grant select on public.watch_event_participations to authenticated;
--- Who brought whom is the server's to know.
+-- Without referred_by_user_id, because clients must not learn who brought whom.
 grant select (
   id, event_id, user_id, status, approval_status, visibility, plus_one_count, waitlisted_at, created_at, updated_at
 ) on public.event_rsvps to anon, authenticated;
@@ -365,7 +393,7 @@ on public.event_rsvps to authenticated;
 
 create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
--- A new answer starts afresh, so deleting a refused one would undo the host's decision.
+-- Deleting a refused answer and then answering again would undo the host's decision.
 create policy "A refusal stands" on public.event_rsvps as restrictive for delete to authenticated
   using (approval_status <> 'denied');
 create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
@@ -398,28 +426,6 @@ create policy "Who is here now shows like the guest list, but to members only" o
     or (visibility <> 'private' and status = 'active' and expires_at > now() and private.can_see_guest(event_id, user_id))
     or (private.hosts_event(event_id, 'guests') and not private.is_blocked(user_id, (select auth.uid()))));
 
--- The newest hundred who are here now. A policy would ask about the event for each of thousands.
-create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
-language sql stable security definer set search_path = '' as $$
-  with caller as materialized (
-    select private.hosts_event(p_event_id, 'guests') as sees_everyone, private.can_see_guest_list(p_event_id) as sees_list
-    from public.watch_events e
-    where e.id = p_event_id and private.is_event_open(e)
-      and auth.uid() is not null and private.can_access_event(p_event_id)
-  )
-  select here.user_id, here.expires_at
-  from caller, (
-    select * from public.event_checkins
-    where event_id = p_event_id and status = 'active' and expires_at > now() and visibility <> 'private'
-    order by checked_in_at desc offset 0
-  ) as here
-  where here.user_id = auth.uid() or (sees_everyone and not private.is_blocked(here.user_id, auth.uid()))
-    or (sees_list and private.shows_among_guests(p_event_id, here.user_id))
-  limit 100;
-$$;
-
-grant execute on function public.get_people_here_now to anon;
-
 -- Guest hub -----------------------------------------------------------------------------------
 
 create function public.save_event_rsvp_guest_names(p_rsvp_id uuid, p_names text[]) returns void
@@ -440,13 +446,14 @@ begin
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)
   select p_rsvp_id, * from unnest(v_names) with ordinality;
 
-  -- Whoever gave places away meanwhile passed over this party, whose answer was locked.
+  -- Admit the waitlist again: a task that ran in the meantime skipped this answer, because it was locked.
   if v_rsvp.status = 'waitlist' then
     perform private.start_work('promote_waitlist', v_rsvp.event_id);
   end if;
 end $$;
 
--- An approved party that no longer fits joins the waitlist. One that has grown beyond what the host saw is not approved.
+-- Approves or refuses a guest. An approved party that no longer fits joins the waitlist. If the party has grown since
+-- the host saw it, this raises an error.
 create function public.respond_to_guest_request(
   p_rsvp_id uuid, p_decision text, p_seen_plus_ones integer default null
 ) returns jsonb
@@ -481,9 +488,13 @@ begin
     from public.event_rsvps where id = p_rsvp_id);
 end $$;
 
--- Check-in ------------------------------------------------------------------------------------
+-- Check-ins -----------------------------------------------------------------------------------
 
--- From an hour before the start until the end, within 250 m of the venue plus the fix's own error.
+create trigger count_checkins after insert or delete on public.event_checkins
+  for each row execute function private.count_event_rows('checkin_count');
+
+-- Members can check in from an hour before the start until the end. They must be within 250 m of the venue, plus the
+-- accuracy of their position.
 create function public.check_in_at_event(
   p_event_id uuid, p_lat double precision, p_lng double precision, p_accuracy_m double precision
 ) returns jsonb
@@ -493,7 +504,8 @@ declare
   v_venue extensions.earth;
   v_checkin_id uuid;
 begin
-  -- Without the last test, "too far" would let a stranger home in on a hidden address.
+  -- Without the last check, a stranger could find a hidden address by trying positions until they are no longer "too
+  -- far".
   if auth.uid() is null or not private.can_access_event(p_event_id) or not private.can_view_exact_location(p_event_id) then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
@@ -514,7 +526,7 @@ begin
     raise exception 'too_far_from_venue' using errcode = '22023';
   end if;
 
-  -- A member who keeps their RSVP private is not shown as here either.
+  -- Copy the visibility of the member's RSVP, so that a private RSVP also hides the check-in.
   insert into public.event_checkins (event_id, user_id, visibility, expires_at)
   values (
     p_event_id,
@@ -527,3 +539,25 @@ begin
 
   return jsonb_build_object('accepted', true, 'checkin_id', v_checkin_id);
 end $$;
+
+-- The latest hundred people who checked in and are still there. This checks the caller's access to the event once. A
+-- row rule would check it again for each of thousands of rows.
+create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
+language sql stable security definer set search_path = '' as $$
+  with caller as materialized (
+    select private.hosts_event(p_event_id, 'guests') as sees_everyone, private.can_see_guest_list(p_event_id) as sees_list
+    from public.watch_events e
+    where e.id = p_event_id and private.is_event_open(e)
+      and auth.uid() is not null and private.can_access_event(p_event_id)
+  )
+  select here.user_id, here.expires_at
+  from caller, (
+    select * from public.event_checkins
+    where event_id = p_event_id and status = 'active' and expires_at > now() and visibility <> 'private'
+    order by checked_in_at desc offset 0
+  ) as here
+  where here.user_id = auth.uid() or (sees_everyone and not private.is_blocked(here.user_id, auth.uid()))
+    or (sees_list and private.shows_among_guests(p_event_id, here.user_id))
+  limit 100;
+$$;
+grant execute on function public.get_people_here_now to anon;

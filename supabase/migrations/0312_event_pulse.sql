@@ -1,6 +1,6 @@
--- How many answered an event and are there, and the pulse score that comes of it.
+-- How many people answered an event and are there now, and the pulse score that is computed from this.
 
--- Nobody is at an event that was called off or is over, although their check-ins have yet to run out.
+-- Zero if the event is over or called off, even while some of its check-ins haven't expired.
 create function private.here_now_count(p_event_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -10,7 +10,7 @@ begin
       and exists (select from public.watch_events e where e.id = p_event_id and private.is_event_open(e)));
 end $$;
 
--- Whole counts for whoever may see the event, even where its lists show them fewer people.
+-- Everyone who may see the event gets the full counts, even if its guest list shows them fewer people.
 create view public.watch_event_counts with (security_invoker) as
 select
   id as watch_event_id, going_count, maybe_count,
@@ -20,7 +20,8 @@ from public.watch_events;
 revoke all on public.watch_event_counts from anon, authenticated;
 grant select on public.watch_event_counts to anon, authenticated;
 
--- 0 to 100. The clock only adds to what people have done, and an event that is over has no pulse.
+-- From 0 to 100. An event that starts soon or is on now gets extra points, but only if it has some interest already. An
+-- event that is over or called off scores 0.
 create function private.event_pulse_score(p_event public.watch_events) returns integer
 language plpgsql stable set search_path = '' as $$
 declare
@@ -41,7 +42,7 @@ language sql immutable as $$
   select case when p_score >= 80 then 'hot' when p_score >= 50 then 'trending' when p_score >= 20 then 'active' else 'quiet' end;
 $$;
 
--- Runs as its caller, so an event that they may not see has no row.
+-- Runs as its caller, so it returns no row for an event that they may not see.
 create function public.get_event_pulse_v1(p_event_ids uuid[])
 returns table (event_id uuid, pulse_score integer, pulse_tier text, pulse_score_version text)
 language sql stable set search_path = '' as $$

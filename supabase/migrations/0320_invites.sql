@@ -1,4 +1,6 @@
--- Ways into an event that the feeds do not show: in-app invites, unlisted links and e-mailed tokens.
+-- Invitations to events: in-app invites, unlisted links and e-mailed tokens.
+
+-- In-app invites ------------------------------------------------------------------------------
 
 create table public.event_invites (
   id uuid primary key default gen_random_uuid(),
@@ -6,11 +8,12 @@ create table public.event_invites (
   inviter_id uuid not null references auth.users (id) on delete cascade,
   invitee_id uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
-  -- As it was on sending: a host who leaves does not shut out their guests.
+  -- Whether the inviter was a host when they sent the invite. So the people whom a host invited keep their access when
+  -- the host leaves.
   is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
-  -- Any answer to the event settles an invite. One that declines by the event's page stays pending otherwise, so that its
-  -- member can still change their mind there.
+  -- Set by any answer to the event. If the invitee answers "not going" on the event's page, the status stays 'pending'.
+  -- So they can still open the page and change their mind.
   responded_at timestamptz,
   unique (event_id, invitee_id, inviter_id),
   check (inviter_id <> invitee_id)
@@ -27,7 +30,7 @@ create policy "An invite is between its two members" on public.event_invites for
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));
 
--- Whether it can still be answered. It comes back with its event, as when that is open again.
+-- Whether the invite can still be answered. This is checked on each read, because a closed event may open again.
 create function private.awaits_answer(p_invite public.event_invites) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -41,7 +44,7 @@ begin
     and not private.was_turned_away(p_invite.event_id, p_invite.invitee_id);
 end $$;
 
--- What the caller is asked, except what they dismissed on any device.
+-- The invites that the caller can answer, except those that they dismissed in the inbox on any device.
 create function public.get_pending_event_invites() returns setof public.event_invites
 language sql stable set search_path = '' as $$
   select * from public.event_invites i
@@ -65,20 +68,144 @@ end $$;
 create trigger settle_invites after insert or update of status, event_id on public.event_rsvps
   for each row execute function private.settle_invites();
 
--- A host asks nobody before answering. So whoever is removed takes such an answer along, unless the event is open to
--- them without it. Who steps down keeps it.
-create function private.end_host_answer() returns trigger
+-- Ignores the title and the name that the app sends. Otherwise anyone could put any text into another member's inbox.
+create function public.send_event_invite(
+  p_event_id uuid, p_invitee_id uuid, p_event_title text default null, p_inviter_name text default null
+) returns uuid
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_inviter_id uuid := auth.uid();
+  v_is_host boolean := private.hosts_event(p_event_id);
+  v_event public.watch_events;
+  v_invite_id uuid;
 begin
-  delete from public.event_rsvps r using public.watch_events e
-  where r.event_id = old.event_id and r.user_id = old.user_id and r.is_from_team and e.id = old.event_id
-    and (e.visibility <> 'public' or e.guest_approval_required)
-    and not private.is_invited(e.id, e.visibility, old.user_id);
-  return null;
+  if v_inviter_id is null then
+    raise exception 'auth_required' using errcode = '42501';
+  end if;
+  select * into v_event from public.watch_events where id = p_event_id;
+  if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
+    raise exception 'invite_not_permitted' using errcode = '42501';
+  end if;
+  -- The invitee would see changes that staff haven't reviewed yet.
+  if not private.is_event_open(v_event) or v_event.awaits_change_review then
+    raise exception 'event_closed' using errcode = '22023';
+  end if;
+  -- Raise the same error for a block as for an unknown member, so that nobody learns of the block.
+  if p_invitee_id = v_inviter_id or private.is_blocked(v_inviter_id, p_invitee_id)
+    or not exists (select from auth.users where id = p_invitee_id)
+  then
+    raise exception 'invalid_invitee' using errcode = '22023';
+  end if;
+  -- Co-hosts need no invite, and two who invited each other could stay after being removed. Say that a guest is already
+  -- going only if the guest list would show it.
+  if private.is_on_team(p_event_id, p_invitee_id) or exists (
+    select from public.event_rsvps
+    where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)
+      and ((visibility <> 'private' and private.can_see_guest(event_id, user_id)) or private.hosts_event(event_id, 'guests'))
+  ) then
+    raise exception 'invitee_already_going' using errcode = '22023';
+  end if;
+
+  perform private.enforce_rate_limit('send_event_invite', 200, interval '1 hour');
+  -- Replace an invite from before the caller became a host, because it may not give the invitee access.
+  delete from public.event_invites
+  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
+    and v_is_host and not is_from_host;
+  -- Return the existing invite if the app retries after a lost reply.
+  select id into v_invite_id from public.event_invites
+  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
+    and status = 'pending' and responded_at is null;
+  if found then
+    return v_invite_id;
+  end if;
+  insert into public.event_invites (event_id, inviter_id, invitee_id, is_from_host)
+  values (p_event_id, v_inviter_id, p_invitee_id, v_is_host)
+  returning id into v_invite_id;
+
+  perform private.notify_member(
+    p_user_id => p_invitee_id,
+    p_key => 'event_invite:' || v_invite_id,
+    p_type => 'system',
+    p_title => coalesce(
+      (select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = v_inviter_id),
+      'Someone') || ' invited you',
+    p_body => v_event.title,
+    p_entity_type => 'event',
+    p_entity_id => p_event_id::text,
+    p_metadata => jsonb_build_object(
+      'invite_id', v_invite_id, 'inviter_user_id', v_inviter_id, 'event_id', p_event_id,
+      'event_title', v_event.title, 'is_personal', true)
+      || private.told(
+        'invite', null, jsonb_build_object('actor', private.name_of(v_inviter_id), 'target', v_event.title), false));
+  return v_invite_id;
 end $$;
 
-create trigger end_answer after delete on public.event_hosts
-  for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_answer();
+-- Stores the caller's answer under the same rules as a direct RSVP, except that it joins the waitlist if the event is
+-- full.
+create function private.rsvp_by_invite(p_invite public.event_invites, p_intent text) returns public.event_rsvps
+language plpgsql set search_path = '' as $$
+declare
+  v_old public.event_rsvps;
+  v_new public.event_rsvps;
+begin
+  select * into v_old from public.event_rsvps
+  where event_id = p_invite.event_id and user_id = p_invite.invitee_id
+  for update;
+
+  v_new := v_old;
+  v_new.event_id := p_invite.event_id;
+  v_new.user_id := p_invite.invitee_id;
+  v_new.status := p_intent;
+  v_new.plus_one_count := coalesce(v_old.plus_one_count, 0);
+  v_new := private.admit_rsvp(v_old, v_new, true);
+
+  insert into public.event_rsvps (event_id, user_id, status, approval_status, is_from_team)
+  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status, v_new.is_from_team)
+  on conflict (event_id, user_id) do update set
+    status = excluded.status, approval_status = excluded.approval_status, is_from_team = excluded.is_from_team
+  returning * into v_new;
+  return v_new;
+end $$;
+
+-- The app may retry the same answer after a lost reply. A different answer is refused.
+create function public.respond_to_event_invite_atomic(
+  p_invite_id uuid, p_event_id uuid, p_response text, p_rsvp_intent text default null
+) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_invite public.event_invites;
+  v_rsvp public.event_rsvps;
+begin
+  if not coalesce(
+    (p_response = 'accepted' and p_rsvp_intent in ('going', 'maybe')) or (p_response = 'declined' and p_rsvp_intent is null),
+    false)
+  then
+    raise exception 'invalid_invite_response' using errcode = '22023';
+  end if;
+
+  select * into v_invite from public.event_invites
+  where id = p_invite_id and event_id = p_event_id and invitee_id = auth.uid()
+  for update;
+  if not found then
+    raise exception 'invite_not_available' using errcode = 'P0002';
+  end if;
+  if v_invite.status not in ('pending', p_response) then
+    raise exception 'invite_already_answered' using errcode = '22023';
+  end if;
+
+  if p_response = 'accepted' then
+    v_rsvp := private.rsvp_by_invite(v_invite, p_rsvp_intent);
+  else
+    -- Declining the event settles the invites of all its inviters.
+    update public.event_invites set status = 'declined', responded_at = now()
+    where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
+  end if;
+
+  return jsonb_strip_nulls(jsonb_build_object(
+    'status', p_response, 'rsvp_status', v_rsvp.status, 'approval_status', v_rsvp.approval_status));
+end $$;
+
+-- Links and e-mailed tokens -------------------------------------------------------------------
 
 create table private.event_tokens (
   token_hash bytea primary key,
@@ -102,9 +229,7 @@ create table private.event_token_redemptions (
 create index event_token_redemptions_user_idx on private.event_token_redemptions (user_id);
 alter table private.event_token_redemptions enable row level security;
 
--- Tokens --------------------------------------------------------------------------------------
-
--- Only the hash is kept, so a token is shown once.
+-- Only the token's hash is stored, so the token can't be shown again.
 create function private.issue_event_token(p_event_id uuid, p_recipient_email text) returns text
 language plpgsql set search_path = '' as $$
 declare
@@ -127,8 +252,8 @@ begin
     join public.watch_events e on e.id = token.event_id
     where token.token_hash = sha256(convert_to(p_token, 'utf8')) and e.id = p_event_id and e.is_released
       and not private.is_blocked(token.issued_by, auth.uid())
-      -- A link to pass on ends with its issuer's hosting. An e-mail to somebody is an invitation, which stays, though no way
-      -- back for whoever sent it to themselves.
+      -- An unlisted link stops working when its issuer no longer hosts the event. An e-mailed invitation keeps working,
+      -- except for a former host who sent it to themselves.
       and (private.hosts_event(e.id, p_user_id => token.issued_by)
         or (p_kind = 'email' and token.issued_by <> auth.uid()))
       and not private.is_blocked(e.created_by, auth.uid())
@@ -176,141 +301,3 @@ create function public.redeem_recipient_event_email_invite(p_event_id uuid, p_to
 language sql security definer set search_path = '' as $$
   select private.redeem_event_token(p_event_id, p_token, 'email');
 $$;
-
--- In-app invites ------------------------------------------------------------------------------
-
--- The app also sends a title and a name. They are ignored, or anyone could put any words in anyone's inbox.
-create function public.send_event_invite(
-  p_event_id uuid, p_invitee_id uuid, p_event_title text default null, p_inviter_name text default null
-) returns uuid
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_inviter_id uuid := auth.uid();
-  v_is_host boolean := private.hosts_event(p_event_id);
-  v_event public.watch_events;
-  v_invite_id uuid;
-begin
-  if v_inviter_id is null then
-    raise exception 'auth_required' using errcode = '42501';
-  end if;
-  select * into v_event from public.watch_events where id = p_event_id;
-  if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
-    raise exception 'invite_not_permitted' using errcode = '42501';
-  end if;
-  -- The invitee would read a change that nobody has reviewed.
-  if not private.is_event_open(v_event) or v_event.awaits_change_review then
-    raise exception 'event_closed' using errcode = '22023';
-  end if;
-  -- A block reads like any other unknown member.
-  if p_invitee_id = v_inviter_id or private.is_blocked(v_inviter_id, p_invitee_id)
-    or not exists (select from auth.users where id = p_invitee_id)
-  then
-    raise exception 'invalid_invitee' using errcode = '22023';
-  end if;
-  -- Whoever hosts with them needs none, and two who invited each other would outlast their removal. Of guests it is said
-  -- only where the guest list would show it anyway.
-  if private.is_on_team(p_event_id, p_invitee_id) or exists (
-    select from public.event_rsvps
-    where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)
-      and ((visibility <> 'private' and private.can_see_guest(event_id, user_id)) or private.hosts_event(event_id, 'guests'))
-  ) then
-    raise exception 'invitee_already_going' using errcode = '22023';
-  end if;
-
-  perform private.enforce_rate_limit('send_event_invite', 200, interval '1 hour');
-  -- An invite that they sent before they became a host may not let its guest in.
-  delete from public.event_invites
-  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
-    and v_is_host and not is_from_host;
-  -- The answer to an earlier attempt may have been lost.
-  select id into v_invite_id from public.event_invites
-  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
-    and status = 'pending' and responded_at is null;
-  if found then
-    return v_invite_id;
-  end if;
-  insert into public.event_invites (event_id, inviter_id, invitee_id, is_from_host)
-  values (p_event_id, v_inviter_id, p_invitee_id, v_is_host)
-  returning id into v_invite_id;
-
-  perform private.notify_member(
-    p_user_id => p_invitee_id,
-    p_key => 'event_invite:' || v_invite_id,
-    p_type => 'system',
-    p_title => coalesce(
-      (select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = v_inviter_id),
-      'Someone') || ' invited you',
-    p_body => v_event.title,
-    p_entity_type => 'event',
-    p_entity_id => p_event_id::text,
-    p_metadata => jsonb_build_object(
-      'invite_id', v_invite_id, 'inviter_user_id', v_inviter_id, 'event_id', p_event_id,
-      'event_title', v_event.title, 'is_personal', true)
-      || private.told(
-        'invite', null, jsonb_build_object('actor', private.name_of(v_inviter_id), 'target', v_event.title), false));
-  return v_invite_id;
-end $$;
-
--- Stores the caller's answer under the same rules as a direct RSVP, except that a full event means the waitlist.
-create function private.rsvp_by_invite(p_invite public.event_invites, p_intent text) returns public.event_rsvps
-language plpgsql set search_path = '' as $$
-declare
-  v_old public.event_rsvps;
-  v_new public.event_rsvps;
-begin
-  select * into v_old from public.event_rsvps
-  where event_id = p_invite.event_id and user_id = p_invite.invitee_id
-  for update;
-
-  v_new := v_old;
-  v_new.event_id := p_invite.event_id;
-  v_new.user_id := p_invite.invitee_id;
-  v_new.status := p_intent;
-  v_new.plus_one_count := coalesce(v_old.plus_one_count, 0);
-  v_new := private.admit_rsvp(v_old, v_new, true);
-
-  insert into public.event_rsvps (event_id, user_id, status, approval_status, is_from_team)
-  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status, v_new.is_from_team)
-  on conflict (event_id, user_id) do update set
-    status = excluded.status, approval_status = excluded.approval_status, is_from_team = excluded.is_from_team
-  returning * into v_new;
-  return v_new;
-end $$;
-
--- The same answer may be sent again, as after a lost reply; a different one may not.
-create function public.respond_to_event_invite_atomic(
-  p_invite_id uuid, p_event_id uuid, p_response text, p_rsvp_intent text default null
-) returns jsonb
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_invite public.event_invites;
-  v_rsvp public.event_rsvps;
-begin
-  if not coalesce(
-    (p_response = 'accepted' and p_rsvp_intent in ('going', 'maybe')) or (p_response = 'declined' and p_rsvp_intent is null),
-    false)
-  then
-    raise exception 'invalid_invite_response' using errcode = '22023';
-  end if;
-
-  select * into v_invite from public.event_invites
-  where id = p_invite_id and event_id = p_event_id and invitee_id = auth.uid()
-  for update;
-  if not found then
-    raise exception 'invite_not_available' using errcode = 'P0002';
-  end if;
-  if v_invite.status not in ('pending', p_response) then
-    raise exception 'invite_already_answered' using errcode = '22023';
-  end if;
-
-  if p_response = 'accepted' then
-    v_rsvp := private.rsvp_by_invite(v_invite, p_rsvp_intent);
-  else
-    -- The answer is about the event, so it settles everyone's invites to it.
-    update public.event_invites set status = 'declined', responded_at = now()
-    where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
-  end if;
-
-  return jsonb_strip_nulls(jsonb_build_object(
-    'status', p_response, 'rsvp_status', v_rsvp.status, 'approval_status', v_rsvp.approval_status));
-end $$;

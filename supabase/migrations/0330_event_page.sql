@@ -1,6 +1,7 @@
--- What an event's page reads and records beside the event itself.
+-- Data that an event's page reads and records: the viewer's own part in the event, attendance, clicks and views.
 
--- Where the caller stands with an event that they may see; no row for any other.
+-- The caller's own part in an event: their check-in, hosting and answer. Returns no row for an event that they may not
+-- see.
 create function public.get_event_standing(p_event_id uuid)
 returns table (here_now_count integer, is_checked_in boolean, is_hosting boolean, rsvp_status text, approval_status text)
 language sql stable security definer set search_path = '' as $$
@@ -18,7 +19,7 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_event_standing to anon;
 
--- How many answers the caller's link brought to an event that they promote.
+-- Counts the answers that the caller's link brought to an event that they promote.
 create function public.get_my_referral_count(p_event_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
   select count(*)::integer from public.event_rsvps
@@ -46,7 +47,7 @@ grant select on public.user_event_attendance to authenticated;
 create policy "Members read their own attendance" on public.user_event_attendance for select to authenticated
   using (user_id = (select auth.uid()));
 
--- Answers the row's id, or null when there was nothing to dismiss.
+-- Returns the row's id, or null if there was nothing to dismiss.
 create function public.record_my_event_attendance(p_event_id uuid, p_attended boolean) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -101,7 +102,8 @@ grant insert (event_id, user_id, click_type, source) on public.event_clicks to a
 create policy "Anyone records their own clicks" on public.event_clicks for insert to anon, authenticated
   with check ((user_id is null or user_id = (select auth.uid())) and private.can_see_event(event_id));
 
--- For the analytics of the entities that an event credits: how many there were on a day, and not who.
+-- For the analytics of the profiles that an event credits. Stores daily numbers of views and ticket clicks, but not who
+-- they came from.
 create table private.event_audience_signals (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('view', 'ticket_click')),
@@ -111,7 +113,7 @@ create table private.event_audience_signals (
 );
 alter table private.event_audience_signals enable row level security;
 
--- Counts a caller once an hour, and a host never.
+-- Counts a caller at most once an hour, and never counts a host.
 create function private.record_audience_signal(p_event_id uuid, p_kind text) returns void
 language plpgsql set search_path = '' as $$
 begin

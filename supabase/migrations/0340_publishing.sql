@@ -1,8 +1,8 @@
--- Publishing: what a member's write of an event may hold, what its review looks at, and what belongs to its hosts alone.
+-- Publishing events: the limits of the form, changes that need a review, hosts and their notes, and copies.
 
 -- The form ------------------------------------------------------------------------------------
 
--- Names the values that the app's form would refuse.
+-- Returns the names of the values that the app's form would refuse.
 create function private.find_form_faults(p_event public.watch_events) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(name), '{}')
@@ -16,7 +16,7 @@ language sql immutable set search_path = '' as $$
     ('timezone', char_length(p_event.timezone) <= 100),
     ('fallback_image_key', char_length(p_event.fallback_image_key) <= 200),
     ('hidden_reason', char_length(p_event.hidden_reason) <= 500),
-    -- A fan zone is official, so the server alone calls an event one.
+    -- Only the server may call an event a fan zone, because fan zones are official.
     ('event_category', p_event.event_category ~ '^[a-z_]{1,40}$'
       and p_event.event_category not in ('fan_zone', 'official_fan_zone')),
     ('image_url', p_event.image_url ~* '^(https?://|asset:)' and char_length(p_event.image_url) <= 2000),
@@ -31,7 +31,8 @@ language sql immutable set search_path = '' as $$
   where not is_fit;
 $$;
 
--- Raw writes keep to the limits of the form. What did not fit before may stay.
+-- Holds direct writes to the limits of the app's form. Values that already broke a limit may stay, so that the rest of
+-- the event can still be edited.
 create function private.check_event_form(p_old public.watch_events, p_new public.watch_events) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -44,7 +45,7 @@ end $$;
 
 -- Changes -------------------------------------------------------------------------------------
 
--- The app calls an ordinary event "local_event", and names its category in the payload.
+-- The app stores an ordinary event as "local_event", and its real category in the payload.
 create function private.chosen_category(p_event public.watch_events) returns text
 language sql immutable set search_path = '' as $$
   select case
@@ -54,7 +55,8 @@ language sql immutable set search_path = '' as $$
     else p_event.event_category end;
 $$;
 
--- The texts, cover, links and place of an event, and the lists that it stands in. A change to them is reviewed.
+-- The parts of an event whose changes need a review: its texts, cover, links and place, and the values that decide in
+-- which lists it appears.
 create function private.reviewed_content(p_event public.watch_events) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_array(
@@ -66,8 +68,9 @@ language sql stable set search_path = '' as $$
       'coverTemplateVersion', 'creatorTrustLevel', 'client_publish_id']);
 $$;
 
--- A host's app sends back what it read of a hidden place, which is no change. A new place leaves nothing of the old one.
--- A payload without a `location` says nothing about it, and one with null has none.
+-- Keeps the event's place if this write doesn't change it, and otherwise clears the old address and position.
+-- For a hidden place, the host's app sends back the values that it read, which is no change. If the payload has no
+-- `location`, the place stays as it is unless the venue changes. If `location` is null, it is removed.
 create function private.change_event_place(p_old public.watch_events, p_new public.watch_events)
 returns public.watch_events
 language plpgsql set search_path = '' as $$
@@ -105,8 +108,11 @@ begin
   return p_new;
 end $$;
 
--- Staff look at the picture in `image_url`. So the payload leads to no other file than that one, its creator's uploads, which
--- are reviewed by themselves, and what it held before.
+-- Staff review only the picture in `image_url`. So this removes every address of a picture or video from the payload,
+-- except:
+-- - the address in `image_url`
+-- - the creator's own uploads, which are reviewed separately
+-- - an address that the payload already had
 create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
 language plpgsql stable set search_path = '' as $$
 begin
@@ -119,8 +125,8 @@ begin
         where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
 end $$;
 
--- The uploaded file behind an address that another event of the same creator shows, as a copy's cover is. Naming it
--- keeps the file when the other event is deleted.
+-- Finds the upload of a cover that another event of the same creator also shows, as a copied event does. Linking the
+-- upload to this event keeps the file when the other event is deleted.
 create function private.find_shown_cover(p_event public.watch_events) returns uuid
 language sql stable set search_path = '' as $$
   select creator_media_asset_id from public.watch_events
@@ -128,11 +134,12 @@ language sql stable set search_path = '' as $$
   limit 1;
 $$;
 
--- Hosts ---------------------------------------------------------------------------------------
+-- Hosts' notes --------------------------------------------------------------------------------
 
--- What the hosts note for themselves. It comes as the `hostNotes` member of the source payload, which everyone reads.
+-- Notes that only the hosts read. The app sends them as `hostNotes` in the source payload, which everyone can read, so
+-- a trigger moves them here.
 create table public.event_host_notes (
-  -- Deferred, because the row is written just before its event.
+  -- The foreign key is deferred, because a trigger inserts this row before the event's own row.
   event_id uuid primary key references public.watch_events (id) on delete cascade deferrable initially deferred,
   notes text not null
 );
@@ -142,7 +149,31 @@ grant select on public.event_host_notes to authenticated;
 create policy "Notes are for the hosts" on public.event_host_notes for select to authenticated
   using (private.hosts_event(event_id));
 
--- Co-hosts who stepped down. No later save may name them again.
+-- Moves the hosts' notes out of the payload, and replaces "local_event" with the event's real category.
+create function private.sort_event_payload() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_notes jsonb := new.source_payload -> 'hostNotes';
+begin
+  new.source_payload := new.source_payload - 'hostNotes';
+  new.event_category := private.chosen_category(new);
+
+  -- An upsert of an existing event fires the insert trigger first. Skip that: the update trigger follows if the upsert
+  -- changes the row.
+  if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
+    delete from public.event_host_notes where event_id = new.id;
+    insert into public.event_host_notes (event_id, notes)
+    select new.id, notes from btrim(v_notes #>> '{}') as notes where notes <> '';
+  end if;
+  return new;
+end $$;
+
+create trigger step_2_sort_payload before insert or update of source_payload, event_category on public.watch_events
+  for each row execute function private.sort_event_payload();
+
+-- Co-hosts ------------------------------------------------------------------------------------
+
+-- Co-hosts who stepped down. The creator's later saves can't name them again.
 create table private.departed_hosts (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -151,7 +182,7 @@ create table private.departed_hosts (
 create index departed_hosts_user_idx on private.departed_hosts (user_id);
 alter table private.departed_hosts enable row level security;
 
--- Stepped down, or has a block between them and the creator.
+-- Whether the member stepped down as a co-host, or a block exists between them and the creator.
 create function private.has_departed(p_event_id uuid, p_user_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -174,7 +205,8 @@ language sql stable set search_path = '' as $$
   ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
 $$;
 
--- A task.
+-- A task: removes co-hosts who left from the event's payload. Another transaction may have locked the event when they
+-- leave.
 create function private.drop_departed_hosts(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -198,7 +230,7 @@ create trigger remember_departed after delete on public.event_hosts
   for each row when (old.role = 'host' and old.user_id = auth.uid() and private.is_client_write())
   execute function private.remember_departed_host();
 
--- A co-host reads the address of the creator's home, so a block between them ends the hosting.
+-- Co-hosts can read the address of the creator's home, so a block between them ends the hosting.
 create function private.end_hosting_on_block() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -218,32 +250,35 @@ end $$;
 create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
--- Takes out of the payload what is for the hosts alone, and the category, which the app calls only "local_event".
-create function private.sort_event_payload() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- Makes hosts of the members whom the creator lists, and removes all other co-hosts. Skips members who stepped down,
+-- whom a row rule refuses, and members who have closed their account.
+create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_notes jsonb := new.source_payload -> 'hostNotes';
+  v_host_id uuid;
 begin
-  new.source_payload := new.source_payload - 'hostNotes';
-  new.event_category := private.chosen_category(new);
-
-  -- The other case is an upsert of a known event, which comes back here as an update or not at all.
-  if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
-    delete from public.event_host_notes where event_id = new.id;
-    insert into public.event_host_notes (event_id, notes)
-    select new.id, notes from btrim(v_notes #>> '{}') as notes where notes <> '';
+  -- This only keeps the loop short: limit_hosts allows an event ten hosts.
+  if cardinality(p_host_ids) > 20 then
+    raise exception 'too_many_hosts' using errcode = '22023';
   end if;
-  return new;
+  delete from public.event_hosts where event_id = p_event_id and role = 'host' and user_id <> all (p_host_ids);
+  for v_host_id in
+    select id from unnest(p_host_ids) with ordinality as listed (id, place)
+    where id <> auth.uid()
+      and not exists (select from public.event_hosts where event_id = p_event_id and user_id = listed.id)
+    order by place
+  loop
+    begin
+      -- Co-hosts can't edit the event, so can_edit_details stays false.
+      insert into public.event_hosts (event_id, user_id, role, can_manage_guests, can_send_blasts)
+      values (p_event_id, v_host_id, 'host', true, true);
+    exception when insufficient_privilege or foreign_key_violation or unique_violation then
+      null;
+    end;
+  end loop;
 end $$;
 
-create trigger step_2_sort_payload before insert or update of source_payload, event_category on public.watch_events
-  for each row execute function private.sort_event_payload();
-
--- Approval may free places that a waiting guest can take.
-create trigger follow_approval after update of review_status on public.watch_events
-  for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
-
--- Procedures ----------------------------------------------------------------------------------
+-- Reviews -------------------------------------------------------------------------------------
 
 create function private.require_own_event(p_event_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
@@ -253,7 +288,8 @@ begin
   end if;
 end $$;
 
--- What hosts say to staff beside an event that waits. The event itself tells that it does, so no lost call hides it.
+-- Notes from an event's creator to the staff who review it. Staff find the events to review by their columns, so a lost
+-- note doesn't hide an event from them.
 create table private.event_review_notes (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('publication', 'verification')),
@@ -289,7 +325,9 @@ language sql security definer set search_path = '' as $$
   select private.note_event_review(p_watch_event_id, 'verification', p_requested_type, p_evidence_url);
 $$;
 
--- Lays changes over an event. Of the payload, a member that is null goes.
+-- Publishing ----------------------------------------------------------------------------------
+
+-- Applies changes to an event. Keys of the payload that are null are removed.
 create function private.change_event(p_event public.watch_events, p_changes jsonb) returns public.watch_events
 language plpgsql stable set search_path = '' as $$
 declare
@@ -297,8 +335,8 @@ declare
   v_payload jsonb := coalesce(p_changes -> 'source_payload', '{}') - 'client_publish_id';
   v_new public.watch_events;
 begin
-  -- Until an upload has been processed, the event keeps its picture, which may be this very upload. Of a video, the app
-  -- holds only the still picture.
+  -- Keep the event's picture until a new upload has been processed. The picture may already be from this upload. If the
+  -- picture is unchanged, keep its upload too: of a video cover, the app knows only the still picture.
   if v_changes ->> 'creator_media_asset_id' is not null then
     v_changes := v_changes - '{image_url, image_is_fallback, fallback_image_key}'::text[];
     v_payload := v_payload - '{mediaUrl, coverPosterUrl}'::text[];
@@ -308,10 +346,11 @@ begin
   end if;
 
   v_new := jsonb_populate_record(p_event, v_changes - 'source_payload');
-  -- A place and notes are kept elsewhere, where their absence means "as before".
+  -- Keep null for the place and the notes. They are stored in other tables, where null deletes them and a missing key
+  -- means "no change".
   v_new.source_payload := (p_event.source_payload || v_payload) - array(
     select key from jsonb_each(v_payload) where value = 'null' and key not in ('location', 'hostNotes'));
-  -- Publishing opens an event that waits, and leaves a cancelled or full one what it is.
+  -- Only the creator changes the status, and publishing doesn't reopen a cancelled or full event.
   if p_event.created_by is distinct from auth.uid()
     or (v_new.status <> 'draft' and p_event.status not in ('draft', 'published', 'pending_review', 'scheduled', 'live'))
   then
@@ -320,36 +359,11 @@ begin
   return v_new;
 end $$;
 
--- The co-hosts whom the creator lists. Who stepped down is refused and stays away, and who closed their account is gone.
-create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
-language plpgsql set search_path = '' as $$
-declare
-  v_host_id uuid;
-begin
-  -- An event has ten at most.
-  if cardinality(p_host_ids) > 20 then
-    raise exception 'too_many_hosts' using errcode = '22023';
-  end if;
-  delete from public.event_hosts where event_id = p_event_id and role = 'host' and user_id <> all (p_host_ids);
-  for v_host_id in
-    select id from unnest(p_host_ids) with ordinality as listed (id, place)
-    where id <> auth.uid()
-      and not exists (select from public.event_hosts where event_id = p_event_id and user_id = listed.id)
-    order by place
-  loop
-    begin
-      -- Editing stays with the creator.
-      insert into public.event_hosts (event_id, user_id, role, can_manage_guests, can_send_blasts)
-      values (p_event_id, v_host_id, 'host', true, true);
-    exception when insufficient_privilege or foreign_key_violation or unique_violation then
-      null;
-    end;
-  end loop;
-end $$;
-
--- Stores a new event, or with `p_event_id` what was changed on one, together with its hosts and its uploaded cover. Runs as
--- its caller, so that the checks of a member's write apply. Without the number of an attempt, as earlier releases of the app
--- call it, publishing twice under one id answers the same event.
+-- Stores a new event, or the changes to the event `p_event_id`, together with its hosts and its uploaded cover. Runs as
+-- its caller, so that the triggers and row rules for members' writes apply.
+-- Each attempt to publish a draft has a higher `p_attempt`. A later attempt updates the event that an earlier one
+-- created, so that the event keeps its guests. Without `p_attempt`, as in duplicate_my_event, publishing twice with the
+-- same client_publish_id returns the same event.
 create function public.publish_my_event(
   p_event jsonb, p_enqueue_review boolean default false, p_review_reason text default null,
   p_attempt bigint default null, p_event_id uuid default null, p_host_ids uuid[] default null,
@@ -449,16 +463,8 @@ begin
   return v_id;
 end $$;
 
--- An event of a series is mostly copied to plan the next one.
-create function private.copy_series(p_event_id uuid, p_copy_id uuid) returns void
-language sql security definer set search_path = '' as $$
-  insert into public.event_entities (event_id, public_entity_id, role)
-  select p_copy_id, public_entity_id, role from public.event_entities where event_id = p_event_id and role = 'series'
-  on conflict do nothing;
-$$;
-
--- Makes a draft of everything that the caller set on an event of theirs, but for its deadline, which belongs to the old
--- date. Like a publish, it is stored once for each id.
+-- Copies one of the caller's events into a new draft, but not its RSVP deadline, which belongs to the old date. A retry
+-- with the same publish id returns the same draft.
 create function public.duplicate_my_event(p_event_id uuid, p_client_publish_id text) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -483,115 +489,4 @@ begin
   v_copy_id := public.publish_my_event(v_copy);
   perform private.copy_series(p_event_id, v_copy_id);
   return v_copy_id;
-end $$;
-
--- Whether the caller speaks for a public entity: its owner, or an active owner or manager of the organizer behind it.
-create function private.manages_entity(p_entity_id uuid) returns boolean
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  return exists (
-    select from public.public_entities entity
-    where entity.id = p_entity_id and entity.status = 'active' and (
-      entity.claimed_by_user_id = (select auth.uid())
-      or exists (
-        select from public.organizer_public_entities link
-        join public.organizer_memberships membership on membership.organizer_id = link.organizer_id
-        where link.public_entity_id = entity.id and membership.user_id = (select auth.uid())
-          and membership.status = 'active' and membership.role in ('owner', 'manager'))));
-end $$;
-
--- Credits the event to the one profile that its creator runs events under. With several, the creator chooses.
-create function public.link_published_event_to_my_professional_entity(p_event_id uuid) returns jsonb
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_entities public.public_entities[];
-begin
-  perform private.require_own_event(p_event_id);
-  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  select array_agg(entity) into v_entities from public.public_entities entity
-  where entity_type in ('organizer', 'promoter', 'organization') and private.manages_entity(id)
-    and id in (
-      select own.id from public.public_entities own where own.claimed_by_user_id = auth.uid()
-      union
-      select link.public_entity_id from public.organizer_memberships membership
-      join public.organizer_public_entities link on link.organizer_id = membership.organizer_id
-      where membership.user_id = auth.uid());
-
-  if cardinality(v_entities) > 1 then
-    return '{"status": "multiple_claimed_entities"}';
-  elsif v_entities is null then
-    return '{"status": "no_claimed_entity"}';
-  end if;
-  insert into public.event_entities (event_id, public_entity_id, role)
-  values (p_event_id, v_entities[1].id, case v_entities[1].entity_type when 'promoter' then 'promoter' else 'organizer' end)
-  on conflict do nothing;
-  return '{"status": "linked"}';
-end $$;
-
--- Whose each series is, which the catalogue does not tell.
-create table private.member_series (
-  public_entity_id uuid primary key references public.public_entities (id) on delete cascade,
-  owner_id uuid not null references auth.users (id) on delete cascade
-);
-create index member_series_owner_idx on private.member_series (owner_id);
-alter table private.member_series enable row level security;
-
-create policy "A member's series shows with an event of it" on public.public_entities
-  as restrictive for select to anon, authenticated
-  using (
-    source_name is distinct from 'member_series'
-    or (select true from public.event_entities credit where credit.public_entity_id = public_entities.id limit 1));
-
--- Puts a public event into its creator's series of that name, and out of any other of theirs. Namesakes are told apart
--- by their creator, so nobody enters another member's series. A blank name only takes the event out. An approved event is
--- reviewed again, since nobody has seen it under this name.
-create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
-returns uuid
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_name text := btrim(regexp_replace(p_series_name, '\s+', ' ', 'g'));
-  v_series_id uuid;
-  v_former_id uuid;
-  v_event public.watch_events;
-begin
-  perform private.require_own_event(p_event_id);
-  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  delete from public.event_entities where event_id = p_event_id and role = 'series'
-    and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid())
-  returning public_entity_id into v_former_id;
-  -- The catalogue is open to everyone, so it does not name a private event's series.
-  if coalesce(char_length(v_name), 0) not between 1 and 80
-    or (select visibility <> 'public' from public.watch_events where id = p_event_id)
-  then
-    return null;
-  end if;
-
-  -- Two events published at once must end up in one series.
-  perform pg_advisory_xact_lock(hashtextextended('series:' || auth.uid(), 0));
-  select coalesce(series.merged_into_entity_id, series.id) into v_series_id
-  from private.member_series own
-  join public.public_entities series on series.id = own.public_entity_id
-  join public.entity_aliases alias on alias.entity_id = series.id
-  where own.owner_id = auth.uid() and alias.normalized_alias = private.normalize_alias(v_name)
-  limit 1;
-  if v_series_id is null then
-    perform private.check_words(v_name);
-    insert into public.public_entities (entity_type, name, slug, city_name, source_name)
-    values (
-      'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''),
-      'member_series')
-    returning id into v_series_id;
-    insert into private.member_series values (v_series_id, auth.uid());
-  end if;
-  insert into public.event_entities (event_id, public_entity_id, role) values (p_event_id, v_series_id, 'series');
-
-  if v_series_id is distinct from v_former_id then
-    select (private.decide_publication(event, false)).* into v_event
-    from public.watch_events event where id = p_event_id and is_released;
-    update public.watch_events set
-      status = v_event.status, review_status = v_event.review_status, verification_status = v_event.verification_status,
-      trust_badge = v_event.trust_badge, official_source = v_event.official_source, awaits_change_review = true
-    where id = v_event.id and v_event.review_status <> 'approved';
-  end if;
-  return v_series_id;
 end $$;

@@ -1,9 +1,9 @@
--- Artwork that anyone may see and only the service role writes.
+-- Pictures for events, which anyone may see and only the service role may write.
 
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('event-images', 'event-images', true, 10485760, array['image/jpeg', 'image/png', 'image/webp']);
 
--- A row tagged 'fallback_catalog' replaces the catalog picture that its slug names, without a new build.
+-- A row with the tag 'fallback_catalog' replaces the app's built-in picture that its slug names, without a new release.
 create table public.event_images (
   id uuid primary key default gen_random_uuid(),
   slug text not null unique check (btrim(slug) <> ''),

@@ -1,4 +1,4 @@
--- What concerns a game: the events that show it. Only the server writes these.
+-- Links from games to the events that show them, which only the server writes, and the events of the Super Bowl.
 
 create table public.sports_game_activity_links (
   sports_game_id uuid not null references public.sports_games on delete cascade,
@@ -15,12 +15,12 @@ revoke all on public.sports_game_activity_links from anon, authenticated;
 grant select on public.sports_game_activity_links to anon, authenticated;
 grant all on public.sports_game_activity_links to service_role;
 
--- A game's page is the same for everyone, so a private event's link shows to nobody.
+-- A game's page is the same for everyone, so it never shows a private event, not even to its guests.
 create policy "Links show while their event is public" on public.sports_game_activity_links
   for select to anon, authenticated
   using ((select is_public from public.watch_events where id = activity_id));
 
--- The Super Bowl is watched everywhere, so its events are found by what they are about and not by city.
+-- People watch the Super Bowl in every city, so its events are found by their subject and not by their city.
 alter table public.watch_events add column is_super_bowl_event boolean not null generated always as (
   title || ' ' || coalesce(description, '') ~* '\m(super\s*bowl|nfl|big\s*game|halftime|tailgate)\M'
   or vibe_tags && array['super_bowl', 'nfl', 'tailgate', 'halftime']
@@ -35,7 +35,7 @@ create function public.get_super_bowl_event_ids() returns setof uuid
 language sql stable security definer set search_path = '' as $$
   select id from public.watch_events
   where is_listed and is_super_bowl_event and effective_ends_at >= now()
-  -- The seasons' other games are many, and must not crowd out the Super Bowl itself.
+  -- Put the Super Bowl first, so that the season's many other games don't use up the limit.
   order by title ~* '\msuper\s*bowl\M' or coalesce(source_payload ->> 'match_id', '') like 'sb-%' desc, starts_at
   limit 150;
 $$;

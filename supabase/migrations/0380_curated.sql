@@ -6,12 +6,12 @@ create table public.curated_lists (
   title text not null check (char_length(btrim(title)) between 1 and 120),
   description text check (char_length(description) <= 2000),
   city_key text references public.discovery_cities,
-  -- Null for a draft. The server sets the time, so that no clock and no caller can pin a list on top.
+  -- Null for a draft. The server sets the time, so that neither a wrong clock nor a forged time keeps a list on top.
   published_at timestamptz,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
 
-  -- The server's.
+  -- Only the server writes these columns.
   cover_image_url text,
   source_url text,
   editorial_status text not null default 'open' check (editorial_status in ('open', 'needs_review', 'approved', 'rejected'))
@@ -43,7 +43,7 @@ create table public.curated_list_venue_items (
 );
 create index curated_list_venue_items_place_idx on public.curated_list_venue_items (watch_place_id);
 
--- What staff say about a published list, for the collections on home.
+-- Staff's approval and tags of a published list, for the collections on the home screen.
 create table public.curated_list_discovery_metadata (
   list_id uuid primary key references public.curated_lists (id) on delete cascade,
   publisher_type text not null default 'community' check (publisher_type in ('oravine', 'community')),
@@ -55,7 +55,7 @@ create table public.curated_list_discovery_metadata (
   country_code text
 );
 
--- Links to events that the catalogue lacks. Staff look at them; the server never opens one.
+-- Links that curators send to events that aren't in the app yet. Staff look at them, and the server never opens them.
 create table public.curator_event_link_submissions (
   id uuid primary key default gen_random_uuid(),
   list_id uuid not null references public.curated_lists (id) on delete cascade,
@@ -70,9 +70,9 @@ create table public.curator_event_link_submissions (
 );
 create index curator_event_link_submissions_event_idx on public.curator_event_link_submissions (resolved_event_id);
 
--- Who curates ---------------------------------------------------------------------------------
+-- Curators ------------------------------------------------------------------------------------
 
--- The owner of an active organization or person with the role of a curator.
+-- Whether the caller owns this entity, and it is an active organization or person with the role of a curator.
 create function private.curates_entity(p_entity_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -101,7 +101,7 @@ language sql stable security definer set search_path = '' as $$
   select exists (select from public.watch_places where id = p_place_id and submission_status = 'active' and is_active);
 $$;
 
--- What a client writes ------------------------------------------------------------------------
+-- Curators' writes ----------------------------------------------------------------------------
 
 create function private.guard_curated_list() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -115,7 +115,7 @@ begin
   else
     new.curator_entity_id := old.curator_entity_id;
     new.updated_at := now();
-    -- Staff featured, announced or left what they read. Anything else waits for them again.
+    -- Delete the decisions of staff, who have seen only the old text. The list waits for them again.
     if (new.title, new.description, new.city_key) is distinct from (old.title, old.description, old.city_key) then
       delete from public.curated_list_discovery_metadata where list_id = new.id;
       delete from private.roundup_decisions where list_id = new.id;
@@ -241,12 +241,15 @@ create policy "Curators read the links they sent" on public.curator_event_link_s
 create policy "Curators send links" on public.curator_event_link_submissions for insert to authenticated
   with check (private.curates_list(list_id));
 
+-- Counts and cards ----------------------------------------------------------------------------
+
 create function public.get_curator_follower_count(p_entity_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
   select follower_count from public.public_entities where id = p_entity_id and private.curates_entity(id);
 $$;
 
--- Each event once, however many lists hold it. It asks about the curator once, and of an event only whether it is public.
+-- Counts each event once, even if several lists contain it. For speed, this checks the curator once, and of each event
+-- only whether it is public.
 create function public.get_curator_event_count(p_entity_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -261,7 +264,7 @@ begin
       and event.is_listed and event.effective_ends_at >= now());
 end $$;
 
--- Lists with their curator and the number of items that a reader can still use. What is over stays in the list, unseen.
+-- Counts the items that a reader can still use. Past events stay in the list, but aren't shown.
 create function private.count_shown_items(p_list_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -275,7 +278,7 @@ begin
     where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
 end $$;
 
--- Whether that number is above zero, at a tenth of the cost: a city's lists are chosen by it.
+-- Whether count_shown_items is above zero, at a tenth of the cost. The app chooses a city's lists by this.
 create function private.holds_shown_items(p_list_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -1,5 +1,5 @@
--- What anyone may browse: the city feed, map boxes, the globe's counts and search.
--- The procedures run as their owner, so each reads only the two views below, which admit only public content.
+-- Public events and places: the city feed, map boxes and the counts on the globe. The functions run as their owner,
+-- without row rules. So they choose events and places only from the two views below, which contain only public content.
 
 create view private.listed_events as
 select e.* from public.watch_events e
@@ -17,15 +17,16 @@ select
 from public.watch_places
 where is_active and submission_status = 'active' and merged_into_place_id is null;
 
--- Each index has the condition of listed_events and holds what it is joined by, so that finding a page of
--- ids never touches the table.
+-- These indexes have the condition of listed_events, and include the columns by which queries filter. So a page of ids
+-- is read from an index alone, without the table.
 create index watch_events_feed_idx on public.watch_events (city_key, starts_at, id)
   include (effective_ends_at, event_category, watch_place_id, is_world_cup_event, match_id)
   where is_listed;
 create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng), starts_at, id)
   include (lat, lng, effective_ends_at, watch_place_id)
   where is_listed;
--- Only festivals outlast a day. Reading them apart lets every other read begin at yesterday.
+-- Only festivals last longer than a day. Queries read them separately, so that they can read all other events from
+-- yesterday on.
 create index watch_events_long_running_idx on public.watch_events (effective_ends_at)
   where effective_ends_at - starts_at > interval '24 hours';
 create statistics public.watch_events_duration_stats on (effective_ends_at - starts_at) from public.watch_events;
@@ -93,8 +94,8 @@ $$;
 
 -- The city feed -------------------------------------------------------------------------------
 
--- Everything that an event card shows, so that a page costs the app one request, and nothing that no card reads. In the
--- order of the ids.
+-- Returns all that an event card shows, so that a page of the feed takes one request. Leaves out the columns that no
+-- card reads. Keeps the order of the ids.
 create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
 language sql stable set search_path = '' as $$
   select jsonb_strip_nulls(
@@ -125,14 +126,15 @@ language sql stable set search_path = '' as $$
         from public.matches m where m.id = e.match_id)
     )) || jsonb_build_object('created_by', e.created_by)
   from unnest(p_ids) with ordinality as page (id, position),
-    -- OFFSET 0 keeps each of these a lookup by key, however the planner misjudges the length of the array.
+    -- OFFSET 0 makes the planner look up each row by its key. Otherwise it may misjudge the length of the array, and
+    -- scan the tables.
     lateral (select * from public.public_event_cards where id = page.id offset 0) as card,
     lateral (select w as whole, w.* from public.watch_events w where w.id = page.id offset 0) as e,
     private.event_pulse_score(e.whole) as score
   order by page.position;
 $$;
 
--- Sorting is discouraged, or the planner may read and sort a whole city in place of walking the index for one page.
+-- With enable_sort on, the planner may read and sort all events of a city, instead of reading one page from the index.
 create function public.get_events_for_city_keys_experience_v1(
   p_city_keys text[], p_time_mode text default 'all', p_timezone text default null,
   p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false,
@@ -142,7 +144,7 @@ language plpgsql stable security definer set search_path = '' set plan_cache_mod
 set enable_sort = off as $$
 declare
   v_keys text[] := array(select distinct unnest(p_city_keys[1:200]));
-  -- A trip is read at once, and a city's feed page by page.
+  -- The app reads the events of a trip in one request, and a city's feed in pages.
   v_limit integer := private.bounded(p_limit, 100, 1, case when p_from is null then 100 else 250 end);
   v_offset integer := private.bounded(p_offset, 0, 0, 5000);
   v_any_sport boolean := p_world_cup_only is not true;
@@ -182,7 +184,7 @@ begin
   return query select * from private.event_feed_rows(v_ids);
 end $$;
 
--- The sports and fan events of a metro that are on at some time between the two instants, in the form of the feed.
+-- A metro's sports and fan events that take place at some time between `p_from` and `p_to`, in the form of the feed.
 create function public.get_sports_events_for_city_keys(
   p_city_keys text[], p_categories text[], p_from timestamptz, p_to timestamptz, p_limit integer default null
 ) returns setof jsonb
@@ -209,8 +211,10 @@ $$;
 
 -- Map boxes -----------------------------------------------------------------------------------
 
--- Events of the box that are on at some time between the two instants; with a cap, at least the earliest so many.
--- The box is read tile by tile (one degree a side), each in start order, so the cost follows the cap, not the city.
+-- Events in a map box that take place at some time between `p_from` and `p_to`. With `p_cap`, returns at least the
+-- earliest `p_cap` events, and possibly more.
+-- Reads the box in tiles of one degree, each in the order of the start. So the cost depends on the cap, not on the size
+-- of the city.
 create function private.events_in_box(
   p_south float8, p_north float8, p_west float8, p_east float8, p_from timestamptz, p_to timestamptz, p_cap integer
 ) returns table (id uuid, starts_at timestamptz, lat float8, lng float8)
@@ -235,7 +239,7 @@ language sql stable as $$
   select id, starts_at, lat, lng from private.listed_events
   where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= p_from
     and starts_at < p_from - interval '24 hours'
-    -- Adding zero keeps the planner off the plain position index, which reads past events too.
+    -- Adding zero keeps the planner from using the plain index on the position, which would read past events too.
     and lat + 0 between p_south and p_north and lng + 0 between p_west and p_east;
 $$;
 
@@ -244,7 +248,7 @@ create function public.get_event_ids_in_bbox(
   p_from timestamptz default null, p_to timestamptz default null, p_limit integer default null, p_offset integer default 0
 ) returns table (id uuid)
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
--- The planner expects a tile to be nearly empty, and would read all of it to sort it.
+-- The planner underestimates the number of events in a tile, and would read and sort all of them.
 set enable_sort = off as $$
 declare
   v_limit integer := private.bounded(p_limit, 250, 1, 500);
@@ -257,8 +261,8 @@ begin
     order by e.starts_at, e.id limit v_limit offset v_offset;
 end $$;
 
--- From zoom 9, the places and events of the box; further out, their counts on a grid of at most 14 by 14 cells. Where
--- a cell is several degrees wide, they are a minute old.
+-- From zoom 9, returns the places and events of the box. Further out, returns their counts on a grid of at most 14 by
+-- 14 cells. From a cell size of two degrees, the counts come from map_tiles and may be a minute old.
 create function public.get_map_entities_in_bbox(
   p_south float8, p_north float8, p_west float8, p_east float8, p_zoom float8, p_limit integer default null
 ) returns jsonb
@@ -322,14 +326,15 @@ end $$;
 
 -- The globe -----------------------------------------------------------------------------------
 
--- Counted by a job, as every opening of the globe, and every look at a continent, asks for the whole world.
+-- A job updates these counts every minute. Each member who opens the globe or looks at a continent needs them for the
+-- whole world.
 create table private.city_activity (
   city_key text primary key,
   place_count integer not null,
   event_count integer not null,
   live_count integer not null
 );
--- One degree a side, with the middle of what lies there.
+-- Tiles of one degree, each with the average position of its places and events.
 create table private.map_tiles (
   tile_lat integer,
   tile_lng integer,
@@ -417,5 +422,5 @@ grant select on public.public_place_cards, public.public_verified_venue_cards, p
   public.city_activity_summary, public.global_city_map_points, public.global_country_rollups to anon, authenticated;
 
 grant execute on function public.get_events_for_city_experience_v1, public.get_events_for_city_keys_experience_v1,
-  public.get_sports_events_for_city_keys, public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox, public.get_general_venues_in_bbox,
-  public.get_event_ids_in_bbox, public.get_map_entities_in_bbox to anon;
+  public.get_sports_events_for_city_keys, public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox,
+  public.get_general_venues_in_bbox, public.get_event_ids_in_bbox, public.get_map_entities_in_bbox to anon;

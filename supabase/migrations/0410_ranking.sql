@@ -44,7 +44,7 @@ create index city_trending_signals_city_idx on public.city_trending_signals (cit
 create index city_trending_signals_team_idx on public.city_trending_signals (related_team_id);
 create index city_trending_signals_place_idx on public.city_trending_signals (related_place_id);
 
--- Every sign of interest that still stands, with its worth.
+-- Members' current saves, RSVPs and check-ins, each with a weight.
 create view private.event_interest with (security_invoker = true) as
   select user_id, event_id, 1.0 as worth, created_at as shown_at, false as attended from public.event_saves
   union all
@@ -53,7 +53,7 @@ create view private.event_interest with (security_invoker = true) as
   union all
   select user_id, event_id, 2.0, checked_in_at, true from public.event_checkins;
 
--- Null for a zone or a date that cannot be read. Hosts write both, and one refresh serves every member.
+-- Returns null for an invalid time zone or date. Hosts write both, and an error would stop the refresh for all members.
 create function private.local_time(p_instant timestamptz, p_zone text) returns timestamp
 language plpgsql stable set search_path = '' as $$
 begin
@@ -62,8 +62,9 @@ exception when data_exception then
   return null;
 end $$;
 
--- One score map for each trait of the public events: a private one would tell former guests where it moved.
--- Interest halves every 60 days, and no score passes 5.
+-- Returns a map of scores for each trait, such as the category or the venue. Reads public events only, because the
+-- scores of a private event could tell former guests where it moved. Interest halves every 60 days, and no score
+-- exceeds 5.
 create function private.preference_scores(p_user_id uuid, p_attended boolean) returns jsonb
 language sql stable set search_path = '' as $$
   with scores as (
@@ -99,7 +100,7 @@ language sql stable set search_path = '' as $$
   from (select map, jsonb_object_agg(key, score) as entries from scores group by map) maps;
 $$;
 
--- Members whose interest changed. A queue keeps the work out of the save or RSVP itself.
+-- A queue of members whose interest changed, so that saving or answering an event doesn't wait for the new scores.
 create table private.stale_preference_profiles (user_id uuid not null);
 alter table private.stale_preference_profiles enable row level security;
 
@@ -142,8 +143,9 @@ begin
   where member.id = any (v_members);
 end $$;
 
--- An event's score nears 1 as the week's interest grows. It takes three people, so that no signal
--- tells what one member did. A borough's signals are filed under its metro, which is what a feed asks for.
+-- An event's score approaches 1 as the interest of the last week grows. It needs interest from three people, so that no
+-- signal reveals what one member did. Signals of a borough are stored under its metro, because a feed asks for the
+-- metro.
 create function private.refresh_social_signals() returns void
 language sql set search_path = '' as $$
   delete from public.event_social_signals where true;
@@ -158,7 +160,7 @@ language sql set search_path = '' as $$
 
   update public.event_social_signals set trending_label = 'Popular this week' where signal_score >= 0.55;
 
-  -- Updated in place, so that a topic keeps its id for as long as it trends.
+  -- Update existing rows, so that a topic keeps its id for as long as it trends.
   insert into public.city_trending_signals
     (city_key, topic, topic_type, signal_score, reason, related_event_id, related_place_id, expires_at)
   select s.city_key, e.title, 'event', s.signal_score, 'popular_this_week', e.id, e.watch_place_id,
@@ -192,8 +194,8 @@ grant select on public.event_social_signals, public.city_trending_signals to ano
 create policy "Members read their own preferences" on public.user_preference_profiles
   for select to authenticated using (user_id = (select auth.uid()));
 
--- What is popular is suggested to everybody, so a signal goes with its event's place in the lists: also when the event is
--- called off, and not at the next refresh.
+-- Popular events are suggested to everybody. So hide an event's signals as soon as it leaves the lists or is cancelled,
+-- without waiting for the next refresh.
 create policy "Anyone reads the signals of public events" on public.event_social_signals
   for select to anon, authenticated
   using ((select e.is_listed and e.effective_ends_at > now() from public.watch_events e where e.id = event_id));

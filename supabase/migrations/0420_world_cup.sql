@@ -1,8 +1,8 @@
--- What editors and research add to the World Cup's lists. Only the server writes these.
+-- Entries that editors and research add to the World Cup's lists, and labels of places. Only the server writes these.
 
 create table public.world_cup_hub_cache (
   id uuid primary key default gen_random_uuid(),
-  -- Null for every city.
+  -- Null if the entry is for every city.
   city_key text,
   section text not null check (section in ('country_hub', 'match_watch', 'hot_scene', 'hero_alert')),
   match_id text check (match_id ~ '^wc2026-\d{3}$'),
@@ -23,7 +23,7 @@ create index world_cup_hub_cache_city_idx on public.world_cup_hub_cache (city_ke
 create index world_cup_hub_cache_place_idx on public.world_cup_hub_cache (place_id);
 create index world_cup_hub_cache_event_idx on public.world_cup_hub_cache (event_id);
 
--- Whose supporters meet at a bar.
+-- Labels of a place, such as the team whose supporters meet there.
 create table public.watch_place_labels (
   place_id uuid not null references public.watch_places on delete cascade,
   label_type text not null,

@@ -1,8 +1,8 @@
--- What is on in each city right now, for the globe's "tonight" and "active" layers.
+-- Counts of each city's events tonight and right now, for the globe's "tonight" and "active" layers.
 
--- "Tonight" is what starts between 17:00 and 06:00 on the city's own clock and has not ended. In the small hours it is
--- the night that began yesterday, and the evening to come. A metro counts its boroughs and suburbs, like its point on the
--- globe.
+-- An event is "tonight" if it starts between 17:00 and 06:00 on the city's own clock and hasn't ended. Between midnight
+-- and 06:00, that includes the night that began yesterday and the coming evening. A metro's counts include its boroughs
+-- and suburbs, like its point on the globe.
 create function public.ov_get_globe_city_activity_v1()
 returns table (city_key text, tonight_count integer, happening_now_count integer)
 language sql stable security definer set search_path = '' as $$
@@ -16,7 +16,8 @@ language sql stable security definer set search_path = '' as $$
   from public.discovery_cities city
   cross join lateral date_trunc('day', now() at time zone city.time_zone) as today
   cross join lateral date_trunc('day', now() at time zone city.time_zone - interval '6 hours') as evening
-  -- The two days around now, which hold tonight everywhere, and festivals that began before them.
+  -- The first part reads the events around now, which covers tonight in every time zone. The second part adds festivals
+  -- that began earlier.
   join (
     select city_key, starts_at from private.listed_events
     where starts_at between now() - interval '24 hours' and now() + interval '36 hours' and effective_ends_at >= now()
@@ -28,5 +29,4 @@ language sql stable security definer set search_path = '' as $$
   where event.starts_at < (today + interval '30 hours') at time zone city.time_zone
   group by 1;
 $$;
-
 grant execute on function public.ov_get_globe_city_activity_v1() to anon;
