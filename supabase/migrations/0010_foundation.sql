@@ -1,4 +1,5 @@
--- What every area builds on: extensions, the unexposed schema, and shared triggers and limits.
+-- The base of every area: extensions, default grants, the `private`
+-- schema, rate limits, background tasks, and calls of server functions.
 
 create extension if not exists pgcrypto with schema extensions;
 create extension if not exists pg_trgm with schema extensions;
@@ -7,7 +8,7 @@ create extension if not exists citext with schema extensions;
 create extension if not exists cube with schema extensions;
 create extension if not exists earthdistance with schema extensions;
 
--- The scheduler and its HTTP client, unless the server already provides their schemas.
+-- The scheduler and the HTTP client for its jobs. Some servers already provide them.
 do $$
 begin
   if to_regnamespace('cron') is null then
@@ -18,16 +19,18 @@ begin
   end if;
 end $$;
 
--- A new project grants nothing by itself. Row rules decide, and migrations revoke what a table keeps back.
+-- New projects grant no access to new tables, so these defaults do. Row-level security then decides about the rows, and each
+-- migration revokes the columns and actions that clients may not use.
 alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
 alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
 alter default privileges in schema public grant execute on functions to authenticated, service_role;
 
--- Guests may call a procedure only where its migration grants it to `anon`.
+-- Guests may call a function only if its migration grants it to `anon`.
 alter default privileges revoke execute on functions from public;
 alter default privileges in schema public revoke execute on functions from anon;
 
--- Out of the REST interface's reach. Policies call its functions with the caller's role.
+-- The REST interface doesn't expose this schema. Policies call its functions with the caller's role, so clients need the
+-- right to execute them. Some functions that write revoke it again, as a second barrier.
 create schema private;
 grant usage on schema private to anon, authenticated, service_role;
 alter default privileges in schema private
@@ -40,25 +43,27 @@ begin
   return new;
 end $$;
 
--- True for a write that comes straight from the REST interface or through an invoker procedure.
+-- True if a client makes the write itself, through the REST interface or a
+-- `security invoker` function. False inside a `security definer` function.
 create function private.is_client_write() returns boolean
 language sql stable set search_path = '' as $$
   select current_user in ('anon', 'authenticated');
 $$;
 
--- A body in chunks tells no length.
+-- Runs before every REST request.
 create function private.check_request() returns void
 language plpgsql stable set search_path = '' as $$
 declare
   v_headers jsonb := current_setting('request.headers', true);
 begin
-  -- The planner makes its estimates from hidden rows too, so one about an event's id tells a stranger how many guests it
-  -- has. Exact counts obey the row rules.
+  -- An estimated count includes rows that the caller may not read. So it would tell
+  -- a stranger how many guests an event has. Exact counts obey row-level security.
   if v_headers ->> 'prefer' ~* 'count=(planned|estimated)' then
     raise exception 'estimated_count_refused' using errcode = 'PT400';
   end if;
 
-  -- Reading 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
+  -- Parsing 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
+  -- A chunked body has no `content-length`, so refuse it too.
   if current_user in ('anon', 'authenticated') and (
     (v_headers ->> 'content-length')::numeric > 1000000
     or (v_headers ? 'transfer-encoding' and not v_headers ? 'content-length')
@@ -81,7 +86,7 @@ create table private.rate_limits (
 );
 alter table private.rate_limits enable row level security;
 
--- The member, or for a guest the address that the gateway saw.
+-- The member's id, or for a guest the IP address that the gateway saw.
 create function private.rate_limit_subject() returns text
 language sql stable set search_path = '' as $$
   select coalesce(
@@ -92,7 +97,7 @@ language sql stable set search_path = '' as $$
   from (select nullif(current_setting('request.headers', true), '')::jsonb) as request (headers);
 $$;
 
--- Counts one use, and answers whether it is among the first `p_max` of the current window.
+-- Counts one use. Returns false once there were more than `p_max` uses in the current window.
 create function private.consume_rate_limit(
   p_action text, p_max integer, p_window interval, p_subject text default null
 ) returns boolean
@@ -115,7 +120,7 @@ begin
   end if;
 end $$;
 
--- A trigger with two arguments: the action, and how many rows a caller may add in an hour.
+-- A trigger function with two arguments: the action, and how many rows a caller may add in an hour.
 create function private.limit_hourly_inserts() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -123,7 +128,7 @@ begin
   return new;
 end $$;
 
--- Every kind of report has the same allowance, and a refusal that the app knows by its code.
+-- All kinds of reports have the same limit. The app recognizes the refusal by its error code.
 create function private.enforce_report_limit(p_action text) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -132,7 +137,7 @@ begin
   end if;
 end $$;
 
--- The same as a trigger, whose argument is the action.
+-- The same limit as a trigger function. Its argument is the action.
 create function private.limit_reports() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -144,9 +149,9 @@ select cron.schedule(
   'forget-rate-limits', '17 * * * *',
   $$ delete from private.rate_limits where resets_at < now() $$);
 
--- Work for each follower or guest -------------------------------------------------------------
+-- Background tasks ----------------------------------------------------------------------------
 
--- The order in which people wait for the tasks: first for what happens just now, and last for what might interest them.
+-- The priority of a task: 1 for news of something that happens right now, 3 for mere suggestions. Lower ranks run first.
 create function private.rank_task(p_task text) returns integer
 language sql immutable set search_path = '' as $$
   select case
@@ -158,9 +163,10 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- There may be any number of them, so a request does only the first step. A task is a function
--- private.<task>(subject, after), which handles the next few after the one where it stopped, and answers where it
--- stopped now, or null when none are left.
+-- Work on all followers of a member or all guests of an event, which may be any
+-- number of rows. The request does only the first step, and a job does the others.
+-- A task is a function private.<task>(subject, after). It handles the next few rows after the id `after`, and returns the id
+-- of the last one, or null if none are left.
 create table private.queued_work (
   id bigint generated always as identity primary key,
   task text not null,
@@ -183,8 +189,9 @@ begin
   return v_after;
 end $$;
 
--- These change the inboxes of an event's guests, who may be changing them too, or be waiting for this very request. So only
--- a job takes their steps.
+-- Does the first step of a task and queues the rest. Two tasks leave the first step to the
+-- job as well: they change the inboxes of an event's guests. A guest may be changing their
+-- inbox too, or be waiting for a lock that this request holds, which would be a deadlock.
 create function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.queued_work (task, subject_id, after)
@@ -197,59 +204,7 @@ language sql set search_path = '' as $$
   where after is not null;
 $$;
 
--- Changes of a count that met a locked row. Each has a task that adds them.
-create table private.late_counts (
-  id bigint generated always as identity primary key,
-  table_name name not null,
-  row_id uuid not null,
-  counter name not null,
-  change integer not null
-);
-create index late_counts_row_idx on private.late_counts (row_id);
-alter table private.late_counts enable row level security;
-
-create function private.add_to_count(p_table name, p_id uuid, p_counter name, p_change integer) returns void
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_is_free boolean;
-  v_is_late integer;
-begin
-  execute format('select true from public.%I where id = $1 for no key update skip locked', p_table)
-  into v_is_free using p_id;
-  -- Behind others that are late, so that none falls below zero.
-  if v_is_free and not exists (select from private.late_counts where row_id = p_id) then
-    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', p_table, p_counter)
-    using p_change, p_id;
-    return;
-  end if;
-
-  execute format(
-    'insert into private.late_counts (table_name, row_id, counter, change) select $1, id, $2, $3 from public.%I where id = $4',
-    p_table)
-  using p_table, p_counter, p_change, p_id;
-  get diagnostics v_is_late = row_count;
-  insert into private.queued_work (task, subject_id) select 'add_late_counts', p_id where v_is_late > 0;
-end $$;
-revoke execute on function private.add_to_count from anon, authenticated;
-
--- A task.
-create function private.add_late_counts(p_row_id uuid, p_after uuid) returns uuid
-language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
-declare
-  v_late record;
-begin
-  for v_late in
-    with late as (delete from private.late_counts where row_id = p_row_id returning *)
-    select table_name, counter, sum(change) as change from late group by table_name, counter
-  loop
-    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', v_late.table_name, v_late.counter)
-    using v_late.change, p_row_id;
-  end loop;
-  return null;
-end $$;
-revoke execute on function private.add_late_counts from anon, authenticated;
-
--- Takes a step of each task in turn, the urgent ones first, and commits it, so that no lock is held for long.
+-- Does one step of each task in turn, the urgent tasks first. It commits after every step, so that no lock is held for long.
 create procedure private.continue_work() language plpgsql as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
@@ -263,7 +218,7 @@ begin
 
     begin
       v_work.after := case
-        -- The same task was started again since, and does this one's work too.
+        -- Drop this task if the same one was started again since: the newer one does all of its work.
         when exists (
           select from private.queued_work
           where task = v_work.task and subject_id = v_work.subject_id and id > v_work.id) then null
@@ -274,6 +229,7 @@ begin
       delete from private.queued_work where id = v_work.id and after is null;
     exception
       when lock_not_available then
+        -- Somebody is changing one of the rows. Let other tasks run first, and retry.
         update private.queued_work set next_turn_at = clock_timestamp() + interval '2 seconds' where id = v_work.id;
       when others then
         raise warning '% for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
@@ -290,9 +246,65 @@ revoke execute on procedure private.continue_work from anon, authenticated;
 
 select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()');
 
--- What is kept for a time ---------------------------------------------------------------------
+-- Counts of rows that others lock -------------------------------------------------------------
 
--- Deletes some of the rows that meet a condition, which knows the subject as $1. Answers whether there may be more.
+-- Changes to a count, such as a clip's likes, that found its row locked. The task `add_late_counts` adds them later.
+create table private.late_counts (
+  id bigint generated always as identity primary key,
+  table_name name not null,
+  row_id uuid not null,
+  counter name not null,
+  change integer not null
+);
+create index late_counts_row_idx on private.late_counts (row_id);
+alter table private.late_counts enable row level security;
+
+-- Adds to a count without waiting for a lock on its row.
+create function private.add_to_count(p_table name, p_id uuid, p_counter name, p_change integer) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_is_free boolean;
+  v_is_late integer;
+begin
+  execute format('select true from public.%I where id = $1 for no key update skip locked', p_table)
+  into v_is_free using p_id;
+  -- If older changes are still queued, queue this one too. Applied
+  -- early, a decrease could hit the lower limit of zero and be lost.
+  if v_is_free and not exists (select from private.late_counts where row_id = p_id) then
+    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', p_table, p_counter)
+    using p_change, p_id;
+    return;
+  end if;
+
+  execute format(
+    'insert into private.late_counts (table_name, row_id, counter, change) select $1, id, $2, $3 from public.%I where id = $4',
+    p_table)
+  using p_table, p_counter, p_change, p_id;
+  get diagnostics v_is_late = row_count;
+  insert into private.queued_work (task, subject_id) select 'add_late_counts', p_id where v_is_late > 0;
+end $$;
+revoke execute on function private.add_to_count from anon, authenticated;
+
+-- A task that adds the queued changes to the counts of one row.
+create function private.add_late_counts(p_row_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
+declare
+  v_late record;
+begin
+  for v_late in
+    with late as (delete from private.late_counts where row_id = p_row_id returning *)
+    select table_name, counter, sum(change) as change from late group by table_name, counter
+  loop
+    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', v_late.table_name, v_late.counter)
+    using v_late.change, p_row_id;
+  end loop;
+  return null;
+end $$;
+revoke execute on function private.add_late_counts from anon, authenticated;
+
+-- Deleting old rows ---------------------------------------------------------------------------
+
+-- Deletes up to `p_limit` rows that meet a condition, in which $1 is the subject's id. Returns true if there may be more.
 create function private.delete_some(
   p_table regclass, p_condition text, p_limit integer, p_subject_id uuid default null
 ) returns boolean
@@ -306,13 +318,14 @@ begin
   return v_count = p_limit;
 end $$;
 
--- Each area says how long it keeps what would grow without end: no shorter than any screen or figure looks back, and
--- never less than what keeps a member from being told something twice.
+-- How long to keep the rows of tables that would otherwise grow for ever. Each
+-- area adds its own tables. Keep rows for as long as any screen or statistic reads
+-- them. Also keep those that prevent a second notification about the same thing.
 create table private.kept_rows (
   table_name regclass primary key,
   kept_for interval not null,
   time_column name not null default 'created_at',
-  -- The other rows stay.
+  -- Only rows that meet this condition are deleted.
   condition text not null default 'true'
 );
 alter table private.kept_rows enable row level security;
@@ -343,14 +356,14 @@ revoke execute on procedure private.forget_old_rows from anon, authenticated;
 
 select cron.schedule('forget-old-rows', '23 4 * * *', 'call private.forget_old_rows()');
 
--- The scheduler keeps a row for each run, some 76,000 a day, and never removes any.
+-- The scheduler adds a row for each run of a job, some 76,000 a day, and never deletes any.
 insert into private.kept_rows values ('cron.job_run_details', '1 day', 'start_time');
 
 -- Server functions ----------------------------------------------------------------------------
 
 -- Calls a server function with the service key, once the transaction has committed.
--- The address and the key are the Vault secrets `project_url` and `service_role_key`. A hosted gateway lets a key
--- that is no token pass as a bearer's only when `apikey` holds it too.
+-- The address and the key are the Vault secrets `project_url` and `service_role_key`. Newer service keys are not JWTs. The
+-- hosted gateway accepts such a key as the bearer token only if the `apikey` header has it too.
 create function private.invoke_function(p_name text, p_body jsonb default '{}') returns void
 language sql security definer set search_path = '' as $$
   select net.http_post(

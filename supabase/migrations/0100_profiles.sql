@@ -1,5 +1,8 @@
--- Members: who they are, what they like, whom they follow and whom they keep out.
--- Only the owner reads whole rows. Everyone else goes through the two public views at the end.
+-- Members: their profiles, passports, privacy, follows, blocks, mutes and reports.
+-- Members can read only their own rows. What others see of them comes
+-- from the views `profile_cards` and `public_discoverable_profiles`.
+
+-- Profiles ------------------------------------------------------------------------------------
 
 create function private.is_reserved_username(p_username text) returns boolean
 language sql immutable set search_path = '' as $$
@@ -24,7 +27,7 @@ create table public.profiles (
   onboarding_step smallint check (onboarding_step between 1 and 99),
 
   -- Changed only through update_my_privacy_patches and set_my_contact_discoverability.
-  -- Onboarding can only narrow the visibility, so it starts at the widest.
+  -- The default visibility is the widest, because onboarding can only narrow it.
   privacy_visibility text not null default 'public'
     check (privacy_visibility in ('public', 'event_only', 'private')),
   social_graph_audience text not null default 'everyone'
@@ -36,7 +39,7 @@ create table public.profiles (
   show_city boolean not null default true,
   show_links boolean not null default true,
 
-  -- The server's. Photos arrive here only after review.
+  -- Written only by the server, which adds photos once they are approved.
   avatar_url text,
   cover_url text,
   role text not null default 'member',
@@ -44,7 +47,7 @@ create table public.profiles (
   verification_type text,
   verified_at timestamptz,
   verified_reason text,
-  -- Was verified under another name.
+  -- True if the member has changed their name since staff verified them.
   awaits_verification boolean not null default false,
   allows_short_username boolean not null default false,
   created_at timestamptz not null default now(),
@@ -56,7 +59,26 @@ create table public.profiles (
   constraint profiles_username_not_reserved check (not private.is_reserved_username(username))
 );
 
--- National codes, and the clubs of the app's catalog (src/domain/sports/catalogs).
+create trigger set_updated_at before update on public.profiles
+  for each row execute function private.set_updated_at();
+
+-- Removes the verified mark when a member changes their name, because staff verified them under the old one.
+create function private.verify_new_name() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.is_verified := false;
+  new.awaits_verification := true;
+  return new;
+end $$;
+create trigger verify_new_name before update of display_name, username on public.profiles
+  for each row when (
+    old.is_verified and private.is_client_write()
+    and (lower(btrim(old.display_name)), old.username) is distinct from (lower(btrim(new.display_name)), new.username))
+  execute function private.verify_new_name();
+
+-- Passports: home, taste and travels ----------------------------------------------------------
+
+-- True if every code is a national team's or that of a club in the app's catalog (src/domain/sports/catalogs).
 create function private.are_team_codes(p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select not exists (
@@ -85,7 +107,7 @@ language sql immutable set search_path = '' as $$
     ]));
 $$;
 
--- The tribes of the app's catalog (src/domain/profile/taste).
+-- True if every id is a tribe of the app's catalog (src/domain/profile/taste).
 create function private.are_tribes(p_ids text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select cardinality(p_ids) <= 100 and p_ids <@ array[
@@ -113,7 +135,8 @@ language sql immutable set search_path = '' as $$
   select cardinality(p_list) <= 200 and not exists (select from unnest(p_list) as entry where char_length(entry) > 200);
 $$;
 
--- The national and club team codes of a stored team list, without its bookkeeping entries.
+-- The codes of the national teams and clubs in `fan_passports.world_cup_teams`.
+-- Its other entries, which have prefixes, are skipped.
 create function private.public_team_codes(p_entries text[]) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(regexp_replace(entry, '^club:(primary:|follow:)?', '') order by position), '{}')
@@ -131,7 +154,7 @@ create table public.fan_passports (
   home_country text,
   home_lat double precision check (home_lat between -90 and 90),
   home_lng double precision check (home_lng between -180 and 180),
-  -- The labels in interest_clusters belong to the ids at the same positions.
+  -- The labels in interest_clusters are in the same order as these ids.
   interest_cluster_ids text[] not null default '{}',
   interest_clusters text[] not null default '{}',
   followed_tribes text[] not null default '{}',
@@ -142,7 +165,7 @@ create table public.fan_passports (
   -- "<id>:<label>" for each vibe, then the scene preferences as "scene:<kind>:<value>".
   vibe_tags text[] not null default '{}',
   up_for_random boolean not null default false,
-  -- National codes, then prefixed entries for clubs, the host city and switches.
+  -- Codes of national teams, then entries with a prefix for clubs, the host city and switches.
   world_cup_teams text[] not null default '{}',
   world_cup_mode_enabled boolean not null default false,
 
@@ -195,25 +218,10 @@ create table public.fan_passports (
 
 create index fan_passports_home_city_key_idx on public.fan_passports (home_city_key);
 
-create trigger set_updated_at before update on public.profiles
-  for each row execute function private.set_updated_at();
-
--- Staff verified whom they knew by this name. Nobody takes the mark along to another one.
-create function private.verify_new_name() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  new.is_verified := false;
-  new.awaits_verification := true;
-  return new;
-end $$;
-create trigger verify_new_name before update of display_name, username on public.profiles
-  for each row when (
-    old.is_verified and private.is_client_write()
-    and (lower(btrim(old.display_name)), old.username) is distinct from (lower(btrim(new.display_name)), new.username))
-  execute function private.verify_new_name();
-
 create trigger set_updated_at before update on public.fan_passports
   for each row execute function private.set_updated_at();
+
+-- Blocks, mutes, follows and reports ----------------------------------------------------------
 
 create table public.user_blocks (
   blocker_id uuid not null references auth.users (id) on delete cascade,
@@ -238,7 +246,7 @@ create index user_mutes_muted_id_idx on public.user_mutes (muted_id);
 create table public.user_follows (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
-  -- "profile" and "place" are the older names of "user" and "venue".
+  -- "profile" and "place" are older words for "user" and "venue".
   subject_type text not null check (subject_type in (
     'venue', 'team', 'user', 'organizer', 'artist', 'event_series', 'scene', 'organization', 'person',
     'profile', 'place'
@@ -253,7 +261,8 @@ create table public.user_follows (
   created_at timestamptz not null default now(),
   unique (user_id, subject_type, subject_key),
   constraint user_follows_not_self check (followed_user_id <> user_id),
-  -- One spelling for each member, so that nobody follows the same person many times over.
+  -- A member's id must be in its normal spelling. Otherwise somebody could
+  -- follow the same member many times, by writing the id differently.
   constraint user_follows_canonical_key check (followed_user_id::text = subject_key)
 );
 create index user_follows_followed_user_idx on public.user_follows (followed_user_id, created_at desc);
@@ -261,12 +270,39 @@ create index user_follows_latest_idx on public.user_follows (user_id, created_at
 create index user_follows_pair_idx on public.user_follows (followed_user_id, user_id);
 create index user_follows_subject_idx on public.user_follows (subject_type, subject_key);
 
+-- Followers may see a private profile, so a block deletes the follows in both directions.
+create function private.end_follows_on_block() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.user_follows
+  where (user_id = new.blocker_id and followed_user_id = new.blocked_id)
+     or (user_id = new.blocked_id and followed_user_id = new.blocker_id);
+  return null;
+end;
+$$;
+
+create trigger end_follows after insert or update on public.user_blocks
+  for each row execute function private.end_follows_on_block();
+
+-- Followers may see a private profile, so limit how many members somebody
+-- can follow in an hour. An upsert that changes nothing isn't counted.
+create trigger limit_new_follows after insert on public.user_follows
+  for each row when (new.followed_user_id is not null and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_member', 100);
+create trigger limit_other_follows after insert on public.user_follows
+  for each row when (new.followed_user_id is null and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_subject', 1000);
+create trigger limit_changed_follows after update on public.user_follows
+  for each row when (new.followed_user_id is distinct from old.followed_user_id and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_member', 100);
+
 create table public.profile_reports (
   id uuid primary key default gen_random_uuid(),
+  -- Null once the reporter has deleted their account. Staff keep the report.
   reporter_id uuid references auth.users (id) on delete set null,
   reported_user_id uuid not null references auth.users (id) on delete cascade,
   reason text not null check (char_length(reason) between 1 and 500),
-  -- The profile's words then. Its owner may change them.
+  -- The profile's texts at the time of the report. The owner may change them later.
   reported_words text,
   status text not null default 'pending' check (status in ('pending', 'actioned', 'dismissed')),
   created_at timestamptz not null default now()
@@ -276,9 +312,9 @@ create unique index profile_reports_pending_key on public.profile_reports (repor
 create index profile_reports_reporter_idx on public.profile_reports (reporter_id);
 create index profile_reports_reported_idx on public.profile_reports (reported_user_id);
 
--- Access questions
+-- Who may see or do what ----------------------------------------------------------------------
 
--- True when either member has blocked the other.
+-- True if either member has blocked the other.
 create function private.is_blocked(p_one uuid, p_other uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -343,32 +379,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- A follow opens a private profile, so a block ends it in both directions.
-create function private.end_follows_on_block() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  delete from public.user_follows
-  where (user_id = new.blocker_id and followed_user_id = new.blocked_id)
-     or (user_id = new.blocked_id and followed_user_id = new.blocker_id);
-  return null;
-end;
-$$;
-
-create trigger end_follows after insert or update on public.user_blocks
-  for each row execute function private.end_follows_on_block();
-
--- A follow opens a private profile, so nobody may follow everybody. Following the same member again is not counted.
-create trigger limit_new_follows after insert on public.user_follows
-  for each row when (new.followed_user_id is not null and private.is_client_write())
-  execute function private.limit_hourly_inserts('follow_member', 100);
-create trigger limit_other_follows after insert on public.user_follows
-  for each row when (new.followed_user_id is null and private.is_client_write())
-  execute function private.limit_hourly_inserts('follow_subject', 1000);
-create trigger limit_changed_follows after update on public.user_follows
-  for each row when (new.followed_user_id is distinct from old.followed_user_id and private.is_client_write())
-  execute function private.limit_hourly_inserts('follow_member', 100);
-
--- Row rules. An upsert also sets its key columns, which is why they are among the updatable ones.
+-- Row rules -----------------------------------------------------------------------------------
 
 alter table public.profiles enable row level security;
 alter table public.fan_passports enable row level security;
@@ -382,6 +393,7 @@ revoke all on public.profiles, public.fan_passports, public.user_blocks, public.
 grant select on public.profiles, public.fan_passports to anon, authenticated;
 grant select, delete on public.user_blocks, public.user_mutes, public.user_follows to authenticated;
 
+-- Key columns are updatable because an upsert sets them too.
 grant
   insert (
     id, display_name, username, bio, pronouns, website_url, instagram_handle, home_city, selected_city,
@@ -428,10 +440,14 @@ create policy "Members keep their own follows, never across a block" on public.u
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and not private.is_blocked(user_id, followed_user_id));
 
--- What others see of a member. These views run as their owner on purpose, and apply visibility and blocks themselves.
+-- What others see of a member -----------------------------------------------------------------
 
--- Name and picture go wherever a member's words or plans are shown; the rest needs access to the profile.
--- A blocker still sees the card of whom they blocked, or their list of blocked members would have no names.
+-- Both views run with their owner's rights, which ignore row-level
+-- security. So they check visibility and blocks themselves.
+
+-- A member's name and picture are shown beside everything that they write or plan. The other texts and the
+-- cover are null unless the caller may view the profile.
+-- Members can still read the card of someone they blocked, because their list of blocked members shows names.
 create view private.profile_cards with (security_barrier) as
 select
   p.id,
@@ -471,9 +487,9 @@ where p.is_discoverable and p.onboarding_completed and private.can_view_profile(
 revoke all on public.public_discoverable_profiles from anon, authenticated;
 grant select on public.public_discoverable_profiles to anon, authenticated;
 
--- Procedures
+-- Procedures ----------------------------------------------------------------------------------
 
--- Only an id leads to a card, so nobody finds by name who is in no search. It answers the first hundred.
+-- Reads up to 100 cards by id. There is no way to read them by name, which would find members who are hidden from search.
 create function public.get_profile_cards(p_ids uuid[])
 returns table (
   id uuid, display_name text, username text, avatar_url text, cover_url text, bio text, pronouns text, website_url text,
@@ -484,8 +500,8 @@ language sql stable security definer set search_path = '' as $$
   cross join lateral (select * from private.profile_cards where id = wanted.id limit 1) as card;
 $$;
 
--- Guests choose their handle before they have an account, so this works signed out.
--- The excluded id counts only when it is the caller's, or the answer would tell who holds a name.
+-- Guests may call this, because they choose a username before they have an account.
+-- `p_exclude_user_id` is ignored unless it is the caller's own id. Otherwise the answer would tell who has a username.
 create function public.check_username_available(p_username text, p_exclude_user_id uuid default null)
 returns boolean
 language sql stable security definer set search_path = '' as $$
@@ -505,6 +521,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
+-- Raises an error for a setting that nothing stores, which would otherwise be lost without notice.
 create function private.refuse_unknown_settings(p_changes jsonb, p_known text[]) returns void
 language plpgsql immutable set search_path = '' as $$
 declare
@@ -560,7 +577,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- One array rather than rows, so that no page limit can cut the list short.
+-- Returns an array, because the REST interface cuts off rows after its page limit.
 create function public.get_my_bidirectional_blocked_user_ids() returns uuid[]
 language sql stable security definer set search_path = '' as $$
   select array(
@@ -570,7 +587,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Repeating a report that still waits answers the same queue id.
+-- Returns the report's id. Sending the same report again while it is pending returns the id of the first one.
 create function public.enqueue_profile_report(p_reported_user_id uuid, p_reason text) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -1,4 +1,4 @@
--- Where a member travels, which their passport holds.
+-- Travel mode: the trip that is stored in a member's passport, and the city that follows from it.
 
 create function private.describe_trip(p_row public.fan_passports, p_stale boolean) returns jsonb
 language sql stable set search_path = '' as $$
@@ -20,8 +20,9 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Answers the stored trip. A repeat of the last save changes nothing, and a lower revision is "stale".
--- Every accepted save raises the revision, so that the member's other devices notice it.
+-- Saves the caller's trip and returns the stored one.
+-- A repeat of the last save changes nothing. A save with an older revision is refused, and the answer says `stale`.
+-- Every accepted save raises the revision, so that the member's other devices notice the change.
 create function public.save_my_travel_mode(p_trip jsonb) returns jsonb
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -29,7 +30,7 @@ declare
   v_enabled boolean := coalesce((p_trip ->> 'enabled')::boolean, false);
   v_revision integer := coalesce((p_trip ->> 'revision')::integer, 0);
   v_mutation_id text := nullif(btrim(p_trip ->> 'client_mutation_id'), '');
-  -- A trip that is off keeps no destination or dates.
+  -- Turning travel mode off deletes the destination and the dates.
   v_trip jsonb := case when v_enabled then p_trip else '{}' end;
   v_city text := nullif(btrim(v_trip ->> 'city'), '');
   v_start date;
@@ -85,7 +86,8 @@ begin
 end;
 $$;
 
--- The last day of a trip counts until midnight at its destination.
+-- True from the moment when a trip is saved until midnight at the destination on its last day. Like the app, it doesn't
+-- wait for the start date.
 create function private.is_travelling(p_passport public.fan_passports) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare
@@ -97,6 +99,15 @@ begin
   return coalesce(p_passport.travel_mode_enabled, false)
     and coalesce(p_passport.travel_until, 'infinity') >= (now() at time zone v_zone)::date;
 exception when invalid_parameter_value then
-  -- The member's device may name a zone that the database doesn't know.
+  -- The member's device may have sent a time zone that the database doesn't know.
   return coalesce(p_passport.travel_until, 'infinity') >= current_date;
 end $$;
+
+-- The key of the city that counts as the member's own: the destination during travel mode, or else their home city.
+create function private.city_of(p_passport public.fan_passports) returns text
+language sql stable set search_path = '' as $$
+  select lower(coalesce(
+    case when private.is_travelling(p_passport)
+      then nullif(btrim(p_passport.travel_city_key), '') end,
+    nullif(btrim(p_passport.home_city_key), '')));
+$$;

@@ -1,13 +1,16 @@
--- What the sign-in screens may ask about an address, and the closed beta.
+-- Sign-in: questions about an email address, the closed beta, and
+-- protection against strangers who prepare or take over an account.
+
+-- Questions about an email address ------------------------------------------------------------
 
 create function private.email_check_subject(p_email text) returns text
 language sql immutable set search_path = '' as $$
   select encode(sha256(convert_to(lower(btrim(p_email)), 'UTF8')), 'hex');
 $$;
 
--- Counts an address against the 30 that a caller may ask about in ten minutes, and opens it to questions for a minute.
--- This is a request of its own, because a caller can make a question fail once it has its answer
--- ("select=pgrst_scalar->>0::date"): the error tells the answer, and whatever that request counted is rolled back.
+-- Allows questions about an address for one minute. A caller may ask about 30 addresses in ten minutes.
+-- Counting needs a request of its own, because a caller can make a question fail after it was answered. For example,
+-- `select=pgrst_scalar->>0::date` puts the answer in an error message. A count in the same request would be rolled back.
 create function public.reserve_email_check(p_email text) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -30,7 +33,7 @@ begin
   end if;
 end $$;
 
--- An address whose sign-up was never confirmed may sign up again.
+-- False for an address that was never confirmed: it may sign up again.
 create function public.does_email_have_account(p_email text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -42,14 +45,15 @@ end $$;
 
 grant execute on function public.does_email_have_account to anon;
 
--- Closed beta -----------------------------------------------------------------------------------
+-- Closed beta ---------------------------------------------------------------------------------
 
 create table private.beta_testers (
   email text primary key check (email = lower(btrim(email))),
   invited_at timestamptz not null default now()
 );
 
--- One row. The app's own switch only decides whether it explains a refusal beforehand.
+-- A single row. `invite_only` decides who can sign in. The app has a
+-- switch too, but that only makes it explain the refusal beforehand.
 create table private.beta_program (
   id boolean primary key default true check (id),
   invite_only boolean not null default false
@@ -69,7 +73,7 @@ end $$;
 
 grant execute on function public.is_beta_tester_approved to anon;
 
--- Holds for every way in: links, passwords, phone codes, Apple and Google.
+-- Runs at every sign-in, whether by link, password, phone code, Apple or Google.
 create function private.require_beta_invitation() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -85,9 +89,12 @@ create trigger require_beta_invitation
 before insert or update of last_sign_in_at on auth.users
 for each row execute function private.require_beta_invitation();
 
--- A stranger who asks for an account under somebody else's address can also give it a name, which the app offers to the owner of
--- the address as their own. Or so much data that no request is accepted with the owner's token, which holds them. So these go
--- along with the stranger's password. Only the interests from the waitlist stay.
+-- Protection against strangers ----------------------------------------------------------------
+
+-- Anybody can sign up with somebody else's address, and give the account a password, a name and other data. When the
+-- owner confirms the address, delete all of that except the interests from the waitlist.
+-- Otherwise, the app would suggest the stranger's name to the owner. The data is also part of the owner's token, and
+-- requests with too long a token are refused.
 create function private.drop_unproven_credentials() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -99,14 +106,15 @@ begin
     select jsonb_object_agg(key, value) from (
       select * from jsonb_each(new.raw_user_meta_data) where key = 'interests' and length(value::text) <= 1000
       union all
-      -- A provider that has checked the address also knows the name.
+      -- Trust the name if it comes from a provider that has verified the address.
       select 'full_name', identity_data -> 'full_name' from auth.identities
       where user_id = new.id and identity_data ? 'full_name' and provider not in ('email', 'phone')
     ) as kept), '{}');
   return new;
 end $$;
 
--- Auth sends no confirmation when staff make an account and confirm it themselves, so such an account keeps its password.
+-- Accounts that staff create and confirm themselves keep their password.
+-- Auth sends no confirmation for them, so `confirmation_sent_at` is null.
 -- The column is read as JSON because the local Auth service adds it only after the migrations.
 create trigger drop_unproven_credentials before update of email_confirmed_at, phone_confirmed_at on auth.users
   for each row when (
@@ -115,16 +123,16 @@ create trigger drop_unproven_credentials before update of email_confirmed_at, ph
     and to_jsonb(old) ->> 'confirmation_sent_at' is not null)
   execute function private.drop_unproven_credentials();
 
--- Any session can ask the hosted Auth service to add a phone number to its account. With a stolen session, a stranger would add
--- their own number and sign in with it from then on. The app never changes a number, so only staff can.
+-- Any session can ask the hosted Auth service to add a phone number to its account. With a stolen session, a stranger
+-- could add their own number and sign in with it from then on. The app never changes a number, so only staff can.
 create function private.refuse_phone_change() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   raise exception 'phone_change_not_offered' using errcode = '42501';
 end $$;
 
--- Auth keeps a member's new number in `phone_change` until it is confirmed. The calls of staff write `phone` at once. The column
--- is read as JSON because the local Auth service adds it only after the migrations.
+-- Auth keeps a member's new number in `phone_change` until it is confirmed. When staff change a number, Auth writes
+-- `phone` at once. `phone_change` is read as JSON because the local Auth service adds it only after the migrations.
 create trigger refuse_phone_change before update of phone on auth.users
   for each row when (new.phone is distinct from old.phone and to_jsonb(old) ->> 'phone_change' = new.phone)
   execute function private.refuse_phone_change();

@@ -24,7 +24,7 @@ create table public.client_error_logs (
   user_id uuid references auth.users (id) on delete cascade,
   session_id text not null check (char_length(session_id) <= 40),
   code text not null check (char_length(code) <= 64),
-  -- The app's limits, and room for its truncation mark.
+  -- The app's own limits, and some room for the mark that it adds to a shortened text.
   message text not null check (char_length(message) <= 2100),
   stack_trace text check (char_length(stack_trace) <= 8100),
   severity text not null check (severity in ('info', 'warning', 'error', 'fatal')),
@@ -32,7 +32,7 @@ create table public.client_error_logs (
   route text check (char_length(route) <= 100),
   device_info jsonb not null default '{}' check (octet_length(device_info::text) <= 2048),
   app_version text check (char_length(app_version) <= 64),
-  -- By the device's clock; a queued report arrives later.
+  -- The time on the device. A report that had to wait for a connection is received later.
   created_at timestamptz not null default now(),
   received_at timestamptz not null default now()
 );
@@ -48,7 +48,7 @@ create policy "Reports are the caller's or nobody's" on public.client_error_logs
   for insert to anon, authenticated
   with check (user_id is null or user_id = (select auth.uid()));
 
--- Guests can write here, so the table must not be a way to fill the disk.
+-- Guests can write here too. Without a limit, they could fill the disk.
 create trigger limit_error_reports before insert on public.client_error_logs
   for each row execute function private.limit_hourly_inserts('client_error_log', 600);
 
@@ -103,8 +103,9 @@ create policy "Members read their own activity" on public.user_activity_log
 create policy "Members record their own activity" on public.user_activity_log
   for insert to authenticated with check (user_id = (select auth.uid()));
 
--- Use of the app: written only through the two procedures below ---------------------------------
+-- Sessions and installs -----------------------------------------------------------------------
 
+-- Both tables are written only through the two procedures below.
 create table public.app_sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -137,8 +138,8 @@ create table public.app_installs (
 alter table public.app_installs enable row level security;
 revoke all on public.app_installs from anon, authenticated;
 
--- Extends or ends the caller's session, and answers its id. A heartbeat for a session that is unknown,
--- ended, long silent or someone else's opens a new one.
+-- Extends or ends the caller's session, and returns its id. Opens a new session if the given one is unknown, has ended,
+-- belongs to someone else or was silent for half an hour.
 create function public.touch_app_session(
   p_install_id uuid,
   p_platform text,
@@ -165,7 +166,7 @@ begin
     return v_session_id;
   end if;
 
-  -- The app was killed, or its last touch was lost.
+  -- End sessions that were left open, because the app was killed or its last call got lost.
   update public.app_sessions set ended_at = last_seen_at
   where user_id = v_user_id and install_id = p_install_id and ended_at is null;
   if p_ended then
@@ -214,13 +215,13 @@ begin
     last_signed_in_at = coalesce(excluded.last_signed_in_at, known.last_signed_in_at);
 end $$;
 
--- How long it is kept ---------------------------------------------------------------------------
+-- How long rows are kept ----------------------------------------------------------------------
 
 insert into private.kept_rows values
   ('public.client_error_logs', '90 days', 'received_at'),
   ('public.user_interactions', '90 days', 'created_at'),
   ('public.app_sessions', '90 days', 'started_at'),
-  -- Tells the taste of members by what they did to the events that are listed now.
+  -- Kept longer, because the app ranks events by what the member did before.
   ('public.user_activity_log', '1 year', 'created_at');
 create index user_interactions_age_idx on public.user_interactions (created_at);
 create index app_sessions_age_idx on public.app_sessions (started_at);

@@ -1,4 +1,6 @@
--- Uploads wait in quarantine until they are reviewed; a server function then publishes them.
+-- Uploads: files wait in a private quarantine bucket until they are approved. A server function then publishes them.
+
+-- Submitted uploads ---------------------------------------------------------------------------
 
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types) values
   ('ugc-quarantine', 'ugc-quarantine', false, 26214400, array[
@@ -9,7 +11,7 @@ insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_typ
     'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif'
   ]);
 
--- The target and the metadata are what the uploader claims. Nothing on the server acts on them.
+-- The target and the metadata come from the uploader and may be false. Nothing on the server relies on them.
 create table public.media_upload_moderation_events (
   id uuid primary key default gen_random_uuid(),
   uploader_user_id uuid not null references auth.users (id) on delete cascade,
@@ -30,12 +32,12 @@ create table public.media_upload_moderation_events (
   target_id text check (char_length(target_id) <= 200),
   metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 2000),
   created_at timestamptz not null default now(),
-  -- The server's: the version of the file that was submitted, and so the only one that a decision is about.
+  -- Set by the server: the version of the file when it was submitted. A review applies to this version only.
   file_version text,
-  -- The server's too: when it last tried to publish the file. New ones go first, so that a file that fails each time, or
-  -- ends the function that reads it, holds up nobody else's.
+  -- Set by the server: when it last tried to publish the file. Files that were never tried are first in the queue. So a
+  -- file that fails each time, or crashes the server function, doesn't delay the others.
   tried_at timestamptz,
-  -- "avatar" or "cover" for a profile photo, read from where the file lies.
+  -- "avatar" or "cover" for a profile photo, which the file's path tells.
   profile_slot text generated always as (
     case when bucket = 'ugc-quarantine'
       then substring(object_path from '^[0-9a-f-]{36}/profile-review/[0-9a-z-]+/(avatar|cover)\.[a-z]+$')
@@ -48,10 +50,11 @@ create index media_upload_uploader_idx on public.media_upload_moderation_events 
 create index media_upload_open_idx on public.media_upload_moderation_events (review_status, created_at)
   where review_status in ('pending', 'approved');
 
--- The oldest are published first, so a flood of them would hold up everyone's photos.
+-- The oldest uploads are published first, so thousands from one member would delay everybody's photos.
 create trigger limit_rate before insert on public.media_upload_moderation_events
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_upload', 300);
 
+-- Stores the version of the file at the moment when it is submitted.
 create function private.remember_file_version() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -73,8 +76,10 @@ create policy "Members follow their own uploads" on public.media_upload_moderati
 create policy "Members submit their own uploads" on public.media_upload_moderation_events for insert to authenticated
   with check (uploader_user_id = (select auth.uid()) and review_status = 'pending');
 
--- The member's own files in a bucket. `like` would read the whole bucket, since its pattern isn't known when the query is
--- planned. '0' is the character after '/'.
+-- The quarantine bucket -----------------------------------------------------------------------
+
+-- The caller's own files in a bucket. The range of names can use the index; `like` would read the whole bucket, because
+-- its pattern isn't known when the query is planned. '0' is the character after '/'.
 create function private.list_own_files(p_bucket text) returns setof storage.objects
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -84,7 +89,8 @@ begin
 end $$;
 revoke execute on function private.list_own_files from anon, authenticated;
 
--- What is never submitted is removed after a day. Captures, which are registered first, have a limit of their own.
+-- Limits the photos that a member uploads without submitting them. A job deletes those after a day. Clips have a limit of
+-- their own, because they are registered before the upload.
 create function private.has_few_unsubmitted_photos() returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -95,7 +101,7 @@ begin
         select from public.media_upload_moderation_events where bucket = photo.bucket_id and object_path = photo.name));
 end $$;
 
--- A name that was submitted can never be filled again, or a file could be swapped after its approval.
+-- Nobody can upload to a path that was submitted. Otherwise a member could replace the file after its approval.
 create policy "Members upload to their own quarantine folder" on storage.objects for insert to authenticated
   with check (
     bucket_id = 'ugc-quarantine'
@@ -111,8 +117,8 @@ create policy "Members read their own quarantine folder" on storage.objects for 
 create policy "Members clear their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- Whether the file is still the one that was reviewed. An upload that began earlier, or a link signed before, could put
--- another in its place, which leaves the time of its creation as it was.
+-- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was signed
+-- earlier, can still do that. Comparing the time of creation would not help: it stays the same.
 create function private.is_submitted_file(p_upload public.media_upload_moderation_events) returns boolean
 language sql stable set search_path = '' as $$
   select not exists (
@@ -120,7 +126,9 @@ language sql stable set search_path = '' as $$
     where bucket_id = p_upload.bucket and name = p_upload.object_path and version is distinct from p_upload.file_version);
 $$;
 
--- Public files that nothing shows any more, until the next publication removes them.
+-- Public files --------------------------------------------------------------------------------
+
+-- Public files that nothing shows any more. The next run of the server function `publish-uploads` deletes them.
 create table private.unshown_files (
   bucket text not null,
   path text not null,
@@ -136,7 +144,7 @@ language sql set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- Also forgets those that are gone.
+-- Returns up to 100 files to delete. Drops the entries of files that are already deleted.
 create function public.list_unshown_files() returns table (bucket text, path text)
 language sql set search_path = '' as $$
   delete from private.unshown_files file
@@ -145,8 +153,10 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Two runs may copy one upload at once, since the next starts when the last has not ended. The second has nothing to finish,
--- and must not have the file removed that the first has just shown.
+-- Marks an upload as published, or as failed without `p_public_url` or if the
+-- file was replaced. Returns the upload only if it was published by this call.
+-- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run finds
+-- nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)
 returns setof public.media_upload_moderation_events
 language plpgsql set search_path = '' as $$
@@ -170,10 +180,12 @@ end $$;
 
 revoke execute on function private.finish_publication, private.forget_public_file from anon, authenticated;
 
--- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
+-- Profile photos ------------------------------------------------------------------------------
 
--- Storage can refuse to resize anything for a while, as it does over the project's quota. Each photo is then tried again
--- every five minutes. Without the pause, each run of the job would download it again.
+-- A moderator approves a photo by setting its `review_status` to "approved".
+
+-- Storage can refuse to resize images for a while, for example over the project's quota. Each photo is then retried every
+-- five minutes. Without this pause, every run of the job would download the photo again.
 create function private.may_try_upload(p_tried_at timestamptz) returns boolean
 language sql stable set search_path = '' as $$
   select coalesce(p_tried_at < now() - interval '5 minutes', true);
@@ -189,7 +201,7 @@ language sql stable set search_path = '' as $$
   limit 25;
 $$;
 
--- One approved late never replaces a newer one.
+-- Shows a published photo on the profile, unless a newer one is already published.
 create function public.finish_profile_photo_publication(p_id uuid, p_public_url text) returns void
 language sql set search_path = '' as $$
   update public.profiles set
@@ -204,7 +216,7 @@ language sql set search_path = '' as $$
     );
 $$;
 
--- A photo that was replaced or taken down is no longer to be had at its address.
+-- Has the file of a replaced or removed photo deleted, so that its address stops working.
 create function private.forget_profile_photo() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -225,7 +237,7 @@ select cron.schedule('publish-profile-photos', '10 seconds', $$
   where exists (select from public.list_publishable_profile_photos(true)) or exists (select from private.unshown_files)
 $$);
 
--- Taking a picture down needs no review, and takes along whatever still waits for one.
+-- Removes the caller's cover at once, since that needs no review. Also drops new covers that are waiting for a review.
 create function public.clear_my_profile_cover() returns void
 language sql security definer set search_path = '' as $$
   update public.profiles set cover_url = null where id = (select auth.uid());

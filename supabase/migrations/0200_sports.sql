@@ -1,4 +1,4 @@
--- Sports reference data. Everyone reads it; only the server, which syncs it, writes.
+-- Sports reference data. Everyone reads it, and only the server's sync writes it.
 
 -- National teams.
 create table public.teams (
@@ -15,7 +15,7 @@ create table public.teams (
   created_at timestamptz not null default now()
 );
 
--- Tournament fixtures. The sides are also held by name, since an undecided slot has no team yet.
+-- Tournament fixtures. Both sides also have a name column, because an undecided slot has no team yet.
 create table public.matches (
   id uuid primary key default gen_random_uuid(),
   source_name text,

@@ -17,7 +17,7 @@ create table public.organizers (
 create index organizers_name_idx on public.organizers (name);
 create index organizers_merged_into_idx on public.organizers (merged_into_organizer_id);
 
--- Who works for an organizer, and may act in its name. Only the server writes these.
+-- The members who work for an organizer and may act in its name. Only the server writes these rows.
 create table public.organizer_memberships (
   id uuid primary key default gen_random_uuid(),
   organizer_id uuid not null references public.organizers (id) on delete cascade,
@@ -85,19 +85,19 @@ create table public.public_entities (
   status text not null default 'active' check (status in ('active', 'inactive', 'merged', 'removed')),
   merged_into_entity_id uuid references public.public_entities (id) on delete set null,
 
-  -- 'member_request' while nobody but a member vouches for it. Neither search nor another profile leads to it then.
+  -- 'member_request' while a member's request is the only source. Search and other profiles don't show the entity then.
   source_name text,
   external_id text,
   external_id_source text,
-  -- Tells namesakes apart, such as two series of the same name by different organizers.
+  -- Distinguishes entities of the same name, such as two organizers' series.
   affiliation_key text,
-  -- Kept here because members' privacy hides most follow rows from any one reader.
+  -- Stored because no reader can count the follows: privacy settings hide many of them.
   follower_count integer not null default 0 check (follower_count >= 0),
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
 
   unique (entity_type, external_id_source, external_id),
-  -- The checks above let a list name the same thing without end.
+  -- The checks above allow the same value any number of times, so limit the length too.
   constraint public_entities_lists check (
     greatest(cardinality(categories), cardinality(looking_for), cardinality(opportunity_types)) <= 50)
 );
@@ -137,7 +137,7 @@ create table public.entity_categories (
   primary key (entity_id, category_group, category_key)
 );
 
--- One entity for each canonical record. The venue link is defined with the places.
+-- The public entity of each canonical record. The table for venues is defined with the places.
 create table public.organizer_public_entities (
   organizer_id uuid primary key references public.organizers (id) on delete cascade,
   public_entity_id uuid not null unique references public.public_entities (id) on delete cascade
@@ -164,7 +164,8 @@ create table public.entity_follows (
 );
 create index entity_follows_entity_idx on public.entity_follows (public_entity_id);
 
--- What a member said about an entity that they caused to be created. Unreviewed, so never shown or matched on.
+-- A member's claims about an entity that was created at their request. Nobody
+-- has checked them, so they are never shown or used to find the entity.
 create table private.entity_submissions (
   public_entity_id uuid primary key references public.public_entities (id) on delete cascade,
   submitted_by uuid references auth.users (id) on delete set null,
@@ -186,7 +187,7 @@ language sql stable set search_path = '' as $$
   select btrim(regexp_replace(lower(extensions.unaccent('extensions.unaccent', p_text)), '[^a-z0-9]+', '-', 'g'), '-');
 $$;
 
--- Former names stay as aliases, so that old credits and links still find the entity.
+-- Keeps former names as aliases, so that old credits and links still find the entity.
 create function private.remember_entity_name() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -245,21 +246,13 @@ on public.entity_follows to authenticated;
 revoke all on public.organizer_memberships from anon, authenticated;
 grant select on public.organizer_memberships to authenticated;
 
--- Read as a column of an entity: whether its owner takes messages from the caller.
-create function public.accepts_messages(p_entity public.public_entities) returns boolean
-language plpgsql stable set search_path = '' as $$
-begin
-  return private.can_message(p_entity.claimed_by_user_id);
-end $$;
-grant execute on function public.accepts_messages to anon;
-
 create policy "Anyone reads active organizers" on public.organizers for select to anon, authenticated
   using (submission_status = 'active');
 create policy "Members read their own memberships" on public.organizer_memberships for select to authenticated
   using (user_id = (select auth.uid()));
 create policy "Anyone reads active scenes" on public.scenes for select to anon, authenticated
   using (submission_status = 'active');
--- Inactive and merged entities stay readable, because links to them are still around.
+-- Inactive and merged entities stay readable, because old links still lead to them.
 create policy "Anyone reads the catalogue" on public.public_entities for select to anon, authenticated
   using (status <> 'removed');
 create policy "Anyone reads active labels" on public.taxonomy_registry for select to anon, authenticated
@@ -278,10 +271,33 @@ create policy "Members keep their own follows" on public.entity_follows for all 
 create policy "Follows show with the follower's social graph" on public.entity_follows
   for select to anon, authenticated using (private.can_view_social_graph(follower_user_id));
 
+-- False for an organization that a member requested and staff haven't reviewed
+-- yet. Nobody may follow it, because lists of follows would show its name.
+create function private.is_reviewed_entity(p_entity_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.public_entities
+    where id = p_entity_id and (status <> 'inactive' or source_name is distinct from 'organization_request'));
+end $$;
+
+create policy "Members follow an organization only once staff have reviewed it" on public.entity_follows
+  as restrictive for all to authenticated using (true) with check (private.is_reviewed_entity(public_entity_id));
+
+-- Messages to the owner -----------------------------------------------------------------------
+
+-- A computed column of an entity: true if its owner accepts messages from the caller.
+create function public.accepts_messages(p_entity public.public_entities) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return private.can_message(p_entity.claimed_by_user_id);
+end $$;
+grant execute on function public.accepts_messages to anon;
+
 -- Finding or creating an entity ---------------------------------------------------------------
 
--- The organizer, place, team or scene that a request stands for, with its entity when it has one.
--- A team may also be named by its code.
+-- Finds the organizer, place, team or scene with this id, and its
+-- entity if it has one. A team is also found by its code or name.
 create function private.find_canonical_record(
   p_entity_type text, p_canonical_id text, p_name text,
   out id uuid, out name text, out city_name text, out entity_id uuid
@@ -322,7 +338,8 @@ begin
   end case;
 end $$;
 
--- The best entity of a name: one in the asked city first. Venues of one name in two cities are two venues.
+-- The best match for a name. Entities in the given city are preferred,
+-- and a venue that is known to be in another city never matches.
 create function private.find_entity_by_name(
   p_entity_type text, p_name text, p_city_name text, p_affiliation_key text
 ) returns uuid
@@ -342,7 +359,8 @@ language sql stable set search_path = '' as $$
   limit 1;
 $$;
 
--- Never edits an entity, and names one after its canonical record rather than as the caller says.
+-- Returns the id of an entity, and creates it if there is none. Never changes an existing entity. A new one gets the name
+-- of its canonical record if it has one, not the caller's.
 create function public.resolve_or_create_public_entity(
   p_entity_type text,
   p_name text,
@@ -369,7 +387,7 @@ begin
     raise exception 'invalid_entity' using errcode = '22023';
   end if;
 
-  -- Two members following the same new subject at once must end up with one entity.
+  -- Lock the name, so that two members who follow the same new subject at once get the same entity.
   perform pg_advisory_xact_lock(hashtextextended(
     'entity:' || coalesce(
       (private.find_canonical_record(p_entity_type, p_canonical_id, v_name)).id::text,
@@ -389,8 +407,8 @@ begin
       ),
       private.find_entity_by_name(p_entity_type, v_name, v_city, v_affiliation));
   end if;
-  -- An id that leads to nothing belonged to what is gone, such as the page of a member who left. Its name, which an old
-  -- link still carries, brings none of it back.
+  -- An id without a record belongs to a deleted page, such as that of a member who closed their account. An old link may
+  -- still have the page's name, but must not create it again.
   if v_entity_id is not null or (v_record.id is null and pg_input_is_valid(p_canonical_id, 'uuid')) then
     return v_entity_id;
   end if;
@@ -416,15 +434,3 @@ begin
   end if;
   return v_entity_id;
 end $$;
-
--- Lists of follows show the names of what members follow.
-create function private.is_reviewed_entity(p_entity_id uuid) returns boolean
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  return exists (
-    select from public.public_entities
-    where id = p_entity_id and (status <> 'inactive' or source_name is distinct from 'organization_request'));
-end $$;
-
-create policy "Members follow an organization only once staff have reviewed it" on public.entity_follows
-  as restrictive for all to authenticated using (true) with check (private.is_reviewed_entity(public_entity_id));

@@ -40,7 +40,7 @@ create table public.watch_places (
   trust_score double precision check (trust_score between 0 and 1),
   submission_status text not null default 'active'
     check (submission_status in ('pending', 'approved', 'active', 'merged', 'suspended', 'rejected')),
-  -- Set for a venue that is listed on a reviewer's word rather than as a watch spot.
+  -- Set for a venue that is no watch spot and is listed only once a reviewer approves it.
   general_venue_review_status text check (general_venue_review_status in ('pending', 'approved', 'rejected')),
   is_active boolean not null default true,
   merged_into_place_id uuid references public.watch_places (id) on delete set null,
@@ -54,7 +54,8 @@ create table public.watch_places (
   unique (source_name, source_place_id)
 );
 create index watch_places_city_idx on public.watch_places (city_key, verification_level desc);
--- Holds what a box of public places is counted and ranked by, so that neither touches the table.
+-- Includes the columns by which the map counts and ranks the
+-- places of an area, so that it doesn't have to read the table.
 create index watch_places_box_idx on public.watch_places (lat, lng)
   include (is_active, verification_level, trust_score, id)
   where submission_status = 'active' and merged_into_place_id is null;
@@ -73,7 +74,7 @@ create table public.venue_public_entities (
   public_entity_id uuid not null unique references public.public_entities (id) on delete cascade
 );
 
--- A place is a home of a scene, such as a supporters' club.
+-- The places where a scene meets, such as the bar of a supporters' club.
 create table public.watch_place_affiliations (
   watch_place_id uuid not null references public.watch_places (id) on delete cascade,
   scene_id uuid not null references public.scenes (id) on delete cascade,

@@ -1,4 +1,4 @@
--- Venues that research or a member has suggested, and members' requests about places, until review settles them.
+-- Places that wait for a review: venues suggested by research or by members, and members' requests about places.
 
 create table public.candidate_places (
   id uuid primary key default gen_random_uuid(),
@@ -24,7 +24,7 @@ create table public.candidate_places (
   source_candidate_key text check (char_length(source_candidate_key) <= 500),
   source_confidence double precision check (source_confidence between 0 and 1),
   discovery_reason text,
-  -- False for a request that is meant for the reviewers alone.
+  -- False for a request that only reviewers and its author may read.
   is_suggestion boolean not null generated always as (
     coalesce(discovery_reason, '') not in ('event_place_request', 'correction_request', 'report_issue')
   ) stored,
@@ -37,7 +37,7 @@ create table public.candidate_places (
   should_prioritize boolean not null default false,
 
   notes text check (char_length(notes) <= 2000),
-  -- What a reviewer says of the place, for everyone to read.
+  -- A reviewer's text about the place, which everyone can read.
   public_caption text check (char_length(public_caption) <= 300),
   raw_payload jsonb not null default '{}' check (octet_length(raw_payload::text) <= 32768),
   created_by uuid references auth.users (id) on delete set null,
@@ -52,18 +52,20 @@ create index candidate_places_name_trgm_idx on public.candidate_places using gin
 create index candidate_places_source_place_idx on public.candidate_places (source_place_id);
 create index candidate_places_created_by_idx on public.candidate_places (created_by);
 
--- A key that names a place is shared by everyone who suggests it. Any other key is its author's own.
+-- True for a key that identifies a place: everyone who suggests the
+-- place uses the same one. Any other key belongs to its author.
 create function private.is_shared_candidate_key(p_key text) returns boolean
 language sql immutable set search_path = '' as $$
   select p_key ~ '^(mapbox|geo):'
 $$;
 
--- A rejected place can be asked for again.
+-- Rejected suggestions are left out of the unique keys, so that a rejected place can be suggested again.
 create unique index candidate_places_shared_key_idx on public.candidate_places (source_candidate_key)
   where review_status <> 'rejected' and is_suggestion and private.is_shared_candidate_key(source_candidate_key);
 create unique index candidate_places_own_key_idx on public.candidate_places (source_candidate_key, created_by)
   where review_status <> 'rejected';
 
+-- Limits members' suggestions, and resets the columns that only reviewers may set.
 create function private.guard_candidate_place() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -81,9 +83,20 @@ $$;
 create trigger guard_member_request before insert on public.candidate_places
   for each row when (current_user = 'authenticated') execute function private.guard_candidate_place();
 
+-- Suggestions are public before any review, so check their words.
+create function private.filter_candidate_place() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.check_words(
+    concat_ws(' | ', new.name, new.city_name, new.address_display, new.category, new.venue_type));
+  return new;
+end $$;
+create trigger filter_words before insert on public.candidate_places
+  for each row when (private.is_client_write()) execute function private.filter_candidate_place();
+
 alter table public.candidate_places enable row level security;
 revoke all on public.candidate_places from anon, authenticated;
--- Notes, payloads and keys would tell who asked, and why.
+-- The other columns are private: notes, payloads and keys would tell who asked for the place, and why.
 grant select (
   id, name, city_key, city_name, address_display, lat, lng, category, venue_type, source_place_id,
   has_watch_party_signal, has_world_cup_signal, is_suggestion, review_status, promotion_status,
@@ -114,7 +127,7 @@ language sql stable security definer set search_path = '' as $$
   limit 1
 $$;
 
--- One row for each request, so that a place that ten members asked for shows all ten reasons.
+-- One row for each request, so that reviewers see the reasons of every member who asked for the place.
 create table public.candidate_place_review_queue (
   id bigint generated always as identity primary key,
   candidate_place_id uuid not null references public.candidate_places (id) on delete cascade,
@@ -143,14 +156,3 @@ begin
   end if;
 end;
 $$;
-
--- Everybody finds them before any review.
-create function private.filter_candidate_place() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  perform private.check_words(
-    concat_ws(' | ', new.name, new.city_name, new.address_display, new.category, new.venue_type));
-  return new;
-end $$;
-create trigger filter_words before insert on public.candidate_places
-  for each row when (private.is_client_write()) execute function private.filter_candidate_place();

@@ -1,4 +1,4 @@
--- The inbox. Only the server writes notifications; a member reads, marks and dismisses their own.
+-- The inbox. Only the server writes notifications. Members read, mark and dismiss their own.
 
 create table public.user_notifications (
   id uuid primary key default gen_random_uuid(),
@@ -33,7 +33,7 @@ alter publication supabase_realtime add table public.user_notifications;
 
 -- Writing -------------------------------------------------------------------------------------
 
--- Which notifications still have to be pushed, and when each was last.
+-- When each notification is due to be pushed, and when it was last pushed. `due_at` is null if there is nothing to push.
 create table private.pushes (
   notification_id uuid primary key references public.user_notifications (id) on delete cascade,
   rank integer not null,
@@ -43,19 +43,20 @@ create table private.pushes (
 create index pushes_due_idx on private.pushes (rank, due_at) where due_at is not null;
 alter table private.pushes enable row level security;
 
--- The order in which members wait for a notification with this key. A single act may bring a hundred thousand of one kind.
+-- The priority of a push, by the notification's key. Lower ranks are sent first, because one action can cause 100,000
+-- pushes, such as a broadcast to all followers.
 create function private.rank_push(p_key text) returns integer
 language sql immutable set search_path = '' as $$
   select case
     when p_key ~ '^(event_update|match_reminder|team_match_soon):' then 2
     when p_key ~ '^(go_live_started|audio_room):' then 3
     when p_key ~ '^(nearby_live_started|entity_new_event|product_update|badge_earned):' then 4
-    -- What somebody did to this very member.
+    -- Something that concerns this member personally, such as a message.
     else 1
   end;
 $$;
 
--- The app replaces this name by its word for someone.
+-- The member's name. The app translates 'Oravine Member', which is returned for a member without a name.
 create function private.name_of(p_user_id uuid) returns text
 language sql stable set search_path = '' as $$
   select coalesce(
@@ -63,14 +64,14 @@ language sql stable set search_path = '' as $$
     'Oravine Member');
 $$;
 
--- The members' switches for pushes, which are columns of `user_notification_preferences`.
+-- A member's switches for kinds of pushes. Each is a column of `user_notification_preferences`.
 create type private.push_switch as enum (
   'team_match_reminders_enabled', 'event_reminders_enabled', 'nearby_live_enabled', 'rsvp_activity_enabled',
   'followers_enabled', 'messages_enabled', 'comments_reactions_enabled', 'app_updates_enabled');
 
--- For the metadata of a notification whose words are the app's texts `notices.<kind>`, so that each reads their own
--- language. Without `p_in_inbox` only its push is worded so. `p_switch` is the member's switch for its push; null leaves
--- it to `push_enabled` alone.
+-- Metadata for a notification that shows the app's texts `notices.<kind>`, so that members read it in their own language.
+-- If `p_in_inbox` is false, only the push shows these texts.
+-- `p_switch` is the switch for this kind of push. If it is null, only `push_enabled` decides.
 create function private.told(
   p_kind text, p_switch private.push_switch, p_params jsonb default '{}', p_in_inbox boolean default true
 ) returns jsonb
@@ -81,10 +82,11 @@ language sql immutable set search_path = '' as $$
     else '{}' end;
 $$;
 
--- Notifications that waited in vain for a lock, because another request was changing the member's inbox. A task sends them.
+-- Notifications that could not be stored, because another request had
+-- locked a row of the member's inbox. The task `tell_late` retries them.
 create table private.late_notices (
   id bigint generated always as identity primary key,
-  -- No foreign key, which would wait for a lock again.
+  -- No foreign key, because checking it could wait for a lock again.
   user_id uuid not null,
   key text not null,
   type text not null,
@@ -100,9 +102,12 @@ create table private.late_notices (
 create index late_notices_key_idx on private.late_notices (user_id, key);
 alter table private.late_notices enable row level security;
 
--- Puts a notification in a member's inbox, and pushes it. Answers null across a block, and for a member who has no
--- profile yet. One of the same key is replaced, and is unread again. Where that is no news, it stays as it is, read or
--- dismissed, unless it had been withdrawn. `p_push_every` is the least time between two pushes; null stands for none.
+-- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
+-- - A member without a profile gets no notification. Neither does one who blocked the actor, or was blocked by them.
+-- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
+--   as it is, unless it had been withdrawn.
+-- - `p_push_every` is the shortest time between two pushes. Null means no push.
+-- - A locked row delays the caller by half a second at most. The notification is then queued.
 create function private.notify_member(
   p_user_id uuid, p_key text, p_type text, p_title text, p_body text,
   p_entity_type text default null, p_entity_id text default null, p_metadata jsonb default '{}',
@@ -138,7 +143,7 @@ begin
   return v_id;
 exception
   when lock_not_available then
-    -- The member reads a message in its chat anyway.
+    -- Skip a direct message, since the member sees it in the chat anyway.
     if p_key not like 'dm\_message:%' then
       insert into private.late_notices (
         user_id, key, type, title, body, entity_type, entity_id, metadata, is_news, push_every)
@@ -149,12 +154,12 @@ exception
     end if;
     return null;
   when others then
-    -- What it tells of holds all the same, and so does what others are told.
+    -- Only log the error. It must not undo the action, or keep other members from being notified.
     raise warning 'Telling % of % failed: %', p_user_id, p_key, sqlerrm;
     return null;
 end $$;
 
--- A task. Skips a notification if a newer one has taken its place.
+-- A task that sends a member's queued notifications. Skips those that a newer notification has replaced.
 create function private.tell_late(p_user_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -173,9 +178,11 @@ begin
   end loop;
   return null;
 end $$;
-revoke execute on function private.tell_late from anon, authenticated;
 
--- They lose their words, but keep their row: a device that still shows one may mark it.
+-- Withdraws notifications: deletes their texts and dismisses them. The
+-- rows stay, because a device that still shows one may mark it as read.
+-- The `withdrawn` mark lets `notify_member` bring a notification
+-- back. One that the member dismissed doesn't get the mark.
 create function private.withdraw_notifications(p_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.user_notifications set
@@ -186,14 +193,14 @@ language sql set search_path = '' as $$
   update private.pushes set due_at = null where notification_id = any (p_ids) and due_at is not null;
 $$;
 
--- Withdrawn, and no device can still show it.
+-- Delete withdrawn notifications after a month, when no device shows them any more.
 insert into private.kept_rows values
   ('public.user_notifications', '1 month', 'created_at',
     $$title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}'$$);
 create index user_notifications_withdrawn_idx on public.user_notifications (created_at)
   where title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}';
 
--- Also takes back a notification that is still to be sent.
+-- Withdraws the notification with this key, even if it is still queued.
 create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
 language sql set search_path = '' as $$
   delete from private.late_notices where user_id = p_user_id and key = p_key;
@@ -201,9 +208,27 @@ language sql set search_path = '' as $$
     select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
 $$;
 
--- What many do to one thing -------------------------------------------------------------------
+-- A trigger function that notifies members about a row. It passes the row to the function of `private` that its argument
+-- names. An error is only logged, so that it never undoes the write.
+create function private.tell() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  execute format('select private.%I($1)', tg_argv[0]) using new;
+  return null;
+exception when others then
+  raise warning '% failed: %', tg_argv[0], sqlerrm;
+  return null;
+end $$;
 
--- It is one notification, which names the latest of them and counts the others. An `is_anonymous` one only counts.
+revoke execute on function
+  private.name_of, private.notify_member, private.tell_late, private.withdraw_notifications, private.withdraw_notification
+from anon, authenticated;
+
+-- Notifications about several people ----------------------------------------------------------
+
+-- The people whom a notification counts. Several people who follow the same member, or
+-- comment on the same post, share one notification. It names the latest of them and
+-- counts the others. If its metadata has `is_anonymous`, as for likes, it names nobody.
 create table private.notification_crowds (
   user_id uuid not null references public.profiles (id) on delete cascade,
   notification_key text not null,
@@ -217,14 +242,15 @@ create index notification_crowds_latest_idx on private.notification_crowds (user
 create index notification_crowds_actor_idx on private.notification_crowds (actor_id, user_id);
 alter table private.notification_crowds enable row level security;
 
--- Counts a hundred at most.
+-- Updates the name and the count in a notification. Counts up
+-- to 100 people. Withdraws the notification if nobody is left.
 create function private.name_crowd(p_user_id uuid, p_key text) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_actors uuid[];
   v_count integer;
 begin
-  -- Whoever else comes or goes at this moment is counted once they are done.
+  -- Lock the notification, so that people who join or leave at the same moment are counted one after another.
   perform from public.user_notifications
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key for no key update;
   v_actors := array(
@@ -238,7 +264,7 @@ begin
     return;
   end if;
   update public.user_notifications set
-    -- A new follower's notification leads to them.
+    -- The notification about new followers opens the profile of the latest one.
     entity_id = case entity_type when 'user' then v_actors[1]::text else entity_id end,
     metadata = case when metadata ? 'is_anonymous'
     then jsonb_set(metadata, '{i18n_params,count}', to_jsonb(v_count))
@@ -250,7 +276,8 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
 end $$;
 
--- Doing the same again is news only where each time counts, as with comments.
+-- Adds a person to a notification. Doing the same again is no news, such
+-- as a second like. With `p_each_time`, it is, such as a second comment.
 create function private.join_crowd(
   p_user_id uuid, p_key text, p_actor_id uuid, p_type text, p_entity_type text, p_entity_id text, p_metadata jsonb,
   p_each_time boolean default false
@@ -271,7 +298,7 @@ begin
     has_left = false, acted_at = case when p_each_time then excluded.acted_at else known.acted_at end
   returning xmax = 0 into v_is_new;
 
-  -- Somebody else joins at this very moment. Instead of waiting for one another, they leave the count to the job.
+  -- If somebody else has locked the notification, don't wait for them. A task updates the count instead.
   select id into v_known_id from public.user_notifications
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
   perform from public.user_notifications where id = v_known_id for no key update skip locked;
@@ -288,7 +315,7 @@ begin
   perform private.name_crowd(p_user_id, p_key);
 end $$;
 
--- A task.
+-- A task that updates a notification which was locked when somebody joined or left.
 create function private.count_crowd(p_notification_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 begin
@@ -305,7 +332,8 @@ begin
   return null;
 end $$;
 
--- Like joining, leaving waits for nobody who joins or leaves at this very moment.
+-- Removes a person from a notification, for example after an unfollow.
+-- Like `join_crowd`, it doesn't wait for a locked notification.
 create function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -327,13 +355,12 @@ begin
 end $$;
 
 revoke execute on function
-  private.name_of, private.notify_member, private.withdraw_notifications, private.withdraw_notification,
   private.name_crowd, private.join_crowd, private.count_crowd, private.leave_crowd
 from anon, authenticated;
 
 -- Blocks and closed accounts ------------------------------------------------------------------
 
--- What one member caused in the inbox of another goes.
+-- Removes `p_actor_id` from the inbox of `p_user_id`.
 create function private.part_inboxes(p_user_id uuid, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -361,7 +388,7 @@ create trigger part_inboxes after insert on public.user_blocks
 create index user_notifications_actor_idx on public.user_notifications
   ((coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')), user_id);
 
--- A task for an account that was closed.
+-- A task that removes the owner of a deleted account from other members' inboxes.
 create function private.forget_actor(p_actor_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -370,7 +397,7 @@ declare
     where coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text and user_id > p_after
     order by user_id limit 200);
 begin
-  -- Whoever else belongs to a crowd takes the place of its latest member.
+  -- If other people did the same thing, name the latest of them instead.
   perform private.name_crowd(user_id, metadata ->> 'notification_key')
   from public.user_notifications n
   where user_id = any (v_users) and metadata ->> 'actor_user_id' = p_actor_id::text
@@ -401,7 +428,8 @@ revoke execute on function private.part_inboxes, private.forget_actor from anon,
 
 -- Reading -------------------------------------------------------------------------------------
 
--- A second device that still shows a notification may not bring back what the first one dismissed.
+-- Keeps a dismissed notification dismissed. Otherwise a second device
+-- that still shows it could bring it back by marking it as read.
 create function private.keep_notification_dismissed() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -414,8 +442,8 @@ end $$;
 create trigger keep_dismissed before update of status on public.user_notifications
   for each row execute function private.keep_notification_dismissed();
 
--- The words are the app's, in the member's language. A welcome that was read or dismissed stays so. Answers null for a
--- member who has no profile yet.
+-- Adds the welcome notification, unless the caller already has one, and returns its id. The app passes the texts in the
+-- member's language. Returns null if the caller has no profile yet.
 create function public.ensure_welcome_notification(p_title text, p_body text) returns uuid
 language sql security definer set search_path = '' as $$
   insert into public.user_notifications (user_id, type, title, body, entity_type, entity_id, metadata)
@@ -429,7 +457,8 @@ language sql security definer set search_path = '' as $$
   where user_id = auth.uid() and metadata ->> 'notification_key' = 'welcome_oravine';
 $$;
 
--- News about a crowd or a place, which the badge passes over. It follows the app's own reading of a row.
+-- True for notifications that the bell doesn't count, such as likes or trends in
+-- a city. The app classifies them by the same rules, in src/domain/notifications.
 create function private.is_ambient_notification(p_type text, p_metadata jsonb) returns boolean
 language sql immutable set search_path = '' as $$
   select case
@@ -439,16 +468,17 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Whether a notification still has something to offer: its event takes place, its invite can be answered, it is no old
--- news. Whatever lists, counts or pushes notifications asks this on reading, so one comes back together with its event. It
--- reads tables of later migrations.
+-- False for an outdated notification. For example, its event was
+-- cancelled, its invite can't be answered any more, or its news is old.
+-- Every function that lists, counts or pushes notifications checks this on reading. So a notification reappears together
+-- with its event. The tables that it reads are created by later migrations.
 create function private.still_holds(p_notice public.user_notifications) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
   v_event_id uuid := p_notice.metadata ->> 'event_id';
   v_starts_at timestamptz := p_notice.metadata ->> 'event_starts_at';
 begin
-  -- Each has a statement of its own, because one for all would prepare every table that it names.
+  -- Use a separate statement for each kind. A single one would make Postgres plan all of these tables every time.
   case split_part(p_notice.metadata ->> 'notification_key', ':', 1)
     when 'match_reminder' then
       if v_starts_at > now() then
@@ -482,7 +512,8 @@ begin
   end case;
 end $$;
 
--- The caller's inbox, the newest first. Years of reminders that are over may lie in it, so it looks back only so far.
+-- The caller's notifications, newest first. Only the latest 500 are
+-- checked, because an inbox may contain years of outdated reminders.
 create function private.list_my_notices(p_limit integer) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
   select (notice).*
@@ -495,7 +526,7 @@ language sql stable set search_path = '' as $$
   limit least(p_limit, 100);
 $$;
 
--- What the bell counts. Badges earned in the same minute are one card in the inbox, and so one here.
+-- The number on the bell. Badges earned in the same minute share a card in the inbox, so they count as one.
 create function public.get_unread_notification_count() returns integer
 language sql stable set search_path = '' as $$
   select count(distinct case when metadata ->> 'notification_key' like 'badge_earned:%'
@@ -508,15 +539,3 @@ language sql stable set search_path = '' as $$
       else not private.is_ambient_notification(type, metadata)
     end;
 $$;
-
--- For a trigger that tells members of its row: calls the function of `private` that it names with the row. What fails is
--- only logged, so that it never undoes the act.
-create function private.tell() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  execute format('select private.%I($1)', tg_argv[0]) using new;
-  return null;
-exception when others then
-  raise warning '% failed: %', tg_argv[0], sqlerrm;
-  return null;
-end $$;

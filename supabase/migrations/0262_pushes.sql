@@ -1,8 +1,9 @@
--- Pushes: which of them a member wants, the devices that take them, and their way there.
+-- Push notifications: the members' settings, their devices, and the queue.
 
 -- Preferences ---------------------------------------------------------------------------------
 
--- The app's settings, and beside them the switches that decide about pushes. Without a row, every switch is on.
+-- A member's settings as the app stores them, and the switches that
+-- decide about pushes. Members without a row get all kinds of pushes.
 create table public.user_notification_preferences (
   user_id uuid primary key references auth.users (id) on delete cascade,
   settings jsonb not null default '{}' check (jsonb_typeof(settings) = 'object' and octet_length(settings::text) <= 4000),
@@ -30,9 +31,9 @@ grant select, insert, update on public.user_notification_preferences to authenti
 create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- Every setting of the app that an account keeps. Those that decide about pushes name their switch, a column of
--- `user_notification_preferences`, which is on while all of its settings are. Installed apps go on sending a setting
--- that newer ones no longer have, so none is taken away.
+-- All settings that the app may store. A setting that decides about pushes names a switch, which is a column of
+-- `user_notification_preferences`. A switch is on only if all of its settings are on.
+-- Never delete a setting from this table, because older versions of the app still send it.
 create table private.notification_settings (
   setting text primary key,
   push_switch text
@@ -56,7 +57,7 @@ insert into private.notification_settings (setting) values
   ('travelCityOnlyMode'), ('followingActivity'), ('pulseAlerts'), ('ownedEventAlerts'), ('verificationUpdates'),
   ('promotionalAlerts'), ('holidayAlerts'), ('quietHoursEnabled'), ('quietHoursStartMinutes'), ('quietHoursEndMinutes');
 
--- A setting that is missing leaves its switch alone.
+-- Updates the switches from the settings. Settings that were never stored are ignored.
 create function private.follow_notification_settings() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -70,7 +71,8 @@ end $$;
 create trigger follow_notification_settings before insert or update of settings on public.user_notification_preferences
   for each row execute function private.follow_notification_settings();
 
--- Lays what one device changed over the rest, and answers all of it. The push switch is left alone unless it is given.
+-- Merges the settings that a device changed into the stored ones, and returns
+-- all of them. If `p_push_enabled` is null, `push_enabled` stays as it is.
 create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null)
 returns jsonb
 language sql security definer set search_path = '' as $$
@@ -87,7 +89,7 @@ $$;
 
 create table public.notification_devices (
   id uuid primary key default gen_random_uuid(),
-  -- Whoever registered it last.
+  -- The member who registered the device last.
   user_id uuid not null references auth.users (id) on delete cascade,
   expo_push_token text not null unique check (char_length(expo_push_token) between 1 and 200),
   platform text not null check (platform in ('ios', 'android')),
@@ -132,8 +134,8 @@ begin
   return v_id;
 end $$;
 
--- For a phone that was offline when its member signed out. The token is the proof, and the member's id keeps a later
--- registration from being undone.
+-- Stops pushes to a phone that was offline when its member signed out. The phone calls this later, perhaps signed out, so
+-- its push token is the proof. If another member has registered the phone since, nothing changes.
 create function public.retire_notification_device(p_expo_push_token text, p_user_id uuid) returns void
 language sql security definer set search_path = '' as $$
   update public.notification_devices set is_active = false
@@ -141,18 +143,10 @@ language sql security definer set search_path = '' as $$
 $$;
 grant execute on function public.retire_notification_device to anon;
 
--- Pushes --------------------------------------------------------------------------------------
+-- Sending -------------------------------------------------------------------------------------
 
--- Where the member is, by their travel mode or their home.
-create function private.city_of(p_passport public.fan_passports) returns text
-language sql stable set search_path = '' as $$
-  select lower(coalesce(
-    case when private.is_travelling(p_passport)
-      then nullif(btrim(p_passport.travel_city_key), '') end,
-    nullif(btrim(p_passport.home_city_key), '')));
-$$;
-
--- By the clock of the member's city. Both ends are minutes after midnight, and the hours may run past it.
+-- True during the member's quiet hours, by the local time of their city. Both
+-- ends are stored as minutes after midnight, and the range may include midnight.
 create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare
@@ -171,9 +165,11 @@ begin
     else v_minute >= v_start or v_minute < v_end end;
 end $$;
 
--- Takes up to 200 notifications that are due, and answers one push for each device. What was read, dismissed or switched off
--- meanwhile is left out. The REST interface cuts an answer after 1,000 rows, and the pushes behind that are lost. So only the five
--- devices that a member used last get a push: otherwise one member with hundreds of devices takes the pushes of others.
+-- Takes up to 200 due notifications from the queue, and returns one push for each device. Skips notifications that were
+-- read, dismissed or switched off in the meantime.
+-- The REST interface cuts off an answer after 1,000 rows, and the pushes after that
+-- would be lost. So each member's push is sent to the five devices that they used last.
+-- Otherwise one member with hundreds of devices could take the place of others' pushes.
 create function public.claim_pushes()
 returns table (
   notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
@@ -182,7 +178,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_claimed uuid[];
 begin
-  -- A crowd may have few devices, and others wait behind it.
+  -- If no device gets any of these 200, continue with the next ones at once, because they are waiting too.
   for turn in 1..20 loop
     with claimed as (
       update private.pushes p set due_at = null, sent_at = now()
@@ -217,7 +213,7 @@ begin
   end loop;
 end $$;
 
--- For pushes that the push service did not take. After an hour they are no news.
+-- Queues pushes again that the push service did not accept. Drops those that are more than an hour old.
 create function public.return_pushes(p_notification_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
   update private.pushes set due_at = now() + interval '1 minute'
@@ -226,7 +222,8 @@ language sql security definer set search_path = '' as $$
     where id = any (p_notification_ids) and created_at > now() - interval '1 hour');
 $$;
 
--- The push service learns only later that a device is gone, and tells whoever asks with the push's ticket.
+-- The tickets of sent pushes. The push service finds out only later that a
+-- device no longer exists. The server then asks for the result with the ticket.
 create table private.push_tickets (
   id text primary key,
   token text not null,

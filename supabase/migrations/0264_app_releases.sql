@@ -1,4 +1,4 @@
--- Versions of the app, and who is told of a newer one.
+-- Releases of the app, and the notification about a new one.
 
 create table public.app_releases (
   id uuid primary key default gen_random_uuid(),
@@ -20,7 +20,8 @@ grant select on public.app_releases to anon, authenticated;
 create policy "Anyone reads the releases that are out" on public.app_releases for select to anon, authenticated
   using (is_active and published_at <= now());
 
--- The app says which release is newer than itself. Answers null for a member who has been told of it before.
+-- Notifies the caller of a release. The app calls this if the release is
+-- newer than itself. Returns null if the caller already has the notification.
 create function public.announce_app_release(p_release_id uuid) returns uuid
 language sql security definer set search_path = '' as $$
   select private.notify_member(

@@ -1,4 +1,4 @@
--- What members tell the team.
+-- Members' feedback to the team.
 
 create table public.user_feedback (
   id uuid primary key default gen_random_uuid(),
@@ -14,7 +14,8 @@ create index user_feedback_user_idx on public.user_feedback (user_id);
 alter table public.user_feedback enable row level security;
 revoke all on public.user_feedback from anon, authenticated;
 
--- Sent again under one id, after an answer that got lost, it is stored once, as last written.
+-- Stores feedback and returns its id. If the answer gets lost, the app sends the
+-- feedback again under the same id. That replaces the text of the first attempt.
 create function public.submit_user_feedback(
   p_feedback text, p_app_version text default null, p_platform text default null, p_session_fingerprint text default null,
   p_feedback_id uuid default gen_random_uuid()
