@@ -1,5 +1,5 @@
--- Fan score and badges. Triggers award them, once for each deed; members only read.
--- A deed is worth one point, so each part of the score is also the count that badges are measured by.
+-- Fan score and badges. Triggers award them, once for each action. Members can only read them.
+-- Each action earns one point, so each part of the score is also the count that badges ask for.
 
 create table public.fan_score_ledger (
   id uuid primary key default gen_random_uuid(),
@@ -8,7 +8,8 @@ create table public.fan_score_ledger (
     'rsvp', 'invite_joined', 'checkin', 'share', 'story_post', 'event_created',
     'invite_accepted', 'follow', 'community_help'
   )),
-  -- What the deed was about. It outlives its subject, so undoing and redoing a deed earns nothing.
+  -- The id of the event, clip, invite or member that the action was about. This row stays when the member undoes the
+  -- action or the subject is deleted. So doing the same again earns nothing.
   subject_key text not null,
   points integer not null default 1,
   metadata jsonb not null default '{}',
@@ -76,7 +77,7 @@ language sql set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- A trigger with three arguments: the action, the column of the member, and the column of the subject.
+-- Trigger arguments: the action, the column with the member's id, and the column with the subject's id.
 create function private.award_fan_score() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -122,7 +123,7 @@ create trigger award_score after insert or update of status on public.event_invi
   for each row when (new.status = 'accepted')
   execute function private.award_fan_score('invite_accepted', 'inviter_id', 'id');
 
--- Only follows of members count: other subjects are free text, and could be made up without end.
+-- Only follows of members earn points. Other subjects are free text, so a member could invent any number of them.
 create trigger award_score after insert on public.user_follows
   for each row when (new.followed_user_id is not null)
   execute function private.award_fan_score('follow', 'user_id', 'followed_user_id');

@@ -1,7 +1,8 @@
--- Reads that gather a profile from many areas, which is why they come after all of them.
+-- The content of member profiles. These functions read tables of many areas, so this file comes after them.
 
--- What fills the tabs of the member's own profile, in one request. What they host and go to is listed by its
--- time: what is on or ahead, the next first, and then the latest past. The rest is listed newest first.
+-- Returns everything for the tabs of the member's own profile, in one request. Events that the member hosts or answered
+-- are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top. Other lists
+-- start with the newest.
 create function public.get_my_profile_content() returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -49,7 +50,8 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Null for whoever may not see the member's connections. Counts what the list of follows shows, which names a thousand.
+-- Returns null if the caller may not see the member's connections. Counts at most a thousand followed subjects that
+-- aren't members, because `get_user_following_items` lists no more.
 create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
@@ -89,7 +91,7 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Public events only, and of the member's plans only those that they made public.
+-- Reads only public events. Leaves out RSVPs that the member hasn't made public, and private check-ins.
 create function private.public_profile_events(p_user_id uuid) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -123,7 +125,7 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- The member's clips and stories that are still in their day, as far as the caller may see them.
+-- The member's public clips and stories of the last 24 hours, or with a later expiry, that the caller may see.
 create function private.public_profile_clips(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(
@@ -149,7 +151,7 @@ language sql stable set search_path = '' as $$
       where p.id in (select followed_user_id from public.user_follows where user_id = (select auth.uid()))
         and private.is_following(p.id, p_user_id)
         and private.can_view_social_graph(p_user_id)
-      -- Sorted first, so that only those who are listed are asked about.
+      -- `offset 0` makes Postgres sort before it checks access below. So it checks only until it has found 12 people.
       order by p.display_name offset 0
     ) as shared
     where private.can_view_social_graph(id)

@@ -5,7 +5,7 @@ language sql stable as $$
   select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
 $$;
 
--- What may be found, with the words that it is found by.
+-- Everything that search can find, with the texts to search in.
 create view private.searchable as
 select 'event' as kind, id, title as name, city_key, city_name, lat, lng, starts_at, effective_ends_at as ends_at,
   concat_ws(' ', venue_name, organizer_name, neighborhood, city_name,
@@ -23,7 +23,9 @@ select 'artist', id, name, null, city_name, null, null, null, null, null from pu
 where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
   and source_name is distinct from 'member_request';
 
--- Folded once, on writing: a search that folds every name anew takes seconds.
+-- The rows of `private.searchable`, with texts in lower case and without accents. Triggers keep them up to date,
+-- because converting every text during each search would take seconds. `title` is the converted name, and `whole` the
+-- name with the details.
 create table private.search_texts (
   kind text not null,
   id uuid not null,
@@ -53,7 +55,8 @@ language sql security definer set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- With rights of their own: Auth deletes accounts, and may not enter this schema.
+-- These trigger functions are `security definer` because the Auth service deletes accounts, and its role has no access
+-- to the schema `private`.
 create function private.index_added() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -68,7 +71,7 @@ begin
   return null;
 end $$;
 
--- The events of a place that is withdrawn are listed no longer.
+-- Events at a place that isn't active aren't listed. So index them again when the place's status changes.
 create function private.index_events_of_place() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -107,8 +110,9 @@ end $$;
 
 insert into private.kept_rows values ('private.search_texts', '0', 'ends_at');
 
--- Every word of the query must occur. Text is compared as text: no character of the query is a wildcard. Cities narrow
--- events and venues; organizers and artists travel, so a city only lifts its own. "from" and "to" narrow events.
+-- Every word of the query must occur. Words are compared as plain text, so no character of the query is a wildcard.
+-- The filter `city_keys` applies to events and venues only, because organizers and artists travel. `p_city` ranks the
+-- results of that city a little higher. The filters `from` and `to` apply to events only.
 create function public.search_scene(
   p_query text, p_city text default null, p_filters jsonb default '{}',
   p_lat float8 default null, p_lng float8 default null, p_limit integer default null
@@ -116,7 +120,7 @@ create function public.search_scene(
   result_type text, id uuid, score float8, title text, city_key text, city_name text,
   lat float8, lng float8, starts_at timestamptz, matched_field text
 )
--- For a common word the planner wavers between the index and reading everything, which takes ten times as long.
+-- For a common word, the planner sometimes prefers a sequential scan, which takes ten times as long as the index.
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
 set enable_seqscan = off as $$
 #variable_conflict use_column
@@ -130,7 +134,7 @@ declare
   v_from timestamptz := greatest(now(), (p_filters ->> 'from')::timestamptz);
   v_to timestamptz := coalesce((p_filters ->> 'to')::timestamptz, 'infinity');
   v_limit integer := private.bounded(p_limit, 48, 1, 100);
-  -- The index knows three letters in a row. The longest such word finds the fewest rows.
+  -- The trigram index needs three letters in a row. The longest word that has them matches the fewest rows.
   v_word text := (
     select word from unnest(v_words) as word where word ~ '[[:alnum:]]{3}' order by length(word) desc limit 1);
   v_pattern text := regexp_replace(coalesce(v_word, v_query), '([\\%_])', '\\\1', 'g') || '%';
@@ -138,7 +142,7 @@ begin
   if v_query = '' then
     return;
   end if;
-  -- Without such a word, only the start of a name is looked at.
+  -- If no word has three letters in a row, search only for names that begin with the query.
   return query
     select kind, id, match + case when lower(city_name) = lower(p_city) then 0.05 else 0 end as rank,
       name, city_key, city_name, lat, lng, starts_at, case when match > 0.5 then 'title' else 'details' end
@@ -161,7 +165,7 @@ begin
     return;
   end if;
 
-  -- Perhaps it is misspelt.
+  -- Nothing matched, so the query may be misspelt. Search for similar names.
   return query
     select kind, id, 0.4 * extensions.word_similarity(v_query, title)::float8 as rank, name, city_key, city_name,
       lat, lng, starts_at, 'title'
@@ -172,14 +176,21 @@ begin
     order by rank desc, starts_at, name, id limit v_limit;
 end $$;
 
+-- Limits how often a client may call the server function `scene-search-embeddings`. `p_caller` is the client's address.
+create function public.take_similarity_turn(p_caller text) returns boolean
+language sql security definer set search_path = '' as $$
+  select private.consume_rate_limit('search_similarity', 2000, interval '1 hour', p_caller);
+$$;
+revoke execute on function public.take_similarity_turn from anon, authenticated;
+
 -- Interest ------------------------------------------------------------------------------------
 
--- What searches leave behind: how much interest there is in a kind of scene, counted over a day at most.
-
+-- One row for each search, to count how many members are interested in a kind of scene. A job deletes the rows after a
+-- day.
 create table public.search_interest_signals (
   id bigint generated always as identity primary key,
   user_id uuid not null references auth.users (id) on delete cascade,
-  -- The kind of search, or a team that it named. Never its words.
+  -- The kind of search, or a team that the query named. The words of the query are never stored.
   topic_key text not null check (topic_key ~ '^team:[A-Z]{2}(-[A-Z]{3})?$' or topic_key in (
     'nightlife_tonight', 'watch_party', 'team_watch_scene', 'music_scene', 'venue_discovery', 'city_discovery',
     'happening_now', 'weekend_events', 'recommendation', 'direct_search')),
@@ -196,13 +207,14 @@ grant insert (user_id, topic_key, city_key) on public.search_interest_signals to
 create policy "Members add their own searches" on public.search_interest_signals for insert to authenticated
   with check (
     user_id = (select auth.uid())
-    and (city_key = 'global' or (select true from public.discovery_cities city where city.city_key = search_interest_signals.city_key)));
+    and (city_key = 'global' or (
+      select true from public.discovery_cities city where city.city_key = search_interest_signals.city_key)));
 create trigger limit_rate before insert on public.search_interest_signals
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('search_interest', 1000);
 
 insert into private.kept_rows values ('public.search_interest_signals', '1 day');
 
--- Members, not searches: nobody raises interest by asking again.
+-- Counts members, not searches, so repeating a search doesn't raise the interest.
 create function public.get_team_intent_heatmap(
   p_topic_key text, p_city_key text default 'global', p_window_minutes integer default null
 ) returns integer
@@ -212,7 +224,10 @@ language sql stable security definer set search_path = '' as $$
     and created_at > now() - private.bounded(p_window_minutes, 120, 15, 1440) * interval '1 minute';
 $$;
 
--- The last day's clips of some events, as far as the caller may see them: the row rules of the clips decide.
+-- Recent clips --------------------------------------------------------------------------------
+
+-- The clips of the last day at up to 40 events. The function runs with the caller's rights, so row-level security
+-- leaves out clips that the caller may not see.
 create function public.get_recent_event_scenes_v1(p_event_ids uuid[])
 returns table (event_id uuid, scene_count integer, last_posted_at timestamptz, thumbnails jsonb)
 language sql stable set search_path = '' as $$
@@ -234,12 +249,5 @@ language sql stable set search_path = '' as $$
       order by c.created_at desc limit 100) as clip
   group by event.id;
 $$;
-
--- Only the function that compares texts asks, for whoever calls it.
-create function public.take_similarity_turn(p_caller text) returns boolean
-language sql security definer set search_path = '' as $$
-  select private.consume_rate_limit('search_similarity', 2000, interval '1 hour', p_caller);
-$$;
-revoke execute on function public.take_similarity_turn from anon, authenticated;
 
 grant execute on function public.search_scene, public.get_team_intent_heatmap, public.get_recent_event_scenes_v1 to anon;

@@ -1,14 +1,16 @@
--- Who is told of what. Each trigger watches a table of an earlier migration, and never fails the act that it tells of.
+-- Notifications of follows, badges, reviewed places, comments, likes, RSVPs, invites and messages.
+-- The triggers are on tables of earlier migrations. If a trigger fails, it only logs a warning, so that the member's
+-- action still succeeds.
 
--- Nobody is asked before a creator names them. Until they have opened the event, they hear of it only in words that staff
--- have seen, or anybody could put any words on strangers' phones.
+-- Whether a host is notified about the event. Creators can name anybody as a host without asking. So until the host has
+-- opened the event, it must have passed review. Otherwise, a creator could send any text to strangers' phones.
 create function private.hears_of_event(p_host public.event_hosts) returns boolean
 language sql stable set search_path = '' as $$
   select p_host.invite_status = 'accepted' and (
     p_host.has_opened or (select review_status = 'approved' from public.watch_events where id = p_host.event_id));
 $$;
 
--- The creator, and the co-hosts who look after the guests.
+-- The creator, and the co-hosts who manage the guests.
 create function private.guest_managers(p_event_id uuid) returns setof uuid
 language sql stable set search_path = '' as $$
   select created_by from public.watch_events where id = p_event_id and created_by is not null
@@ -17,7 +19,7 @@ language sql stable set search_path = '' as $$
   where event_id = p_event_id and can_manage_guests and private.hears_of_event(host);
 $$;
 
--- What a notification about an event says of it.
+-- The metadata of a notification about an event.
 create function private.event_facts(p_event public.watch_events) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -30,8 +32,9 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- Two hundred at a time: the members who hold an answer to an event, and its hosts. Of a past visibility, those who held
--- one by then. No announcement is reviewed, so it passes over hosts who never opened the event.
+-- The next 200 people of an event: its creator, its hosts, and the members whose RSVP holds a place or waits for one.
+-- `p_visibility` is an earlier visibility of the event, to find the members whose RSVP counted at that time. Nobody
+-- reviews announcements, so they skip hosts who have never opened the event.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -57,7 +60,8 @@ $$;
 
 -- Followers, badges and places ----------------------------------------------------------------
 
--- A day's new followers are one notification. Following anew is told in the old one.
+-- Groups the new followers of a day into one notification. A member who unfollows and follows again stays in the
+-- earlier notification.
 create function private.tell_of_follow() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -85,7 +89,7 @@ create trigger tell_followed after insert on public.user_follows
 create trigger untell_followed after delete on public.user_follows
   for each row when (old.followed_user_id is not null) execute function private.tell_of_follow();
 
--- A like is never taken back, so each is told once.
+-- Likes of a profile can't be undone, so each one sends one notification.
 create function private.tell_of_profile_like(p_like private.profile_likes) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -101,7 +105,8 @@ end $$;
 create trigger tell_liked after insert on private.profile_likes
   for each row execute function private.tell('tell_of_profile_like');
 
--- The app joins those of one minute into one card, so only the first is pushed. Its name is the app's text for the id.
+-- Badges earned within a minute are one card in the app, so only the first one sends a push. The names are for the
+-- English text; the app and the pushes translate a badge by its id.
 create function private.tell_of_badge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -158,7 +163,7 @@ create trigger tell_member after update of review_status on public.candidate_pla
 
 -- Comments, reactions and likes ---------------------------------------------------------------
 
--- Whose an item is, what the notifications about it call it, and where they lead.
+-- The owner of an event, a post, a clip or a broadcast, and how a notification names and links the item.
 create function private.describe_content(
   p_type text, p_id uuid, out owner_id uuid, out noun text, out target text, out metadata jsonb
 )
@@ -189,7 +194,8 @@ begin
     'content_type', p_type, 'content_id', p_id, 'pipeline_type', 'comment_activity', 'is_personal', true);
 end $$;
 
--- What somebody did to an item or to a comment on it. `p_verb` begins the name of the texts.
+-- Notifies a member that somebody commented on or liked their item, or replied or reacted to their comment. `p_verb`
+-- and the kind of item make up the key of the texts, such as `likePost`.
 create function private.tell_of_response(
   p_user_id uuid, p_key text, p_actor_id uuid, p_verb text, p_type text, p_id uuid, p_each_time boolean default false
 ) returns void
@@ -198,7 +204,7 @@ declare
   v_content record := private.describe_content(p_type, p_id);
   v_kind text := p_verb || case when p_verb in ('reply', 'reaction') then '' else v_content.noun end;
 begin
-  -- The author of a comment may have left the event since.
+  -- Skip the author of a comment who can no longer open the event.
   if p_user_id is null or (p_type = 'event' and not private.can_access_event(p_id, p_user_id)) then
     return;
   end if;
@@ -210,7 +216,8 @@ begin
     p_each_time);
 end $$;
 
--- A photo without words counts once it has passed review.
+-- Whether others can see a comment, and it is neither an announcement nor in a room. A comment with only a photo is
+-- hidden until the photo has passed review.
 create function private.is_comment_open(p_comment public.content_comments) returns boolean
 language sql immutable set search_path = '' as $$
   select coalesce(
@@ -290,7 +297,7 @@ end $$;
 create trigger tell_author after insert or delete on public.content_comment_reactions
   for each row execute function private.tell_of_reaction();
 
--- Who likes an item is theirs to know, so its owner is told only how many do.
+-- Likes are private, so the item's owner is told only how many people liked it.
 create function private.tell_of_like() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -311,7 +318,7 @@ end $$;
 create trigger tell_owner after insert or delete on public.content_likes
   for each row execute function private.tell_of_like();
 
--- A task: a removed post or clip takes along what those who commented were told about it.
+-- A task for a removed post or clip. Withdraws the notifications of replies and reactions to the comments on it.
 create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -358,7 +365,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The member's own answer is confirmed without a push. What a host or a free place makes of it is pushed.
+-- Notifies a member of their own RSVP, and the event's managers of the guest or the request. The member gets a push
+-- only if somebody else changed the RSVP: a host decided, or a place became free.
 create function private.tell_of_answer() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -424,7 +432,10 @@ end $$;
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
   for each row execute function private.tell_of_answer();
 
--- An answered invite is read; one taken back is gone.
+-- Invites and messages ------------------------------------------------------------------------
+
+-- Marks the notification of an answered invite as read, and withdraws the one of a deleted invite. The trigger's
+-- argument is the start of the notification's key.
 create function private.settle_invite() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -451,7 +462,7 @@ create trigger settle_notification after update of status on private.crew_invite
 create trigger withdraw_notification after delete on private.crew_invites
   for each row execute function private.settle_invite('crew_invite:');
 
--- A deleted message takes its notification along, unless another one waits to be read.
+-- Withdraws the notification of a deleted message, unless the conversation has another unread message.
 create function private.withdraw_message_notification() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -472,7 +483,8 @@ end $$;
 create trigger withdraw_notification after delete or update of deleted_at on public.dm_messages
   for each row execute function private.withdraw_message_notification();
 
--- Whoever left a group, or was removed from it, can no longer open what they were told of.
+-- Withdraws the notification of new messages for a member who left the group or was removed, and can't open it any
+-- more.
 create function private.withdraw_group_notification() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -486,18 +498,17 @@ end $$;
 create trigger withdraw_notification after delete on public.dm_conversation_participants
   for each row execute function private.withdraw_group_notification();
 
--- Clients may call none of this: it writes to other members' inboxes.
-revoke execute on function
-  private.hears_of_event, private.guest_managers, private.next_event_people, private.describe_content,
-  private.tell_of_response
-from anon, authenticated;
+-- Reading the inbox ---------------------------------------------------------------------------
 
+-- Replaces the old name at the start of a text.
 create function private.renamed(p_text text, p_old text, p_new text) returns text
 language sql immutable set search_path = '' as $$
   select case when p_old <> '' and starts_with(p_text, p_old) then p_new || substr(p_text, char_length(p_old) + 1)
     else p_text end;
 $$;
 
+-- Fills a notification with the current names of its member, event, group or organizer. This runs whenever a
+-- notification is read or pushed, so a rename doesn't have to update the rows of any inbox.
 create function private.word_notice(p_notice public.user_notifications) returns public.user_notifications
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -512,7 +523,7 @@ declare
   v_page text;
 begin
   if v_data ->> 'notification_key' like 'entity_new_event:%' then
-    -- Those that were called off, hidden or are over no longer count.
+    -- Leave out events that are cancelled, hidden or over.
     v_events := array(
       select e.id from jsonb_array_elements_text(v_data -> 'event_ids') with ordinality as added (id, place)
       join public.watch_events e on e.id = added.id::uuid
@@ -534,7 +545,7 @@ begin
     v_params := v_params || jsonb_build_object('actor', private.name_of(v_actor_id));
   end if;
   if v_target is not null and v_data ? 'event_id' then
-    -- Nobody is told a name that waits for review, nor the new name of an event that they can't open any more.
+    -- Keep the stored name while a new one waits for review, and for members who can no longer open the event.
     select * into v_event from public.watch_events
     where id = (v_data ->> 'event_id')::uuid and is_released and private.can_see_event(id, p_notice.user_id);
     if found then
@@ -552,16 +563,22 @@ begin
   if v_page is not null then
     v_data := v_data || jsonb_build_object('deep_link', concat_ws('/', 'oravine://event', v_data ->> 'event_id', v_page));
   end if;
-  -- Some also bring words of their own, which begin with a name.
+  -- Some notifications also store a title and a body, which begin with the old name.
   p_notice.title := private.renamed(p_notice.title, v_actor, v_params ->> 'actor');
   p_notice.body := private.renamed(p_notice.body, v_target, v_params ->> 'target');
   p_notice.metadata := v_data || case when v_data ? 'i18n_params' then jsonb_build_object('i18n_params', v_params) else '{}' end;
   return p_notice;
 end $$;
 
--- The caller's inbox, the newest first. Years of reminders that are over may lie in it, so it looks back only so far.
+-- The caller's inbox, newest first.
 create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
   select worded.* from private.list_my_notices(p_limit) notice cross join lateral private.word_notice(notice) worded
   order by worded.created_at desc;
 $$;
+
+-- Clients may not call these functions, because they read or write other members' data.
+revoke execute on function
+  private.hears_of_event, private.guest_managers, private.next_event_people, private.describe_content,
+  private.tell_of_response
+from anon, authenticated;

@@ -1,14 +1,14 @@
--- What is new about an event, and who is told of it: its guests at once, and followers once it has passed review.
+-- Notifications of new and changed events. Guests hear of a change at once, and followers once it has passed review.
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- What an event's guests know of it. A start that was put off is one that they don't know, and a place that changed since
--- is told together with the next start.
+-- The start and the place that an event's guests were last told. While the event is postponed, `starts_at` is null, so
+-- that they hear of its next date. A place that changes meanwhile is told together with that date.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
   place_hash text,
-  -- The name by which guests know an event whose new name waits for review.
+  -- The last approved name, for guests while a new name waits for review.
   title text
 );
 alter table private.told_events enable row level security;
@@ -19,7 +19,8 @@ create table private.event_news (
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
   -- Followers hear of a change only once it has passed review.
   awaits_review boolean not null default false,
-  -- Putting an event away makes it private, and yet those who had asked to come are told.
+  -- The visibility before the event was hidden or deleted. Members who had asked to come must be told too, but in a
+  -- private event their request no longer counts.
   visibility_before text,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,
@@ -29,8 +30,10 @@ create index event_news_event_idx on private.event_news (event_id, created_at de
 create index event_news_actor_idx on private.event_news (actor_id);
 alter table private.event_news enable row level security;
 
--- Guests may be followers too, and are told once. Of a new time or place they hear again with each further piece of news
--- until they have read of it, since the later one takes the place of the earlier.
+-- Telling guests ------------------------------------------------------------------------------
+
+-- Notifies a member of a change, but only once if the member is both a guest and a follower. Each notification of a new
+-- time or place replaces the previous one. So it also names earlier changes that the member hasn't read about.
 create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -64,7 +67,7 @@ begin
         else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
 end $$;
 
--- A task.
+-- A task that tells an event's guests and hosts about a change.
 create function private.tell_guests(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -75,6 +78,7 @@ begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events
   where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
+  -- Guests don't know a new name that hasn't passed review.
   if v_event.review_status <> 'approved' and v_news.kind = 'cancelled' then
     v_event.display_title := (select title from private.told_events where event_id = v_event.id);
   end if;
@@ -84,9 +88,12 @@ begin
   return v_people[200];
 end $$;
 
--- Followers of whoever an event is credited to, two hundred at a time, with the first of those that they follow.
+-- Telling followers ---------------------------------------------------------------------------
+
 create index entity_follows_walk_idx on public.entity_follows (public_entity_id, follower_user_id);
 
+-- The next 200 followers of the entities that an event is credited to. Each follower comes with the first entity that
+-- they follow.
 create function private.next_event_followers(p_event_id uuid, p_after uuid, p_levels text[])
 returns table (user_id uuid, entity_id uuid)
 language sql stable set search_path = '' as $$
@@ -101,7 +108,7 @@ language sql stable set search_path = '' as $$
   limit 200;
 $$;
 
--- A task. Followers who asked for every update hear of changes, and those who want only what matters of cancellations.
+-- A task that tells followers about a change. Followers who want only important updates hear of cancellations alone.
 create function private.tell_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -118,8 +125,8 @@ begin
   return v_people[200];
 end $$;
 
--- The new events that an entity's followers are told of. Those of one day are one notification, or an imported season
--- would fill the inbox.
+-- New events of entities that have followers. Followers get one notification for all events of a day. Otherwise, an
+-- imported season would fill their inboxes.
 create table private.new_entity_events (
   entity_id uuid not null references public.public_entities (id) on delete cascade,
   event_id uuid not null references public.watch_events (id) on delete cascade,
@@ -135,7 +142,8 @@ language sql immutable set search_path = '' as $$
   select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
 $$;
 
--- A task. Whoever follows several entities of an event hears of it from the first.
+-- A task that tells an entity's followers about its new events. Members who follow several entities of an event hear of
+-- it only once.
 create function private.tell_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -196,7 +204,8 @@ begin
   return v_followers[200];
 end $$;
 
--- An event that comes while followers are still being told of others joins their notification.
+-- Queues a new event for an entity's followers. If they are still being told about earlier events, the new event joins
+-- the same notification.
 create function private.announce_event(p_event_id uuid, p_entity_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -227,7 +236,15 @@ end $$;
 create trigger tell_followers after insert on public.event_entities
   for each row execute function private.tell_of_credit();
 
--- Tidies also after an event that was called off and put away a second time.
+-- Outdated notifications ----------------------------------------------------------------------
+
+-- A task that withdraws an event's outdated notifications:
+-- - reminders of a start that has changed
+-- - announcements that were deleted
+-- - RSVPs and requests, for members who no longer manage the guests
+-- - all notifications, for members who can no longer open the event
+-- Nobody can open a hidden or deleted event. Then its guests keep only the notice that it was cancelled, without a
+-- link.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -250,7 +267,8 @@ begin
         then not private.hosts_event(p_event_id, 'guests', n.user_id)
       else false end));
   if v_event.is_public is not true then
-    -- It may have been called off and put away before. Only the latest of these stays.
+    -- Give the notice of the cancellation a key of its own. Delete an older notice with that key first, since an event
+    -- can be cancelled and hidden more than once.
     delete from public.user_notifications n using public.user_notifications latest
     where n.user_id = any (v_people) and n.metadata ->> 'notification_key' = 'event_cancelled:' || p_event_id
       and latest.user_id = n.user_id and latest.entity_id = p_event_id::text
@@ -266,11 +284,30 @@ begin
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
         and (v_is_away or not private.can_see_event(p_event_id, n.user_id))));
   end if;
-  -- The others may hold no longer, or again. Devices that show the list hear of a row that was written, and read anew.
+  -- The other notifications may have to disappear from the inbox or come back. Updating their rows makes devices that
+  -- show the inbox reload it.
   update public.user_notifications set status = status
   where entity_id = p_event_id::text and user_id = any (v_people) and status <> 'dismissed';
   return v_people[200];
 end $$;
+
+-- Trigger argument: the column with the event's id.
+create function private.tidy_after_event() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger tidy_notices after delete on public.watch_events
+  for each row execute function private.tidy_after_event('id');
+create trigger tidy_notices after delete on public.event_hosts
+  for each row execute function private.tidy_after_event('event_id');
+
+-- Changes to an event -------------------------------------------------------------------------
 
 create function private.hash_place(p_event public.watch_events) returns text
 language sql stable set search_path = '' as $$
@@ -279,7 +316,10 @@ language sql stable set search_path = '' as $$
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 
--- Staff may still approve an event that they refused. So its guests hear that it is off only when its host removes it.
+-- Returns the news for an event's guests and hosts, or null if there is none. They keep the event while a change is
+-- reviewed, so they hear of the change right away.
+-- Hiding or deleting an event counts as cancelling it, unless it was merged into another listing. A refusal by staff
+-- doesn't count, because staff may still approve the event.
 create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 declare
@@ -339,7 +379,7 @@ begin
     returning id into v_news_id;
     perform private.start_work('tell_guests', v_news_id);
   end if;
-  -- A host who closes their account leaves with all events at once, and followers need no word about each.
+  -- Don't tell followers if the event lost its creator, because deleting an account cancels all its events at once.
   if new.is_public and (new.created_by is not null or old.created_by is null) then
     for v_news_id in
       update private.event_news set awaits_review = false
@@ -363,7 +403,17 @@ create trigger follow_news after insert or update of
   starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
 on public.watch_events for each row execute function private.follow_event_news();
 
--- Creators find their own changes noted in the inbox, and whether they wait for review. No push tells them so.
+-- Keeps the approved name of an event when a change to the event goes to review.
+create function private.keep_told_title() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.told_events set title = coalesce(old.display_title, old.title) where event_id = old.id;
+  return null;
+end $$;
+create trigger keep_told_title after update on public.watch_events
+  for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();
+
+-- Records a change by the creator in their own inbox, and whether it waits for review. Sends no push.
 create function private.note_event_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -383,21 +433,7 @@ create trigger note_change after update on public.watch_events
       (old.title, old.description, old.starts_at, old.ends_at, old.venue_name, old.image_url, old.source_payload))
   execute function private.note_event_change();
 
--- Argument: the column that holds the event's id.
-create function private.tidy_after_event() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
-  return null;
-exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
-  return null;
-end $$;
-
-create trigger tidy_notices after delete on public.watch_events
-  for each row execute function private.tidy_after_event('id');
-create trigger tidy_notices after delete on public.event_hosts
-  for each row execute function private.tidy_after_event('event_id');
+-- Announcements -------------------------------------------------------------------------------
 
 create function private.tell_of_announcement() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -418,18 +454,9 @@ create trigger tell_guests after insert on public.content_comments
 create trigger untell_guests after delete on public.content_comments
   for each row when (old.is_host_announcement) execute function private.tidy_after_event('content_id');
 
--- Clients may call none of this: it writes to other members' inboxes.
+-- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
   private.find_event_news, private.tell_event_news, private.tell_guests, private.next_event_followers,
   private.tell_followers_of_news, private.leads_to_entity, private.tell_followers_of_events,
   private.announce_event, private.tidy_event_notices
 from anon, authenticated;
-
-create function private.keep_told_title() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update private.told_events set title = coalesce(old.display_title, old.title) where event_id = old.id;
-  return null;
-end $$;
-create trigger keep_told_title after update on public.watch_events
-  for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();

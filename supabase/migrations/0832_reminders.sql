@@ -1,11 +1,15 @@
 -- Reminders of events and matches that are about to start.
 
--- The key ends in the start, so that a moved event or match reminds anew. Answers whether there was none yet.
+-- Events --------------------------------------------------------------------------------------
+
+-- Sends a member one reminder for each start time of an event: the start is part of the notification's key. So an event
+-- that was moved gets a new reminder. Returns whether this call sent one.
 create function private.remind_of_event(p_user_id uuid, p_event public.watch_events) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_key text := concat_ws(':', 'match_reminder', p_event.id, extract(epoch from p_event.starts_at)::bigint);
   v_minutes integer := greatest(1, round(extract(epoch from p_event.starts_at - now()) / 60));
+  -- Count minutes in the last hour: "about 1 hour" would make people late.
   v_in_hours boolean := v_minutes >= 60;
   v_count integer := case when v_in_hours then round(v_minutes / 60.0) else v_minutes end;
 begin
@@ -33,7 +37,7 @@ language sql stable set search_path = '' as $$
   select p_event.starts_at > now() and p_event.starts_at <= now() + interval '24 hours' and private.is_event_open(p_event);
 $$;
 
--- A task. Whoever only waits for a place is not reminded.
+-- A task that reminds an event's hosts and guests. Skips members who wait for a place or for the host's approval.
 create function private.remind_event_people(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -65,6 +69,8 @@ language sql security definer set search_path = '' as $$
     where created_by = auth.uid() and starts_at between now() and now() + interval '24 hours');
 $$;
 
+-- Matches -------------------------------------------------------------------------------------
+
 create function private.remind_of_match(p_user_id uuid, p_match public.matches) returns boolean
 language sql set search_path = '' as $$
   select private.notify_member(
@@ -84,13 +90,14 @@ language sql set search_path = '' as $$
     select from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = notice.key);
 $$;
 
--- The codes by which members follow the sides of a match.
+-- The codes of a match's two teams, by which members follow them.
 create function private.match_codes(p_match public.matches) returns text[]
 language sql stable set search_path = '' as $$
   select coalesce(array_agg(code), '{}') from public.teams where id in (p_match.team_a_id, p_match.team_b_id) and code is not null;
 $$;
 
--- Unless they switched off the alerts of all matches, of football or of the team.
+-- Whether a member who follows these teams wants alerts for a match. Members can switch alerts off for all matches, for
+-- football or for a single team. `p_teams` has the followed teams and these settings.
 create function private.wants_match(p_teams text[], p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select not p_teams && array[
@@ -102,7 +109,7 @@ language sql immutable set search_path = '' as $$
       select from unnest(p_teams) as entry where entry like 'team-pref:' || code || ':alerts:%:reminders:0'));
 $$;
 
--- A task.
+-- A task that reminds the followers of a match's teams.
 create function private.remind_team_fans(p_match_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -128,7 +135,10 @@ language sql security definer set search_path = '' as $$
   where m.kickoff_at > now() and m.kickoff_at <= now() + interval '24 hours' and m.status = 'scheduled';
 $$;
 
--- Each start is gone through a day before, and once more two hours before for those who came to it meanwhile.
+-- The job -------------------------------------------------------------------------------------
+
+-- The starts for which a task was already queued. People are reminded a day before the start. Two hours before it
+-- (`is_close`), a second task reminds those who have joined since.
 create table private.reminded_starts (
   subject_id uuid not null,
   starts_at timestamptz not null,
@@ -165,7 +175,7 @@ end $$;
 
 select cron.schedule('remind-of-starts', '*/5 * * * *', 'select private.remind_of_starts()');
 
--- Clients may call none of this: it writes to other members' inboxes.
+-- Clients may not call these functions, because they write to other members' inboxes.
 revoke execute on function
   private.remind_of_event, private.remind_event_people, private.remind_of_match, private.remind_team_fans,
   private.remind_of_starts

@@ -1,8 +1,11 @@
--- Neighbours hear of a broadcast, and nobody of one that is over.
+-- Notifications of broadcasts for members who live in the same city. Also withdraws the notifications of broadcasts and
+-- audio rooms that have ended.
 
 create index fan_passports_city_walk_idx on public.fan_passports (home_city_key, user_id);
 
--- A task. It names nobody and quotes nothing, or any member could address a whole city.
+-- A task that tells the members of a city about a public broadcast. The notification contains neither the host's name
+-- nor the title. Otherwise, any member could send a text to a whole city. Followers are skipped, because they get a
+-- notification of their own.
 create function private.tell_neighbours_of_live(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -31,7 +34,7 @@ begin
   return v_people[200];
 end $$;
 
--- Once a day for each city.
+-- Tells each city about one broadcast a day at most.
 create function private.tell_neighbours() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -49,7 +52,7 @@ create trigger tell_neighbours after update of metadata on public.pulse_live_ses
     new.visibility = 'public' and new.metadata ? 'followers_notified' and not old.metadata ? 'followers_notified')
   execute function private.tell_neighbours();
 
--- A task for a broadcast or an audio room that is over.
+-- A task that withdraws all notifications of a broadcast or an audio room that has ended.
 create function private.withdraw_live_notices(p_live_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -81,5 +84,5 @@ create trigger withdraw_notices after update of status on public.pulse_audio_roo
 create trigger withdraw_notices_of_deleted after delete on public.pulse_audio_rooms
   for each row execute function private.follow_live_end();
 
--- Clients may call none of this: it writes to other members' inboxes.
+-- Clients may not call these functions, because they write to other members' inboxes.
 revoke execute on function private.tell_neighbours_of_live, private.withdraw_live_notices from anon, authenticated;

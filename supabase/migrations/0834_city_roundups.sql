@@ -1,6 +1,6 @@
--- A city's members hear of a new guide to it.
+-- Notifications of new city roundups for the members of that city. A roundup is a curated list of events.
 
--- Staff decide which published lists are announced to their city.
+-- Staff decide which published lists their city is notified of.
 create table private.roundup_decisions (
   list_id uuid primary key references public.curated_lists (id) on delete cascade,
   is_approved boolean not null,
@@ -14,7 +14,7 @@ language sql immutable set search_path = '' as $$
   select p_title ~* '\y(upcoming|picks|roundup|this week)\y' and p_title !~* '\yrave (girls|picks|roundup)\y';
 $$;
 
--- Lists and members may still name a city by an older key.
+-- Returns the current key of a city. Lists and members may still have an older key.
 create function private.canonical_city(p_key text) returns text
 language sql immutable set search_path = '' as $$
   select coalesce('{
@@ -30,7 +30,8 @@ language sql immutable set search_path = '' as $$
   from nullif(lower(btrim(p_key)), '') as key;
 $$;
 
--- The city whose roundups a member gets. Somebody from Hoboken lives in the metropolis next door, and yet elsewhere.
+-- The city whose roundups a member gets: the one that they are travelling in, or else their home. Members in a place
+-- such as Hoboken may be stored with the key of the large city nearby. Then the stored name of the place decides.
 create function private.roundup_city(p_passport public.fan_passports) returns text
 language sql stable set search_path = '' as $$
   select case
@@ -54,7 +55,8 @@ language sql stable set search_path = '' as $$
   ) as own (key, name_key, metro_1, metro_2);
 $$;
 
--- A task. One roundup a week, and none for those who want no product news.
+-- A task that notifies the members of a city about its new roundup. Skips members who got one in the last seven days,
+-- and those who switched off app updates.
 create function private.announce_roundup(p_list_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -106,5 +108,5 @@ end $$;
 create trigger announce after insert on private.roundup_decisions
   for each row when (new.is_approved) execute function private.follow_roundup_decision();
 
--- Clients may call none of this: it writes to other members' inboxes.
+-- Clients may not call this function, because it writes to other members' inboxes.
 revoke execute on function private.announce_roundup from anon, authenticated;

@@ -1,6 +1,8 @@
--- One happening is sometimes listed twice. Staff then name, in `duplicate_of_event_id`, the listing that stands for both.
+-- Merges two listings of the same event. Staff set `duplicate_of_event_id` of one listing to the id of the other, which
+-- remains.
 
--- Two listings of one place seldom spell it alike, so they go by where it is.
+-- Compares the positions of two events, and their venues' names only if a position is missing: two listings seldom
+-- spell a name alike.
 create function private.is_same_place(p_one public.watch_events, p_other public.watch_events) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare
@@ -17,7 +19,7 @@ begin
     true);
 end $$;
 
--- What is news about the standing listing to guests of the merged one.
+-- Returns what differs in the remaining listing for guests of the merged one, or null if nothing does.
 create function private.find_merger_news(p_merged public.watch_events, p_standing public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 begin
@@ -29,17 +31,16 @@ begin
     case when not private.is_same_place(p_merged, p_standing) then 'place' end), '') end;
 end $$;
 
--- A task: what members hold of the merged listing counts for the one that stands, which is news to them only where it
--- differs. Whoever answered
--- both keeps the answer that they gave to that one. An event that chooses its guests, or that not everybody sees, gives
--- and takes none, and nobody is turned away by the host of the other listing.
+-- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members hear of it
+-- only if the two listings differ. Members who answered both keep their RSVP to the remaining listing.
+-- Nothing moves if either event isn't public or approves its guests. Requests that a host refused never move.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_standing_id uuid := (
     select standing.id
     from public.watch_events merged join public.watch_events standing on standing.id = merged.duplicate_of_event_id
-    -- The merged one may be hidden by now.
+    -- Don't ask for `is_public` here, because the merged listing may be hidden by now.
     where merged.id = p_event_id and merged.visibility = 'public' and standing.is_public
       and standing.duplicate_of_event_id is null
       and not merged.guest_approval_required and not standing.guest_approval_required);
@@ -58,7 +59,7 @@ begin
     union select user_id from public.event_room_plans where event_id = p_event_id
     limit 100);
 
-  -- A member who is changing their answer holds it, and waits for the event: so the answers are locked first.
+  -- To avoid a deadlock, lock the RSVPs before the events. A member who changes an RSVP locks them in the same order.
   perform from public.event_rsvps where event_id in (p_event_id, v_standing_id) and user_id = any (v_members)
   order by id for update;
   perform from public.watch_events where id in (p_event_id, v_standing_id) order by id for no key update;
@@ -66,7 +67,7 @@ begin
   delete from public.event_rsvps r
   where event_id = p_event_id and user_id = any (v_members) and private.is_let_in(approval_status)
     and exists (select from public.event_rsvps where event_id = v_standing_id and user_id = r.user_id);
-  -- The points for an answer are earned once.
+  -- Move the points for the RSVP too, so that nobody earns them twice.
   update public.fan_score_ledger scored set subject_key = v_standing_id
   where action_type = 'rsvp' and subject_key = p_event_id::text and user_id = any (v_members)
     and not exists (
@@ -99,7 +100,7 @@ begin
   v_news.id := gen_random_uuid();
   v_news.kind := private.find_merger_news(v_merged, v_standing);
   v_news.actor_id := v_standing.created_by;
-  -- They know the event by this name.
+  -- The members know the event by the name of the merged listing.
   v_standing.display_title := coalesce(v_merged.display_title, v_merged.title);
   if v_news.kind is not null then
     perform private.tell_event_news(member_id, v_news, v_standing) from unnest(v_moved) as member_id;
@@ -109,7 +110,8 @@ end $$;
 revoke execute on function private.is_same_place, private.find_merger_news, private.join_merged_event
 from anon, authenticated;
 
--- Leaves even the first step to the job, because it changes what other members may be changing.
+-- Only queues the task, where `start_work` would also run its first step. That step could wait for members who are
+-- changing the same rows.
 create function private.follow_merge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -122,7 +124,8 @@ create trigger follow_merge after update of duplicate_of_event_id on public.watc
     new.duplicate_of_event_id is not null and new.duplicate_of_event_id is distinct from old.duplicate_of_event_id)
   execute function private.follow_merge();
 
--- What members answer, save or plan from a screen that still shows the merged listing follows too.
+-- Members may still answer, save or plan the merged listing on a screen that was open before. This queues the task
+-- again, to move these rows too.
 create function private.follow_late_answer() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -1,4 +1,6 @@
--- Closing an account for good: the request, what happens to what others use, the files, and then the account itself.
+-- Deleting an account: the member's request, their content, their files, and then the account itself.
+
+-- The request ---------------------------------------------------------------------------------
 
 create table public.account_deletion_requests (
   id uuid primary key default gen_random_uuid(),
@@ -8,12 +10,12 @@ create table public.account_deletion_requests (
   status text not null default 'requested' check (status in ('requested', 'processing')),
   requested_at timestamptz not null default now()
 );
--- Each member has one open request, and every request is open until the account is gone.
+-- One request for each member. The row stays until the account is deleted.
 create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
 
--- The server says who asked and when, whatever the app sends. A member with an address has just proved that it is theirs,
--- which opened a new session. So nobody closes an account with a token or a phone that was left open, nor with a password,
--- which either of them could change.
+-- Sets the request's time and email address, whatever the app sends. A member who has an email address must have signed
+-- in again within the last ten minutes, and not with a password. So nobody can delete an account with a stolen token or
+-- an unlocked phone, since either is enough to change the password.
 create function private.receive_deletion_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -42,7 +44,7 @@ create policy "Members read their own request" on public.account_deletion_reques
 create policy "Members ask for their own account" on public.account_deletion_requests for insert to authenticated
   with check (user_id = (select auth.uid()));
 
--- Why people left, for staff to learn from. Nothing says who it was.
+-- Members' reasons for leaving, for staff to read. The rows don't say who wrote them.
 create table private.leaving_reasons (
   reason text not null,
   left_on date not null default current_date
@@ -59,21 +61,55 @@ end $$;
 create trigger keep_reason after delete on public.account_deletion_requests
   for each row when (old.reason is not null) execute function private.keep_leaving_reason();
 
--- These know the members whom they are about by a text.
+-- Finding the member's data -------------------------------------------------------------------
+
+-- These columns hold a member's id as text, without a foreign key. The indexes find the rows that have to be deleted.
 create index fan_score_ledger_followed_idx on public.fan_score_ledger (subject_key) where action_type = 'follow';
 create index suggestion_dismissals_member_idx on public.suggestion_dismissals (subject_key) where subject_type = 'user';
 create index user_activity_log_member_idx on public.user_activity_log (entity_id) where entity_type = 'user';
 create index watch_events_co_hosts_idx on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
 
--- What the member uploaded goes, wherever it lies, and with it the pictures of what stays.
+-- Matches the addresses of the member's uploads. These files are deleted, so events and profiles that stay must no
+-- longer show them.
 create function private.own_file_pattern(p_user_id uuid) returns text
 language sql immutable set search_path = '' as $$
   select '^asset:|/' || p_user_id || '/';
 $$;
 
--- Each of the next three parts with a few things, and answers whether there may be more.
+-- The profiles and the series that the member created, without profiles that they only claimed.
+create function private.own_entities(p_user_id uuid) returns setof uuid
+language sql stable set search_path = '' as $$
+  select id from public.public_entities
+  where claimed_by_user_id = p_user_id
+    and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization')
+  union
+  select public_entity_id from private.member_series where owner_id = p_user_id;
+$$;
 
--- Events stay, without their maker. Those to come are cancelled, the next ones first, and their guests told.
+-- The subjects under which `user_follows` may hold the profiles that the member created. A subject's key is the
+-- profile's id, or its name if nobody else has that name. Each of these rows also has a copy of the name, which must
+-- not outlive the account.
+create function private.follows_of_own_entities(p_user_id uuid)
+returns table (subject_type text, subject_key text, subject_name text)
+language sql stable set search_path = '' as $$
+  with own as (
+    select id, entity_type, name from public.public_entities where id in (select private.own_entities(p_user_id))
+  )
+  select type, id::text, null from own cross join unnest(array['organizer', entity_type]) as type
+  union all
+  select type, btrim(regexp_replace(lower(name), '[^a-z0-9]+', '-', 'g'), '-'), private.normalize_alias(name)
+  from own cross join unnest(array['organizer', entity_type]) as type
+  where not private.is_known_organizer(name, p_user_id)
+    and not exists (select from private.find_organizers(own.name) namesake where namesake.id <> own.id);
+$$;
+revoke execute on function private.follows_of_own_entities from anon, authenticated;
+
+-- Deleting the data in steps ------------------------------------------------------------------
+
+-- Each of the next three functions deletes or changes a few rows, and returns whether there may be more.
+
+-- Released events stay, but without a creator. Upcoming ones are cancelled, the soonest first, and their guests are
+-- notified.
 create function private.part_with_events(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
@@ -81,13 +117,15 @@ declare
     select id from public.watch_events where created_by = p_user_id
     order by coalesce(effective_ends_at > now(), true) desc, starts_at limit 5);
 begin
-  -- Takes the organizer's name off the events. It has to come first: without a creator, an event keeps its organizer.
+  -- Remove the organizer's name from the events. This must come first, because `private.name_organizers` skips events
+  -- without a creator.
   delete from public.event_entities
   where event_id = any (v_events) and public_entity_id in (select private.own_entities(p_user_id));
-  -- Nobody has seen these.
+  -- Delete drafts and other events that only their hosts can see.
   delete from public.watch_events where id = any (v_events) and not (is_released or awaits_change_review);
 
-  -- An event without a maker counts as a listing from elsewhere, whose address is open to all. So the exact one goes first.
+  -- Delete the exact location before the creator is removed. An event without a creator counts as an imported listing,
+  -- and everybody can see the address of those.
   delete from public.event_exact_locations where event_id = any (v_events);
   delete from public.event_host_notes where event_id = any (v_events);
   update public.watch_events set image_url = null, source_payload = source_payload - '{mediaUrl,mediaType,coverPosterUrl}'::text[]
@@ -114,7 +152,7 @@ begin
   return cardinality(v_ids) >= 50;
 end $$;
 
--- A direct conversation goes with what the other member wrote, since nobody could open it.
+-- Deletes direct conversations, including the other member's messages, because nobody could open them any more.
 create function private.part_with_conversations(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
@@ -133,35 +171,8 @@ begin
   return v_count = 20;
 end $$;
 
--- Profiles that the member made for themselves.
-create function private.own_entities(p_user_id uuid) returns setof uuid
-language sql stable set search_path = '' as $$
-  select id from public.public_entities
-  where claimed_by_user_id = p_user_id
-    and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization')
-  union
-  select public_entity_id from private.member_series where owner_id = p_user_id;
-$$;
-
--- How followers' rows name the profiles that the member made: by id, or by a name that nobody else has. These rows also hold
--- a copy of the name.
-create function private.follows_of_own_entities(p_user_id uuid)
-returns table (subject_type text, subject_key text, subject_name text)
-language sql stable set search_path = '' as $$
-  with own as (
-    select id, entity_type, name from public.public_entities where id in (select private.own_entities(p_user_id))
-  )
-  select type, id::text, null from own cross join unnest(array['organizer', entity_type]) as type
-  union all
-  select type, btrim(regexp_replace(lower(name), '[^a-z0-9]+', '-', 'g'), '-'), private.normalize_alias(name)
-  from own cross join unnest(array['organizer', entity_type]) as type
-  where not private.is_known_organizer(name, p_user_id)
-    and not exists (select from private.find_organizers(own.name) namesake where namesake.id <> own.id);
-$$;
-revoke execute on function private.follows_of_own_entities from anon, authenticated;
-
--- A task, which leaves little for the moment when the account itself is deleted: Auth waits ten seconds for that.
--- What others still use stays, without its maker.
+-- A task that deletes most of a member's data in small steps. The rest is deleted together with the account, for which
+-- Auth allows only ten seconds. Content that others still use stays, without its creator.
 create function private.part_with_account(p_user_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -178,7 +189,8 @@ begin
     end if;
   end loop;
 
-  -- Of these there may be any number. First what would be changed by the end of those that follow.
+  -- A member may have any number of these rows. The order matters: deleting from a later table can also update rows of
+  -- the tables above it.
   for v_own in
     select * from (values
       ('public.notification_devices'::regclass, 'user_id = $1'),
@@ -217,7 +229,8 @@ begin
     end loop;
   end loop;
 
-  -- The events of others no longer name them as a host. A draft does so before it makes them one.
+  -- Remove the member from the hosts of other members' events. A draft names its hosts only in `source_payload`: they
+  -- get their row in `event_hosts` later.
   insert into private.departed_hosts (event_id, user_id)
   select event_id, user_id from public.event_hosts where user_id = p_user_id
   union
@@ -227,11 +240,11 @@ begin
   update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
   where id in (select event_id from private.departed_hosts where user_id = p_user_id);
 
-  -- Invitations know people by their address.
+  -- Invitations refer to people by their email address.
   delete from private.event_tokens where recipient_email = v_email;
   delete from private.beta_testers where email = v_email;
 
-  -- Profiles that the member only claimed are unclaimed by their foreign key.
+  -- Profiles that the member only claimed stay. Their foreign key unclaims them when the account is deleted.
   delete from public.public_entities where id in (select private.own_entities(p_user_id));
   update public.public_entities set
     avatar_url = case when avatar_url !~ private.own_file_pattern(p_user_id) then avatar_url end,
@@ -244,7 +257,9 @@ revoke execute on function
   private.part_with_events, private.part_with_posts, private.part_with_conversations, private.part_with_account
 from anon, authenticated;
 
--- A run that failed is taken up again after five minutes.
+-- Deleting the account ------------------------------------------------------------------------
+
+-- The requests whose account can be deleted now. A deletion that failed is retried after five minutes.
 create function private.due_account_deletions() returns setof public.account_deletion_requests
 language sql stable set search_path = '' as $$
   select * from public.account_deletion_requests request
@@ -253,7 +268,8 @@ language sql stable set search_path = '' as $$
 $$;
 revoke execute on function private.due_account_deletions from anon, authenticated;
 
--- For the server function `delete-accounts`. An account with much to part with comes later, and nobody waits for it.
+-- Returns the accounts that the server function `delete-accounts` may delete now. An account with much data is skipped
+-- until its task is done, so that it doesn't delay the others.
 create function public.claim_account_deletions() returns setof uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -272,14 +288,14 @@ begin
         select from private.queued_work where task = 'part_with_account' and subject_id = v_user_id);
       return next v_user_id;
     exception when others then
-      -- The others don't wait for it.
+      -- An error in one account doesn't stop the others.
       raise warning 'Parting with the account % failed: %', v_user_id, sqlerrm;
     end;
     update public.account_deletion_requests set status = 'processing', requested_at = now() where user_id = v_user_id;
   end loop;
 end $$;
 
--- In every bucket, published copies too: whatever the member uploaded lies in a folder that is named after them.
+-- The member's files in all buckets, including published copies. Their folder is named after the member's id.
 create function public.list_member_files(p_user_id uuid) returns table (bucket text, path text)
 language sql stable security definer set search_path = '' as $$
   select bucket_id, name from storage.objects

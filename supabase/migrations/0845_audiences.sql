@@ -1,7 +1,9 @@
--- Sound and pictures go on reaching whoever is in a media room, though an event has turned private since, or a
--- broadcast is for followers now. So a job looks who may still be there.
+-- Removes members from audio rooms and broadcasts that they may no longer join. A media room keeps sending sound and
+-- video to everyone in it, even after its event has turned private or its broadcast is only for followers. So a job
+-- checks who may stay.
 
--- Asked by the server function that sees who watches.
+-- The viewers who may no longer watch a broadcast. The server function `tend-media-rooms` asks this, because only it
+-- can tell who is watching.
 create function public.list_live_outsiders(p_session_id uuid, p_viewers uuid[]) returns setof uuid
 language sql set search_path = '' as $$
   select viewer_id from unnest(p_viewers) as viewer_id, public.pulse_live_sessions s
@@ -31,7 +33,7 @@ language sql set search_path = '' as $$
   where s.status = 'live' and (
     s.visibility <> 'public'
     or (s.event_id is not null and not exists (select from public.watch_events where id = s.event_id and is_public))
-    -- A token brings somebody who was blocked back for ten minutes.
+    -- A blocked member can come back with the same token for ten minutes.
     or exists (
       select from public.user_blocks
       where s.created_by in (blocker_id, blocked_id) and created_at > now() - interval '12 minutes'))

@@ -1,4 +1,4 @@
--- What members ask to have promoted, and who may promote what is on at a venue.
+-- Members' requests to promote their content, and the right to create venue promotions.
 
 create table private.promotion_requests (
   id uuid primary key default gen_random_uuid(),
@@ -16,7 +16,7 @@ create unique index promotion_requests_open_idx on private.promotion_requests (c
 alter table private.promotion_requests enable row level security;
 grant select, update on private.promotion_requests to service_role;
 
--- The member's own things that everyone can see. What belongs to an event is only as public as the event.
+-- Whether the content is the member's own and everyone can see it. If it belongs to an event, the event must be listed.
 create function private.is_promotable(p_user_id uuid, p_content_type text, p_content_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
@@ -43,7 +43,7 @@ language sql stable security definer set search_path = '' as $$
 $$;
 revoke execute on function private.is_promotable from anon, authenticated;
 
--- Asking again for the same thing answers the request that waits.
+-- Returns the pending request if there is one for the same content.
 create function public.enqueue_content_promotion_request(
   p_content_type text, p_content_id uuid, p_city_key text default null, p_audience text default null
 ) returns uuid
@@ -85,7 +85,8 @@ create trigger announce after update of status on private.promotion_requests
   for each row when (old.status <> 'approved' and new.status = 'approved')
   execute function private.announce_promotion();
 
--- An event that is one already can still be changed by who has lost the access since.
+-- Checks an event only when it becomes a venue promotion. Members who have lost the right since can still edit the
+-- event.
 create function private.check_venue_promo() returns trigger
 language plpgsql set search_path = '' as $$
 begin

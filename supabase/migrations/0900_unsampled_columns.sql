@@ -1,7 +1,9 @@
--- The planner's estimate of a count is made from samples of all rows, whatever the row rules hide, so moving the bound of
--- a filter reads the samples out. private.check_request is told only the last of two "Prefer" headers, and so
--- cannot catch everyone who asks. These columns hold private words and places, or tell how many block a member or how
--- much they write. The planner can do without them, so they are never sampled.
+-- Columns for which the query planner collects no statistics, because they have private data.
+-- The planner estimates counts from samples of all rows, including those that row-level security hides. So a client
+-- could work out the samples by requesting estimated counts with different filters. `private.check_request` refuses
+-- such requests, but of two "Prefer" headers it sees only the last.
+-- These columns hold private texts and positions, or show how many people block a member or how much a member writes.
+-- The planner can do without their statistics.
 
 do $$
 declare
@@ -45,6 +47,6 @@ begin
   end loop;
 end $$;
 
--- An index on an expression has samples of its own.
+-- An index on an expression has its own statistics.
 alter index public.user_notifications_key_idx alter column 2 set statistics 0;
 alter index public.user_notifications_actor_idx alter column 1 set statistics 0;

@@ -1,7 +1,7 @@
--- How much one request of a client may change.
+-- Limits how many rows one request of a client may change.
 
--- A trigger whose argument is how many rows of its table that is. It counts ahead of what is done after each change, so
--- that a refused request has kept nobody waiting.
+-- The trigger's argument is the limit for its table. The count is checked before each change. So a request is refused
+-- before the triggers that run after a change have locked other members' rows.
 create function private.limit_rows() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -18,11 +18,11 @@ end $$;
 do $$
 declare
   v_limits jsonb := jsonb_build_object(
-    -- Each reaches up to fifty people, and its conversation takes no other meanwhile.
+    -- Each message notifies up to fifty people, and locks its conversation until the request ends.
     'dm_messages', 1,
-    -- The inbox marks what it shows as read, a hundred at a time.
+    -- The inbox marks up to a hundred notifications as read at a time.
     'user_notifications', 100,
-    -- A member takes all of theirs back at once. Nobody else waits for these rows.
+    -- A member can restore all dismissed suggestions at once. Nobody else waits for these rows.
     'suggestion_dismissals', 10000);
   v_table name;
 begin

@@ -1,3 +1,5 @@
+-- The schema of the Auth service.
+
 create schema auth authorization supabase_auth_admin;
 set role supabase_auth_admin;
 grant usage on schema auth to anon, authenticated, service_role, postgres;
@@ -11,7 +13,7 @@ create function auth.role() returns text language sql stable
 create function auth.email() returns text language sql stable
   as $$ select nullif(current_setting('request.jwt.claims', true), '')::jsonb ->> 'email' $$;
 
--- These three tables keep the hosted column names, so migrations may rely on them.
+-- These three tables have the same column names as in a hosted project, so migrations may use them.
 create table auth.users (
   id uuid primary key default gen_random_uuid(),
   aud varchar(255) not null default 'authenticated',
@@ -53,7 +55,7 @@ create table auth.sessions (
 );
 create index on auth.sessions (user_id);
 
--- The rest are this backend's own. Secrets are stored only as keyed digests.
+-- The other tables exist only in this backend. Secrets are stored only as keyed digests.
 create table auth.refresh_tokens (
   digest text primary key,
   session_id uuid not null references auth.sessions on delete cascade,

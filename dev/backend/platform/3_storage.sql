@@ -1,4 +1,5 @@
--- Owned by the migration role, which is how plain Postgres lets it add policies.
+-- The schema of the Storage service. The migration role owns it, because plain Postgres lets only the owner of a table
+-- add policies.
 create schema storage authorization postgres;
 set role postgres;
 grant usage on schema storage to anon, authenticated, service_role;
@@ -30,7 +31,7 @@ create table storage.objects (
 );
 create index idx_objects_bucket_id_name on storage.objects (bucket_id, name collate "C");
 
--- Files outlive their rows, so only the storage service deletes rows.
+-- Deleting a row would leave its file behind, so only the Storage service deletes rows.
 create function storage.protect_delete() returns trigger language plpgsql as $$
 begin
   if coalesce(current_setting('storage.allow_delete_query', true), '') <> 'true' then

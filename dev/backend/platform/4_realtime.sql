@@ -1,3 +1,5 @@
+-- The schema of the Realtime service.
+
 create schema realtime;
 grant usage on schema realtime to anon, authenticated, service_role, postgres;
 
@@ -21,8 +23,8 @@ grant select, insert, update on realtime.messages to anon, authenticated, servic
 create function realtime.topic() returns text language sql stable
   as $$ select nullif(current_setting('realtime.topic', true), '') $$;
 
--- A queue of changes and broadcasts for the gateway. They can't be sent as notifications, which are limited to 8,000
--- bytes.
+-- A queue of changes and broadcasts for the gateway. Postgres limits notifications to 8,000 bytes, so they can't carry
+-- the entries.
 create table realtime.outbox (
   id bigint generated always as identity primary key,
   entry jsonb not null

@@ -1,4 +1,4 @@
--- Replaces the pg_cron, pg_net and Vault extensions. The gateway's job runner runs the jobs.
+-- Replaces the extensions pg_cron, pg_net and Vault. The gateway has a runner for the jobs.
 create schema cron authorization postgres;
 create schema net authorization postgres;
 create schema vault authorization postgres;
@@ -12,7 +12,7 @@ create table cron.job (
   active boolean not null default true
 );
 
--- pg_cron's record of what ran. The job runner keeps none, and prints what fails.
+-- pg_cron logs each run in this table. Here it stays empty, because the job runner only prints failures.
 create table cron.job_run_details (
   runid bigint generated always as identity primary key,
   jobid bigint,
