@@ -1,6 +1,6 @@
--- The public entity that stands for each listed place, organizer, team and scene.
+-- Gives each listed place, organizer, team and scene its entity, and credits events to their venue's.
 
--- Whoever shares a profile names it by its type and slug.
+-- Gives a new entity a slug that no other entity of its type has. Links to the entity consist of its type and slug.
 create function private.give_slug() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -34,8 +34,9 @@ language sql stable set search_path = '' as $$
   select public_entity_id from public.scene_public_entities where p_entity_type = 'scene' and scene_id = p_record_id;
 $$;
 
--- A listed place, organizer, team or scene has an entity from the start, which guests could not make. It bears the
--- record's own id. While staff suspend the record, it has no page either. Argument: the entity's type.
+-- Creates the entity of a place, organizer, team or scene as soon as the record is listed. Opening its page can't
+-- create the entity, because guests only read. The entity's id is the record's own. While staff suspend or reject the
+-- record, its entity is removed. Argument: the entity's type.
 create function private.give_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -69,7 +70,7 @@ create trigger give_entity after insert or update of submission_status on public
 create trigger give_entity after insert on public.teams
   for each row execute function private.give_entity('team');
 
--- An event stands on its venue's page, unless its place is hidden.
+-- Credits an event to its venue, so that the venue's page shows it. Skips hidden locations, so that they stay secret.
 create function private.credit_venue() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

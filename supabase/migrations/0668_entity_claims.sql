@@ -1,6 +1,6 @@
--- Who may run a professional profile: the pilots that staff let members into, and the claims that they decide.
+-- Access to professional profiles: pilots that staff let members into, and claims that staff decide.
 
--- Pilots that staff let a member into. 'promoter_organizer_beta' opens the tools of promoters and organizers.
+-- The pilots that a member takes part in. 'promoter_organizer_beta' lets them make a promoter's profile.
 create table public.pilot_entitlements (
   user_id uuid not null references auth.users (id) on delete cascade,
   flag_key text not null check (flag_key <> ''),
@@ -19,16 +19,16 @@ language sql stable security definer set search_path = '' as $$
     select from public.pilot_entitlements where user_id = (select auth.uid()) and flag_key = p_flag_key);
 $$;
 
--- Claims --------------------------------------------------------------------------------------
+-- Claims of a profile -------------------------------------------------------------------------
 
--- Nobody owns a profile on their own word: staff set the status, and approval hands the profile over.
+-- Members' requests to own a profile. Staff set the status, and approval makes the claimant the owner.
 create table public.entity_claims (
   id uuid primary key default gen_random_uuid(),
   public_entity_id uuid not null references public.public_entities (id) on delete cascade,
   claimant_user_id uuid not null references auth.users (id) on delete cascade,
-  -- A curator's claim also brings the role of one.
+  -- Approval of a curator's claim gives the profile the role of curator.
   as_curator boolean not null default false,
-  -- How a new organization was to be called. Once it is refused, its claimant can't read it either.
+  -- The name of a requested organization. The app shows it after a refusal, which hides the organization itself.
   proposed_name text,
   status text not null default 'pending' check (status in ('pending', 'verified', 'approved', 'rejected')),
   created_at timestamptz not null default now()
@@ -38,7 +38,7 @@ create unique index entity_claims_open_idx on public.entity_claims (public_entit
 create index entity_claims_entity_idx on public.entity_claims (public_entity_id);
 create index entity_claims_claimant_idx on public.entity_claims (claimant_user_id, created_at desc);
 
--- How staff can reach the claimant and what speaks for the claim. No client reads it.
+-- How staff can reach the claimant, and the evidence for the claim. Clients can't read this table.
 create table private.claim_evidence (
   claim_id uuid primary key references public.entity_claims (id) on delete cascade,
   business_email text check (char_length(business_email) <= 320),
@@ -47,6 +47,7 @@ create table private.claim_evidence (
   note text check (char_length(note) <= 2000)
 );
 alter table private.claim_evidence enable row level security;
+grant select on private.claim_evidence to service_role;
 
 alter table public.entity_claims enable row level security;
 revoke all on public.entity_claims from anon, authenticated;
@@ -72,56 +73,14 @@ join public.venue_public_entities venue on venue.public_entity_id = claim.public
 revoke all on public.venue_claims from anon, authenticated;
 grant select on public.venue_claims to authenticated;
 
--- Work for an organizer that somebody runs already. Approval makes a manager.
-create table public.organizer_claims (
-  id uuid primary key default gen_random_uuid(),
-  organizer_id uuid not null references public.organizers (id) on delete cascade,
-  claimant_user_id uuid not null default auth.uid() references auth.users (id) on delete cascade,
-  status text not null default 'pending' check (status in ('pending', 'approved', 'rejected')),
-  -- Only on its way in: a trigger puts it where staff alone read it.
-  evidence_note text check (char_length(evidence_note) <= 2000),
-  created_at timestamptz not null default now()
-);
-create table private.organizer_claim_notes (
-  -- Deferred, because the row is written just before its claim.
-  claim_id uuid primary key references public.organizer_claims (id) on delete cascade deferrable initially deferred,
-  note text not null check (char_length(note) <= 2000)
-);
-alter table private.organizer_claim_notes enable row level security;
-create unique index organizer_claims_open_idx on public.organizer_claims (organizer_id, claimant_user_id)
-  where status = 'pending';
-create index organizer_claims_organizer_idx on public.organizer_claims (organizer_id);
-create index organizer_claims_claimant_idx on public.organizer_claims (claimant_user_id, created_at desc);
-
-create function private.hide_claim_note() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  insert into private.organizer_claim_notes values (new.id, new.evidence_note);
-  new.evidence_note := null;
-  return new;
-end $$;
-
-create trigger hide_note before insert on public.organizer_claims
-  for each row when (new.evidence_note is not null) execute function private.hide_claim_note();
-create trigger limit_rate before insert on public.organizer_claims
-  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('claim_entity', 10);
-
-alter table public.organizer_claims enable row level security;
-revoke all on public.organizer_claims from anon, authenticated;
-grant select, insert (organizer_id, claimant_user_id, evidence_note) on public.organizer_claims to authenticated;
-create policy "Members read their own requests" on public.organizer_claims for select to authenticated
-  using (claimant_user_id = (select auth.uid()));
-create policy "Members ask for themselves" on public.organizer_claims for insert to authenticated
-  with check (claimant_user_id = (select auth.uid()));
-
--- The organizer behind an entity. One is made for an entity that has none, since memberships hang on it.
+-- Returns the organizer of an entity. Creates a missing one, because memberships refer to an organizer.
 create function private.organizer_of(p_entity public.public_entities) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_id uuid := (select organizer_id from public.organizer_public_entities where public_entity_id = p_entity.id);
 begin
   if v_id is null then
-    -- Not listed while it is inserted, or it would get an entity of its own.
+    -- Insert the organizer as pending. The `give_entity` trigger would create a second entity for an active one.
     insert into public.organizers (id, name, city_name, submission_status)
     values (p_entity.id, p_entity.name, p_entity.city_name, 'pending')
     returning id into v_id;
@@ -138,7 +97,7 @@ declare
 begin
   select * into v_entity from public.public_entities where id = new.public_entity_id for update;
   if new.status = 'rejected' then
-    -- A profile that was only asked for goes with its claim.
+    -- Remove the profile too if it was created only for this claim.
     update public.public_entities set status = 'removed'
     where id = v_entity.id and status = 'inactive' and source_name = 'organization_request';
     return null;
@@ -166,8 +125,8 @@ end $$;
 create trigger decide after update of status on public.entity_claims
   for each row when (old.status = 'pending' and new.status <> 'pending') execute function private.decide_entity_claim();
 
--- Only its curator could see an unpublished list, so the next owner of the profile doesn't get it. The same goes for lists
--- that staff took down.
+-- Ends the former owner's membership in the organizer behind the profile. Also deletes the lists that were unpublished
+-- or taken down by staff. Only their curator could see them, so the next owner doesn't get them.
 create function private.end_ownership() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -183,19 +142,6 @@ end $$;
 create trigger end_ownership after update of claimed_by_user_id on public.public_entities
   for each row when (old.claimed_by_user_id is distinct from new.claimed_by_user_id) execute function private.end_ownership();
 
-create function private.decide_organizer_claim() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  insert into public.organizer_memberships (organizer_id, user_id, role)
-  values (new.organizer_id, new.claimant_user_id, 'manager')
-  on conflict (user_id, organizer_id) do update set status = 'active';
-  return null;
-end $$;
-
-create trigger decide after update of status on public.organizer_claims
-  for each row when (old.status <> 'approved' and new.status = 'approved')
-  execute function private.decide_organizer_claim();
-
 create function private.require_account() returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -204,7 +150,7 @@ begin
   end if;
 end $$;
 
--- A second claim of the same profile answers the one that waits.
+-- Returns the caller's pending claim of the same profile instead of making a second one.
 create function private.file_entity_claim(p_entity_id uuid, p_types text[], p_as_curator boolean default false)
 returns uuid
 language plpgsql security definer set search_path = '' as $$
@@ -285,11 +231,41 @@ begin
   return p_entity_id;
 end $$;
 
--- For staff.
-grant select on private.claim_evidence, private.organizer_claim_notes to service_role;
+-- Requests to work for an organizer -----------------------------------------------------------
 
--- Who asks again to work for an organizer, as after a lost answer, is heard by what they wrote last. Staff who are looking at
--- the first request decide nothing by it then.
+-- For an organizer that already has an owner. Approval makes the claimant a manager.
+create table public.organizer_claims (
+  id uuid primary key default gen_random_uuid(),
+  organizer_id uuid not null references public.organizers (id) on delete cascade,
+  claimant_user_id uuid not null default auth.uid() references auth.users (id) on delete cascade,
+  status text not null default 'pending' check (status in ('pending', 'approved', 'rejected')),
+  -- Null in each stored row. The `hide_note` trigger moves the note to `organizer_claim_notes`, which only staff read.
+  evidence_note text check (char_length(evidence_note) <= 2000),
+  created_at timestamptz not null default now()
+);
+create table private.organizer_claim_notes (
+  -- Deferred, because the `hide_note` trigger inserts the note just before the claim.
+  claim_id uuid primary key references public.organizer_claims (id) on delete cascade deferrable initially deferred,
+  note text not null check (char_length(note) <= 2000)
+);
+alter table private.organizer_claim_notes enable row level security;
+grant select on private.organizer_claim_notes to service_role;
+
+create unique index organizer_claims_open_idx on public.organizer_claims (organizer_id, claimant_user_id)
+  where status = 'pending';
+create index organizer_claims_organizer_idx on public.organizer_claims (organizer_id);
+create index organizer_claims_claimant_idx on public.organizer_claims (claimant_user_id, created_at desc);
+
+create function private.hide_claim_note() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.organizer_claim_notes values (new.id, new.evidence_note);
+  new.evidence_note := null;
+  return new;
+end $$;
+
+-- A second request to work for the same organizer replaces the first, for example after a lost answer. If staff have
+-- the first request open, their decision has no effect.
 create function private.replace_open_claim() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -297,6 +273,31 @@ begin
   where organizer_id = new.organizer_id and claimant_user_id = new.claimant_user_id and status = 'pending';
   return new;
 end $$;
--- Ahead of `hide_note`, which stores the words of the new one.
+
 create trigger ask_again before insert on public.organizer_claims
   for each row when (new.claimant_user_id = auth.uid()) execute function private.replace_open_claim();
+create trigger hide_note before insert on public.organizer_claims
+  for each row when (new.evidence_note is not null) execute function private.hide_claim_note();
+create trigger limit_rate before insert on public.organizer_claims
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('claim_entity', 10);
+
+alter table public.organizer_claims enable row level security;
+revoke all on public.organizer_claims from anon, authenticated;
+grant select, insert (organizer_id, claimant_user_id, evidence_note) on public.organizer_claims to authenticated;
+create policy "Members read their own requests" on public.organizer_claims for select to authenticated
+  using (claimant_user_id = (select auth.uid()));
+create policy "Members ask for themselves" on public.organizer_claims for insert to authenticated
+  with check (claimant_user_id = (select auth.uid()));
+
+create function private.decide_organizer_claim() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into public.organizer_memberships (organizer_id, user_id, role)
+  values (new.organizer_id, new.claimant_user_id, 'manager')
+  on conflict (user_id, organizer_id) do update set status = 'active';
+  return null;
+end $$;
+
+create trigger decide after update of status on public.organizer_claims
+  for each row when (old.status <> 'approved' and new.status = 'approved')
+  execute function private.decide_organizer_claim();

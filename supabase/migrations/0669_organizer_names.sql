@@ -1,7 +1,8 @@
--- Nobody publishes events under the name of an organizer that others know.
+-- The organizers that members' events name, and rules against using the name of a known organizer.
 
--- A name as people read it: letters and digits alone, without case and accents, and with letters of other alphabets or in a
--- fancy form as the Latin ones that they look like.
+-- Reduces a name to how people read it, so that look-alikes give the same text. Drops case, accents, spaces and signs.
+-- Replaces fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part
+-- of a number becomes an "o".
 create function private.plain_name(p_name text) returns text
 language sql immutable set search_path = '' as $$
   select regexp_replace(
@@ -11,13 +12,14 @@ language sql immutable set search_path = '' as $$
         'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
         'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
       ) collate pg_catalog.pg_c_utf8,
-      -- The last two count as letters, and show nothing.
+      -- Postgres counts the last two characters as letters, but they are invisible.
       '[^[:alnum:]]+|[\u115f\u1160]+', '', 'g'),
     '(?<![0-9])0(?![0-9])', 'o', 'g');
 $$;
 
--- What a new name can be read as. Some capitals look like another letter than the small ones, and stored names are in small
--- letters. A certain sign has a name shown backwards. A name of signs alone has no plain form, and so is no look-alike.
+-- Returns the plain forms of everything that a new name can be read as. A capital "I" looks like a small "l", and a
+-- Greek capital eta like an "H". Stored aliases are in lower case, so only a new name needs this. U+202E shows the text
+-- after it backwards. A name without letters and digits has no plain form, so it matches no other name.
 create function private.read_name(p_name text) returns text[]
 language sql immutable set search_path = '' as $$
   select array_remove(array[
@@ -31,7 +33,7 @@ create index entity_aliases_plain_name_idx on public.entity_aliases (private.pla
 create index watch_events_imported_organizer_idx on public.watch_events (private.plain_name(organizer_name))
   where created_by is null and organizer_name is not null;
 
--- Profiles that put events on and have, or had, such a name.
+-- Finds the active organizers, promoters and organizations that have, or had, this name.
 create function private.find_organizers(p_name text) returns setof public.public_entities
 language sql stable set search_path = '' as $$
   select entity.* from public.public_entities entity
@@ -45,8 +47,9 @@ language sql immutable as $$
   select coalesce(p_entity.source_name like 'self\_serve\_%' and not p_entity.is_verified, false);
 $$;
 
--- Whether listings or a profile that staff know go by this name, and the member doesn't run that profile. A name that was
--- only followed or typed in by members is free.
+-- Whether a known organizer has this name and the member doesn't run that organizer's profile. An organizer is known if
+-- an imported event names it, or if it has a profile that no member made. Profiles that exist only because members
+-- followed or typed their name don't count.
 create function private.is_known_organizer(p_name text, p_owner_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -75,7 +78,8 @@ begin
         and older.claimed_by_user_id is distinct from p_entity.claimed_by_user_id));
 end $$;
 
--- Promoters may share a name, as people do, but not that of a known organizer.
+-- Refuses a new profile with a borrowed name. Promoters may share a name with each other, as people do, but not with a
+-- known organizer.
 create function private.refuse_borrowed_name() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -89,7 +93,8 @@ end $$;
 create trigger refuse_borrowed_name before insert on public.public_entities
   for each row when (new.source_name like 'self\_serve\_%') execute function private.refuse_borrowed_name();
 
--- Feeds find a followed organizer's events by name, so a profile with a borrowed name gives none to its events.
+-- Writes the organizer that members' events are credited to into the events' own columns, which feeds and searches
+-- read. Feeds find a followed organizer's events by name, so profiles with a borrowed name are skipped.
 create function private.name_organizers(p_event_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.watch_events event set organizer_id = profile.organizer_id, organizer_name = profile.name
@@ -120,7 +125,7 @@ end $$;
 create trigger name_organizer after insert or delete on public.event_entities
   for each row execute function private.follow_credit();
 
--- A task: gives the events of a profile its present name.
+-- A task that updates the organizer's name at all events of a profile.
 create function private.name_events_of_profile(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -133,7 +138,8 @@ begin
   return v_events[100];
 end $$;
 
--- A profile that appears, disappears or changes its name also gives or takes that name from those that members made.
+-- Updates the events of a profile that was added, renamed, removed or verified. The change can decide whether members'
+-- profiles of the same name count as borrowed, so the events of those profiles are updated too.
 create function private.follow_profile() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -150,7 +156,7 @@ create trigger name_organizer after update of name, status, is_verified, source_
     (old.name, old.status, old.is_verified, old.source_name)
     is distinct from (new.name, new.status, new.is_verified, new.source_name))
   execute function private.follow_profile();
--- By name, it comes after the trigger that stores the profile's name as an alias.
+-- Triggers run in the order of their names. This one needs the alias that `remember_name` stores.
 create trigger take_back_name after insert on public.public_entities
   for each row when (new.entity_type in ('organizer', 'promoter', 'organization') and not private.is_made_by_member(new))
   execute function private.follow_profile();

@@ -1,6 +1,7 @@
--- Professional profiles: how members make them, change them and credit them at events.
+-- Professional profiles: how members make them, edit them and credit them at events.
 
--- An address that outsiders will open. What stands in the profile already may stay.
+-- Trims the address of a link or picture, and refuses one that isn't https or is too long. An address that the profile
+-- already has is accepted as it is.
 create function private.check_profile_address(p_address text, p_former text default null) returns text
 language plpgsql immutable set search_path = '' as $$
 declare
@@ -12,7 +13,9 @@ begin
   return v_address;
 end $$;
 
--- Two members who want one name at once must not both get it.
+create index public_entities_plain_name_idx on public.public_entities (private.normalize_alias(name));
+
+-- Checks a new profile's name. Locks the name, so that two members can't take it at once.
 create function private.reserve_profile_name(p_name text, p_types text[], p_refusal text) returns text
 language plpgsql set search_path = '' as $$
 declare
@@ -20,7 +23,8 @@ declare
   v_is_unseen boolean;
 begin
   perform pg_advisory_xact_lock(hashtextextended('profile-name:' || v_name, 0));
-  -- No search finds one that somebody has only asked for.
+  -- True if only requested organizations that wait for review have this name. Searches don't find those, so they get an
+  -- error of their own.
   select bool_and(status = 'inactive' and source_name is not distinct from 'organization_request') into v_is_unseen
   from public.public_entities
   where entity_type = any (p_types) and status <> 'removed' and private.normalize_alias(name) = v_name;
@@ -31,9 +35,9 @@ begin
   return left(btrim(regexp_replace(p_name, '\s+', ' ', 'g')), 200);
 end $$;
 
-create index public_entities_plain_name_idx on public.public_entities (private.normalize_alias(name));
-
--- A profile is only made anew by whoever made it just now, and not with the ticketing that its owner has connected since.
+-- Deletes a profile that the caller has just made, so that the same form can make it again. The answer to the first
+-- attempt may have got lost, and the member may have edited the form since. Keeps a profile that is older than an hour,
+-- or that was edited, followed or used. Returns whether the profile was deleted.
 create function private.take_back_profile(p_entity_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 begin
@@ -69,7 +73,7 @@ begin
     raise exception 'not_entitled' using errcode = '42501';
   end if;
 
-  -- Each member has one, also when two requests arrive at once.
+  -- Lock, so that two requests at once can't make two profiles for a member.
   perform pg_advisory_xact_lock(hashtextextended('promoter:' || auth.uid(), 0));
   select id, status into v_id, v_status from public.public_entities
   where claimed_by_user_id = auth.uid() and entity_type = 'promoter' and source_name = 'self_serve_promoter_claim';
@@ -90,7 +94,7 @@ begin
   return v_id;
 end $$;
 
--- The app makes the id, here and below, so that a request whose answer got lost can be sent again.
+-- The app chooses the id, here and in the next function, so that it can retry after a lost answer.
 create function public.create_my_curator_organization(
   p_name text, p_city_name text, p_categories text[], p_website_url text default null,
   p_entity_id uuid default gen_random_uuid()
@@ -123,7 +127,7 @@ begin
   return p_entity_id;
 end $$;
 
--- An organization that the catalogue lacks. It shows once staff have approved its claim.
+-- Requests an organization that isn't listed yet. Others see it once staff have approved the claim.
 create function public.request_new_organization_entity(
   p_name text,
   p_city_name text default null,
@@ -139,7 +143,7 @@ begin
   perform private.require_account();
   if btrim(coalesce(p_name, '')) = '' then
     raise exception 'entity_name_required' using errcode = '22023';
-  -- Staff who are looking at the first claim decide nothing by it then.
+  -- `take_back_profile` also deletes the profile's claim. If staff have that claim open, their decision has no effect.
   elsif not private.take_back_profile(p_entity_id) then
     if private.asked_for_entity(p_entity_id) then
       return p_entity_id;
@@ -163,7 +167,7 @@ end $$;
 
 -- Editing -------------------------------------------------------------------------------------
 
--- What is null stays as it is stored, and an empty text or list clears.
+-- A null argument leaves the field as it is. An empty text or list clears the field.
 create function public.update_my_entity_collaboration_profile(
   p_entity_id uuid,
   p_bio text default null,
@@ -235,7 +239,7 @@ end $$;
 
 -- Crediting events ----------------------------------------------------------------------------
 
--- Without a profile, it takes the credit back.
+-- Credits one of the caller's profiles at their event. Without a profile, removes the credit.
 create function public.link_my_event_to_entity(p_event_id uuid, p_entity_id uuid default null) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -245,7 +249,8 @@ begin
     raise exception 'not_authorized' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  -- One profile of the member's puts the event on. Choosing another replaces it, also one that they no longer work for.
+  -- An event names one of the member's profiles as its organizer, so remove the former credit. This includes a profile
+  -- that they no longer work for.
   delete from public.event_entities credit
   where event_id = p_event_id and role in ('promoter', 'host', 'organizer')
     and public_entity_id is distinct from p_entity_id

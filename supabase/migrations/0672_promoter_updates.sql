@@ -1,4 +1,4 @@
--- What a professional profile tells its followers.
+-- Updates that professional profiles publish for their followers.
 
 create table public.promoter_updates (
   id uuid primary key default gen_random_uuid(),

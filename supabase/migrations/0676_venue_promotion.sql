@@ -1,4 +1,4 @@
--- Who may promote what is on at a venue.
+-- Access to venue promotion, and members' requests for it.
 
 create table private.platform_roles (
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -16,8 +16,9 @@ create index venue_promo_requests_user_idx on private.venue_promo_requests (user
 create unique index venue_promo_requests_open_idx on private.venue_promo_requests (user_id) where status <> 'rejected';
 alter table private.platform_roles enable row level security;
 alter table private.venue_promo_requests enable row level security;
+grant select, update on private.venue_promo_requests to service_role;
 
--- An approved request counts as a promoter's membership.
+-- A member with an approved request is reported as a promoter in `venue_membership_roles`.
 create function public.get_venue_promo_access_status() returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
@@ -43,7 +44,8 @@ language sql stable security definer set search_path = '' as $$
   select coalesce((public.get_venue_promo_access_status() ->> 'can_create_venue_promo')::boolean, false);
 $$;
 
--- Who asks again to promote a venue, as after a lost answer, is heard by what they wrote last.
+-- A second request replaces the notes of the pending one. The first answer may have got lost, and the member may have
+-- edited the notes since.
 create function public.enqueue_venue_promo_access_request(p_notes text default null) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -77,4 +79,3 @@ create trigger announce after update of status on private.venue_promo_requests
   for each row when (old.status <> 'approved' and new.status = 'approved')
   execute function private.announce_venue_promo_access();
 
-grant select, update on private.venue_promo_requests to service_role;

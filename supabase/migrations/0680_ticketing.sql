@@ -1,13 +1,13 @@
--- Ticketing: the owner of a profile connects it to the ticketing partner, whose events are then kept here too.
+-- Ticketing: connects a profile to the ticketing partner, and copies the profile's events from there.
 
--- The partner's token lies in the Vault alone. This row only names it.
+-- The partner's API token is stored only in the Vault. `secret_id` refers to it.
 create table private.ticketing_connections (
   id uuid primary key default gen_random_uuid(),
   public_entity_id uuid not null unique references public.public_entities (id) on delete cascade,
   partner_organizer_id text not null check (partner_organizer_id ~ '^[\w.-]{1,100}$'),
-  -- Null once there is none.
+  -- Null once the owner has disconnected.
   secret_id uuid unique,
-  -- 'refused' is a token that the partner did not take.
+  -- 'refused' means that the partner rejected the token.
   permission_status text not null default 'active' check (permission_status in ('active', 'refused', 'revoked')),
   connected_at timestamptz not null default now(),
   revoked_at timestamptz,
@@ -20,19 +20,19 @@ create index ticketing_connections_due_idx on private.ticketing_connections (nex
   where permission_status = 'active';
 alter table private.ticketing_connections enable row level security;
 
--- Each of the partner's events is stored once for a profile.
+-- Maps the partner's events to the events that were stored for a profile.
 create table private.ticketing_events (
   public_entity_id uuid not null references public.public_entities (id) on delete cascade,
   partner_event_id text not null,
   event_id uuid not null references public.watch_events (id) on delete cascade,
-  -- As it came last. The owner's own changes stay for as long as the partner's version does.
+  -- The partner's data at the last sync. Only a change to them updates the event, so the owner's edits last until then.
   version jsonb not null,
   primary key (public_entity_id, partner_event_id)
 );
 create index ticketing_events_event_idx on private.ticketing_events (event_id);
 alter table private.ticketing_events enable row level security;
 
--- A token goes as soon as its connection ends or gets another.
+-- Deletes a token from the Vault once its connection is deleted, disconnected or given another token.
 create function private.erase_ticketing_token() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -45,7 +45,8 @@ create trigger erase_token after delete on private.ticketing_connections
 create trigger erase_former_token after update of secret_id on private.ticketing_connections
   for each row when (old.secret_id is distinct from new.secret_id) execute function private.erase_ticketing_token();
 
--- Nobody inherits a connection. An owner who deletes their account leaves the profile without one, too.
+-- Deletes the connection when the profile is deactivated or gets another owner, so that nobody inherits it. A profile
+-- also loses its owner when they delete their account.
 create function private.end_ticketing() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -69,7 +70,7 @@ begin
   end if;
 end $$;
 
--- For the owner -------------------------------------------------------------------------------
+-- Connecting a profile ------------------------------------------------------------------------
 
 create function public.connect_shotgun_organizer(
   p_public_entity_id uuid, p_shotgun_organizer_id text, p_api_token text
@@ -97,7 +98,7 @@ begin
     last_successful_sync_at = case connection.partner_organizer_id
       when excluded.partner_organizer_id then connection.last_successful_sync_at end
   returning id into v_id;
-  -- The owner waits for the partner's answer to the token.
+  -- Sync right away: the owner is waiting to see whether the partner accepts the token.
   perform private.invoke_function('sync-ticketing');
   return v_id;
 end $$;
@@ -130,9 +131,10 @@ begin
     from private.ticketing_connections own where own.public_entity_id = p_public_entity_id;
 end $$;
 
--- For the sync --------------------------------------------------------------------------------
+-- Syncing events ------------------------------------------------------------------------------
 
--- The connections whose turn it is. `sync_id` ends with the token, so whoever disconnects meanwhile gets no more events.
+-- Returns the connections that are due, and schedules their next sync. `sync_id` is the token's id. Disconnecting
+-- deletes the token, so a sync that is still running can't store events any more.
 create function public.claim_ticketing_syncs() returns table (sync_id uuid, organizer_id text, token text)
 language sql security definer set search_path = '' as $$
   with due as (
@@ -147,7 +149,7 @@ language sql security definer set search_path = '' as $$
   from claimed join vault.decrypted_secrets secret on secret.id = claimed.secret_id;
 $$;
 
--- The nearest city of the registry, by its name or its position.
+-- Finds the nearest registered city that has this name or lies within half a degree.
 create function private.find_discovery_city(p_name text, p_lat double precision, p_lng double precision)
 returns public.discovery_cities
 language sql stable set search_path = '' as $$
@@ -156,7 +158,7 @@ language sql stable set search_path = '' as $$
   order by abs(city.lat - p_lat) + abs(city.lng - p_lng), city.discovery_priority limit 1;
 $$;
 
--- One event of the partner's, reviewed as if the profile's owner had published or changed it.
+-- Stores an event of the partner. It is reviewed like an event that the profile's owner publishes or edits.
 create function private.keep_ticketing_event(p_entity public.public_entities, p_sent jsonb) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -173,7 +175,7 @@ begin
   end if;
 
   select * into v_old from public.watch_events where id = v_known.event_id for update;
-  -- What the owner or staff took away stays away.
+  -- Don't restore an event that its owner or staff removed.
   if v_old.deleted_at is not null or v_old.status in ('hidden', 'deleted', 'removed') then
     return;
   end if;
@@ -234,7 +236,7 @@ begin
   on conflict do nothing;
 end $$;
 
--- Answers how many events were kept. One that does not fit is left out, and stops no other.
+-- Returns how many events were stored. Skips an invalid event, so that the others are still stored.
 create function public.keep_ticketing_events(p_sync_id uuid, p_events jsonb) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -262,7 +264,7 @@ begin
   return v_kept;
 end $$;
 
--- A refused token is not tried again. Anything else is, the next time.
+-- Records a failed sync. Later syncs retry, except after a refused token: then the owner has to connect again.
 create function public.fail_ticketing_sync(p_sync_id uuid, p_code text) returns void
 language sql security definer set search_path = '' as $$
   update private.ticketing_connections set

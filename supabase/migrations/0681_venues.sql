@@ -1,4 +1,4 @@
--- What venues tell of themselves, who runs them, and what is going on there.
+-- Venues: facts about them, their operators, and what is going on there.
 
 create table public.venue_facts (
   watch_place_id uuid primary key references public.watch_places (id) on delete cascade,
@@ -30,7 +30,8 @@ create policy "Anyone reads facts" on public.venue_facts for select to anon, aut
 create policy "Anyone reads who runs a venue" on public.venue_operator_relationships for select to anon, authenticated
   using (status = 'approved');
 
--- The days are the venue's own. Meant for one venue at a time: its history is worked out from its latest public events.
+-- A venue with its facts, and a history that is computed from its latest 500 public events. Query one venue at a time,
+-- because computing the history of many is slow. Weekdays are in the venue's time zone.
 create view public.venue_discovery_cards with (security_invoker) as
 select
   link.public_entity_id, place.id as watch_place_id, place.address_display, place.venue_type, place.place_category,
@@ -63,7 +64,8 @@ cross join lateral (
 revoke all on public.venue_discovery_cards from anon, authenticated;
 grant select on public.venue_discovery_cards to anon, authenticated;
 
--- How well a venue suits an event, from 0 to 100: the mean of what was asked and is known.
+-- Rates from 0 to 100 how well a venue suits an event: the average over the criteria that the caller gave and whose
+-- value is known for the venue.
 create function public.get_venue_fit(
   p_watch_place_id uuid, p_genres text[] default '{}', p_capacity integer default null, p_age_policy text default null,
   p_space_type text default null
@@ -77,13 +79,14 @@ language sql stable set search_path = '' as $$
       where regexp_replace(lower(btrim(genre)), '[^[:alnum:]]+', '_', 'g') = any (known_genres)) / count(*) as points
     from venue, unnest(p_genres[:20]) as genre where known_genres <> '{}' having count(*) > 0
     union all
-    -- An emptier room costs little by little, and one that is too small soon everything.
+    -- A venue that is too small loses points fast, and gets none at two thirds of the needed capacity. A venue that is
+    -- too big loses points slowly, starting at 2.5 times the needed capacity.
     select 'capacity', case
       when p_capacity > capacity then greatest(0, 100 - 200 * (p_capacity::numeric / capacity - 1))
       else least(100, 250.0 * p_capacity / capacity) end
     from venue where capacity > 0 and p_capacity > 0
     union all
-    -- A venue lets nobody in who is younger than its own policy says.
+    -- Full points if the venue's age limit isn't higher than the event's.
     select 'agePolicy', case when age_policy = 'all_ages' or (p_age_policy <> 'all_ages' and p_age_policy >= age_policy)
       then 100 else 0 end
     from venue where age_policy is not null and p_age_policy is not null
@@ -98,8 +101,9 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_fit to anon;
 
--- Friends are members who follow each other, and each shows only where the guest list or their social graph shows them
--- to the caller. Others are a mere level, from public events, that begins at three people.
+-- Friends are members who follow each other. Each friend is listed only where the guest list or their privacy settings
+-- let the caller see them. Other visitors only count towards an activity level. It is based on public events and needs
+-- at least three people.
 create function public.get_venue_social_pulse(p_watch_place_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   with friend as materialized (
@@ -154,7 +158,8 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_social_pulse to anon;
 
--- Whom the caller follows among an entity's followers. Sorted first, so that only those who are shown are asked about.
+-- Members whom the caller follows among an entity's followers. `offset 0` makes Postgres sort them first, so that it
+-- checks the privacy of only as many as it returns.
 create function public.get_followers_you_know_for_entity(p_subject_type text, p_subject_key text, p_limit integer default 20)
 returns table (user_id uuid, display_name text, username text, avatar_url text)
 language sql stable security definer set search_path = '' as $$

@@ -1,8 +1,8 @@
--- An event's room: meetup plans, each member's place in the chat, and who may join its live channels.
+-- Event rooms: meetup plans, each member's state of the chat, and access to the live channels.
 
 create table public.event_room_plans (
   id uuid primary key default gen_random_uuid(),
-  -- An event or a hospitality listing, so a trigger stands in for the foreign key.
+  -- An event or a hospitality listing, so there is no foreign key. The `clear_room` triggers of both delete the plan.
   event_id uuid not null,
   user_id uuid not null references auth.users (id) on delete cascade,
   plan_type text not null check (plan_type in (
@@ -38,7 +38,8 @@ begin
   return null;
 end $$;
 
--- A removed plan is hidden from the room, so a feed of rows could not report it. The room is only told to read again.
+-- Tells the room to reload its plans, because a live feed of rows can't report a removed plan: its row is hidden from
+-- the room. Also records or withdraws the author's activity at the event.
 create function private.announce_plan() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -57,8 +58,8 @@ begin
   return null;
 end $$;
 
--- What each reader may see of the guests differs, too. Jobs move many of them at once and leave this out: an open list is
--- read every minute all the same.
+-- Tells the room to reload its guests. The message contains no guests, because each reader may see different ones.
+-- Changes by jobs are not announced, because they affect many guests at once. An open list reloads every minute anyway.
 create function private.announce_people() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -125,9 +126,53 @@ create policy "Members keep their own place in a chat" on public.event_room_chat
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and private.can_access_event(event_id));
 
+-- Posting plans -------------------------------------------------------------------------------
+
+-- Updates the plan that an earlier attempt stored, so that its chat and join requests are kept. Like posting a plan,
+-- this requires access to the event. Returns false if there is no such plan.
+create function private.rewrite_plan(p_plan public.event_room_plans) returns boolean
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.check_words(words) from unnest(array[p_plan.title, p_plan.body, p_plan.meeting_label]) as words;
+  update public.event_room_plans set
+    plan_type = p_plan.plan_type, title = p_plan.title, body = p_plan.body, meeting_label = p_plan.meeting_label,
+    meeting_at = p_plan.meeting_at, max_group_size = p_plan.max_group_size, visibility = p_plan.visibility,
+    -- The value stays null, but the `announce` trigger runs.
+    deleted_at = null
+  where id = p_plan.id and user_id = auth.uid() and event_id = p_plan.event_id and deleted_at is null
+    and private.can_access_event(event_id);
+  if found then
+    perform realtime.send('{}', 'changed', 'event-plans:' || p_plan.event_id, true);
+  end if;
+  return found;
+end $$;
+
+-- Posts a plan in numbered attempts, so that the member's last choice of an audience counts, whichever answer got lost.
+-- The plan's id is also the id of the publication.
+create function public.post_event_room_plan(p_id uuid, p_attempt bigint, p_plan jsonb) returns public.event_room_plans
+language plpgsql set search_path = '' as $$
+declare
+  v_plan public.event_room_plans := jsonb_populate_record(
+    null::public.event_room_plans, p_plan || jsonb_build_object('id', p_id));
+begin
+  if private.begin_publication(p_id, p_attempt) is null then
+    if not private.rewrite_plan(v_plan) then
+      insert into public.event_room_plans (
+        id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id,
+        visibility)
+      values (
+        p_id, v_plan.event_id, auth.uid(), v_plan.plan_type, v_plan.title, v_plan.body, v_plan.meeting_label,
+        v_plan.meeting_at, v_plan.max_group_size, v_plan.festival_session_id, v_plan.visibility);
+    end if;
+    perform private.keep_publication(p_id, array[p_id]);
+  end if;
+  select * into v_plan from public.event_room_plans where id = p_id and user_id = auth.uid();
+  return v_plan;
+end $$;
+
 -- Live channels -------------------------------------------------------------------------------
 
--- The event of the channel being joined, when that is named "<prefix>:<event id>".
+-- Returns the event of a live channel that is named "<prefix>:<event id>", or null for other channels.
 create function private.channel_event_id(p_prefix text) returns uuid
 language sql stable set search_path = '' as $$
   select substring(realtime.topic() from '^' || p_prefix || ':([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$')::uuid;
@@ -140,7 +185,7 @@ create policy "Members show that they are in a room" on realtime.messages for in
 
 -- Chat state ----------------------------------------------------------------------------------
 
--- Stops at 100, which the app shows as "99+".
+-- Stops counting at 100, which the app shows as "99+".
 create function public.get_event_room_chat_unread_count(p_event_id uuid) returns integer
 language sql stable set search_path = '' as $$
   select count(*)::integer from (
@@ -166,43 +211,3 @@ language sql set search_path = '' as $$
   returning true;
 $$;
 
--- Writes what the author last chose onto a plan that an earlier attempt stored. Its chat and whoever asked to join stay.
--- Like a new plan, it takes access to the event.
-create function private.rewrite_plan(p_plan public.event_room_plans) returns boolean
-language plpgsql security definer set search_path = '' as $$
-begin
-  perform private.check_words(words) from unnest(array[p_plan.title, p_plan.body, p_plan.meeting_label]) as words;
-  update public.event_room_plans set
-    plan_type = p_plan.plan_type, title = p_plan.title, body = p_plan.body, meeting_label = p_plan.meeting_label,
-    meeting_at = p_plan.meeting_at, max_group_size = p_plan.max_group_size, visibility = p_plan.visibility,
-    -- Has it announced again.
-    deleted_at = null
-  where id = p_plan.id and user_id = auth.uid() and event_id = p_plan.event_id and deleted_at is null
-    and private.can_access_event(event_id);
-  if found then
-    perform realtime.send('{}', 'changed', 'event-plans:' || p_plan.event_id, true);
-  end if;
-  return found;
-end $$;
-
--- A plan is named by its id, and so are the attempts to post it.
-create function public.post_event_room_plan(p_id uuid, p_attempt bigint, p_plan jsonb) returns public.event_room_plans
-language plpgsql set search_path = '' as $$
-declare
-  v_plan public.event_room_plans := jsonb_populate_record(
-    null::public.event_room_plans, p_plan || jsonb_build_object('id', p_id));
-begin
-  if private.begin_publication(p_id, p_attempt) is null then
-    if not private.rewrite_plan(v_plan) then
-      insert into public.event_room_plans (
-        id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id,
-        visibility)
-      values (
-        p_id, v_plan.event_id, auth.uid(), v_plan.plan_type, v_plan.title, v_plan.body, v_plan.meeting_label,
-        v_plan.meeting_at, v_plan.max_group_size, v_plan.festival_session_id, v_plan.visibility);
-    end if;
-    perform private.keep_publication(p_id, array[p_id]);
-  end if;
-  select * into v_plan from public.event_room_plans where id = p_id and user_id = auth.uid();
-  return v_plan;
-end $$;

@@ -1,5 +1,6 @@
--- Rooms in which the people of an event talk. Their sound travels through a media room of its own each.
--- Leaving, removal and closing only mark the rows, since a feed cannot tell of a row that its reader may no longer see.
+-- Audio rooms, in which the people of an event talk. The sound of each room goes through a room at the media server.
+-- Members and rooms are only marked as left, removed or closed. A live feed can't report a row that its reader no
+-- longer sees.
 
 create table public.pulse_audio_rooms (
   id uuid primary key default gen_random_uuid(),
@@ -18,7 +19,7 @@ create index pulse_audio_rooms_open_idx on public.pulse_audio_rooms (id) where s
 create index pulse_audio_rooms_closed_idx on public.pulse_audio_rooms (closed_at);
 
 create table public.pulse_audio_room_participants (
-  -- The live feed tells everyone the key of a deleted row, so it names nobody.
+  -- The live feed sends the key of a deleted row to everyone, so the key doesn't contain the member's id.
   id uuid primary key default gen_random_uuid(),
   room_id uuid not null references public.pulse_audio_rooms (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -27,9 +28,9 @@ create table public.pulse_audio_room_participants (
   hand_raised_at timestamptz,
   joined_at timestamptz not null default now(),
   left_at timestamptz,
-  -- By the host, for good.
+  -- The host removed the member, who can't come back.
   is_removed boolean not null default false,
-  -- Since when the media server has not had them.
+  -- Since when the media server hasn't had the member. Null while they are connected.
   missing_since timestamptz,
   unique (room_id, user_id)
 );
@@ -65,9 +66,9 @@ create policy "Those inside see each other" on public.pulse_audio_room_participa
 
 alter publication supabase_realtime add table public.pulse_audio_rooms, public.pulse_audio_room_participants;
 
--- What members do -----------------------------------------------------------------------------
+-- Joining and taking part ---------------------------------------------------------------------
 
--- Opening a room again, after an answer that got lost, answers the one that is open.
+-- Returns the member's open room of the same title, so that a retry after a lost answer doesn't open a second room.
 create function public.open_audio_room(p_event_id uuid, p_title text) returns public.pulse_audio_rooms
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -89,7 +90,7 @@ begin
   return v_room;
 end $$;
 
--- Whoever lost the connection comes back as what they were, and whoever left as a listener.
+-- A member who lost the connection gets their old role back. One who left comes back as a listener, or as the host.
 create function public.join_audio_room(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -124,7 +125,7 @@ language sql security definer set search_path = '' as $$
   where room_id = p_room_id and user_id = (select auth.uid()) and left_at is null;
 $$;
 
--- Null leaves either as it is.
+-- A null argument leaves the setting as it is.
 create function public.update_my_audio_room_seat(
   p_room_id uuid, p_muted boolean default null, p_hand_raised boolean default null
 ) returns void
@@ -147,7 +148,7 @@ language sql security definer set search_path = '' as $$
   select exists (select from closed);
 $$;
 
--- The first 200, whom the others hear or are about to. The caller is always among them.
+-- Returns at most 200 members: the caller, the host, the speakers, raised hands and then the other listeners.
 create function public.get_audio_room_roster(p_room_id uuid)
 returns table (
   room_id uuid, user_id uuid, role text, muted boolean, hand_raised_at timestamptz, joined_at timestamptz,
@@ -164,10 +165,10 @@ language sql stable security definer set search_path = '' as $$
   limit 200;
 $$;
 
--- What the host does --------------------------------------------------------------------------
+-- Moderation ----------------------------------------------------------------------------------
 
--- For the server function that also changes the rights at the media server. An error's message is the code that the
--- app knows.
+-- Called by the server function that also changes the member's rights at the media server. The error messages are codes
+-- that the app knows.
 create function public.moderate_audio_room(p_host_id uuid, p_room_id uuid, p_member_id uuid, p_action text)
 returns public.pulse_audio_room_participants
 language plpgsql set search_path = '' as $$
@@ -175,7 +176,7 @@ declare
   v_room public.pulse_audio_rooms;
   v_seat public.pulse_audio_room_participants;
 begin
-  -- Locked, so that two promotions at once keep to the limit.
+  -- Lock the room, so that two promotions at once can't exceed the limit of speakers.
   select * into v_room from public.pulse_audio_rooms where id = p_room_id for update;
   select * into v_seat from public.pulse_audio_room_participants
   where room_id = p_room_id and user_id = p_member_id and left_at is null;
@@ -193,7 +194,7 @@ begin
     else null;
   end case;
 
-  -- A new speaker turns the microphone on for themselves.
+  -- A new speaker starts muted, and turns on the microphone themselves.
   update public.pulse_audio_room_participants set
     role = case p_action when 'promote' then 'speaker' else 'listener' end,
     muted = p_action = 'promote',
@@ -205,9 +206,9 @@ begin
   return v_seat;
 end $$;
 
--- Followers hear of it ------------------------------------------------------------------------
+-- Notifying followers -------------------------------------------------------------------------
 
--- A task, which ends with the room.
+-- A task that notifies the host's followers, and stops once the room is closed.
 create function private.notify_audio_room_followers(p_room_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -232,7 +233,7 @@ begin
   return v_followers[100];
 end $$;
 
--- Once for each room.
+-- Notifies the followers only once for each room.
 create function public.notify_audio_room_opened(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -244,7 +245,7 @@ begin
   end if;
 end $$;
 
--- The media rooms -----------------------------------------------------------------------------
+-- Media rooms ---------------------------------------------------------------------------------
 
 create function private.audio_media_room(p_room_id uuid) returns text
 language sql immutable set search_path = '' as $$
@@ -287,7 +288,7 @@ end $$;
 create trigger part_in_audio_rooms after insert or update on public.user_blocks
   for each row execute function private.part_blocked_in_audio_rooms();
 
--- For the server function that compares the rosters with who is really there.
+-- Called by the server function that compares the rosters with the members at the media server.
 create function public.list_audio_room_rosters() returns table (room_id uuid, roles jsonb)
 language sql stable set search_path = '' as $$
   select r.id, coalesce(
@@ -296,7 +297,7 @@ language sql stable set search_path = '' as $$
   from public.pulse_audio_rooms r where r.status = 'open';
 $$;
 
--- Takes those off the roster whom two looks in a row have missed.
+-- Takes members off the roster who were missing in two checks, more than 20 seconds apart.
 create function public.note_audio_room_presence(p_room_id uuid, p_present uuid[]) returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_room_participants set
@@ -311,7 +312,7 @@ $$;
 revoke execute on function public.moderate_audio_room, public.list_audio_room_rosters, public.note_audio_room_presence
 from authenticated;
 
--- As before, without the rooms that the job above closes.
+-- Closes the rooms whose host has been away for five minutes. Starts the server function that checks the rosters.
 create function private.tend_audio_rooms() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms r set status = 'closed'

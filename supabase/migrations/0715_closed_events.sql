@@ -1,14 +1,15 @@
--- A host can't make an event public any more once its guests have answered or shared something there. They were told that
--- only the guests would see it.
+-- Closed events: a host can't make an event public any more once guests have answered or shared something there. The
+-- guests were told that only other guests would see it.
 
--- Events that aren't public, and since when. Everybody could see what is older than that, so it doesn't keep an event closed.
+-- Events that were public before, and when they were closed. Answers and posts from before then don't keep the event
+-- closed, because everybody could see them. If a closed event has no row here, everything at the event counts.
 create table private.closed_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   closed_at timestamptz not null default now()
 );
 alter table private.closed_events enable row level security;
 
--- The event that an item belongs to.
+-- Returns the event that an item belongs to.
 create function private.event_of(p_type text, p_id uuid) returns uuid
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -24,14 +25,15 @@ begin
   end;
 end $$;
 
--- Whether only its guests see what is shared at an item's event.
+-- Whether an item belongs to an event that isn't public.
 create function private.is_for_guests(p_type text, p_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (select from public.watch_events where id = private.event_of(p_type, p_id) and visibility <> 'public');
 end $$;
 
--- Everything that members leave at events and that others can read there. Activity isn't in it: see keep_activity_private.
+-- Everything that members leave at events and that others can read there. Activity is left out, because
+-- `private.keep_activity_private` hides it.
 create view private.event_traces as
 with item (event_id, id) as not materialized (
   select id, id from public.watch_events
@@ -68,7 +70,8 @@ union all
 select item.event_id, repost.user_id, repost.created_at
 from item join public.content_reposts repost on repost.original_content_id = item.id;
 
--- Opening an event locks this key alone, and each write at a closed event shares it. So neither can miss the other.
+-- The key of an advisory lock. Making an event public takes an exclusive lock, and each write at a closed event a
+-- shared one. So neither can miss the other.
 create function private.opening_key(p_event_id uuid) returns bigint
 language sql immutable as $$
   select hashtextextended('open-event:' || p_event_id, 0);
@@ -84,7 +87,8 @@ begin
     return null;
   end if;
 
-  -- The key is taken while a guest is writing. The host doesn't wait for them, since they may be waiting for the event's row.
+  -- A guest who is writing has the lock. The host doesn't wait for it, to avoid a deadlock: the guest may be waiting
+  -- for the event's row.
   if pg_try_advisory_xact_lock(private.opening_key(new.id)) then
     delete from private.closed_events where event_id = new.id returning closed_at into v_closed_at;
     if not exists (
@@ -102,7 +106,10 @@ create trigger keep_closed after update on public.watch_events
   for each row when ((old.visibility = 'public') <> (new.visibility = 'public'))
   execute function private.keep_event_closed();
 
--- As before. A change also makes everything at the event count, whatever its age, because nothing records when it was changed.
+-- Refuses what a member writes for an event's guests if the event has just been made public. Arguments: the item's
+-- type, or the column with the type, and the column with the item's id.
+-- Nothing records when a row was changed. So after a guest changes something, such as a "not going" into "going",
+-- everything at the event keeps it closed, whatever its age.
 create function private.write_for_guests() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -119,8 +126,9 @@ begin
   return null;
 end $$;
 
--- The condition is a stable function, so it sees the event as the row rules saw it, and not as it is by the time of the
--- trigger. By name, the trigger comes after those that lock the event's row.
+-- The `when` condition calls a stable function, which sees the event as the row rules saw it at the start of the
+-- statement. The trigger's function then sees the event as it is now. Triggers run in the order of their names, so this
+-- one runs after those that lock the event's row.
 do $$
 declare
   v_source record;
@@ -149,8 +157,8 @@ begin
   end loop;
 end $$;
 
--- Lines of activity tell who answered an event or shared it, and stay when the answer is withdrawn. A line from while the
--- event was closed is never shown to others.
+-- Activity tells others who answered or shared an event, and stays when the answer is withdrawn. So activity from the
+-- time when the event was closed is never shown to others.
 create function private.keep_activity_private() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -160,7 +168,7 @@ end $$;
 create trigger step_1_keep_private before insert or update of created_at on public.pulse_activity
   for each row when (private.is_for_guests('event', new.event_id)) execute function private.keep_activity_private();
 
--- Only what the guests themselves change counts, and only if it then shows to others.
+-- The same check when members change their own rows, unless others can't see the changed row.
 do $$
 declare
   v_source record;
@@ -187,7 +195,8 @@ begin
   end loop;
 end $$;
 
--- The host of a broadcast can take it out of an event. What the guests wrote when they shared it was only for the others there.
+-- A host can move a broadcast out of a closed event. Delete its reposts then, because members wrote them only for the
+-- guests of that event.
 create function private.leave_reposts_behind() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

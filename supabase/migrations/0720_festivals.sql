@@ -1,4 +1,4 @@
--- A festival's programme, which only the server writes, and the sets that members save.
+-- Festival programmes, which only the server writes, and the sets that members save.
 
 create table public.festival_sessions (
   id uuid primary key default gen_random_uuid(),

@@ -57,7 +57,7 @@ create view public.hospitality_events_public with (security_invoker) as
 revoke all on public.hospitality_events_public from anon, authenticated;
 grant select on public.hospitality_events_public to anon, authenticated;
 
--- Soonest first. A listing without an end stays for four hours.
+-- Soonest first. A listing without an end time stays for four hours after its start.
 create function public.get_hospitality_events_for_city_v2(p_city_key text, p_limit integer default 40, p_offset integer default 0)
 returns setof public.hospitality_events_public
 language sql stable set search_path = '' as $$
@@ -72,7 +72,7 @@ language sql stable set search_path = '' as $$
   select * from public.hospitality_events_public where id = p_event_id;
 $$;
 
--- The names that the app falls back to.
+-- The app calls these if a function with `_v2` is missing.
 create function public.get_hospitality_events_for_city(p_city_key text, p_limit integer default 40, p_offset integer default 0)
 returns setof public.hospitality_events_public
 language sql stable set search_path = '' as $$

@@ -1,17 +1,18 @@
--- Conversations: their members, messages and files.
--- Only procedures create conversations and members. A direct one stays open until either blocks the other.
+-- Conversations, with their members, messages and files. Clients can't insert conversations or members; only functions
+-- do. A direct conversation can be used until one of the two blocks the other.
 
 create table public.dm_conversations (
   id uuid primary key default gen_random_uuid(),
   kind text not null default 'direct' check (kind in ('direct', 'crew', 'meetup')),
-  -- The two of a direct conversation, lower id first. It goes with either account, since nobody could open it.
+  -- The two members of a direct conversation, lower id first. The conversation is deleted with either account, because
+  -- nobody could open it then.
   first_member_id uuid references auth.users (id) on delete cascade,
   second_member_id uuid references auth.users (id) on delete cascade,
   group_name text check (char_length(group_name) between 1 and 80),
   meetup_plan_id uuid unique references public.event_room_plans (id) on delete set null,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
-  -- Of the newest message that was not deleted.
+  -- The next four columns describe the newest message that wasn't deleted.
   last_message_at timestamptz,
   last_message_preview text,
   last_message_type text,
@@ -24,13 +25,13 @@ create table public.dm_conversations (
 create index dm_conversations_second_member_idx on public.dm_conversations (second_member_id);
 
 create table public.dm_conversation_participants (
-  -- The live feed tells everyone the key of a deleted row, so it names nobody.
+  -- The live feed sends the key of a deleted row to everyone, so the key doesn't contain the member's id.
   id uuid primary key default gen_random_uuid(),
   conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
   role text not null default 'member' check (role in ('member', 'admin')),
   last_read_at timestamptz,
-  -- The time of the newest message, or of joining. It sorts the inbox, and tells the member's devices of a change.
+  -- The time of the newest message, or of joining. Sorts the inbox, and tells the member's devices of changes.
   last_activity_at timestamptz not null default now(),
   joined_at timestamptz not null default now(),
   unique (conversation_id, user_id)
@@ -46,7 +47,7 @@ create table public.dm_messages (
   client_mutation_id text check (char_length(client_mutation_id) <= 100),
   created_at timestamptz not null default clock_timestamp(),
   deleted_at timestamptz,
-  -- The server's: the file as it was sent. One that takes its place later is shown to nobody.
+  -- The version of the file that was sent, set by the server. If the file is replaced later, nobody can read it.
   media_version text,
   message_type text generated always as (coalesce(metadata ->> 'message_type', 'text')) stored
     check (message_type in ('text', 'image', 'video', 'voice', 'event_share', 'pulse_clip_share')),
@@ -55,16 +56,28 @@ create table public.dm_messages (
       then coalesce(metadata #>> '{attachment_metadata,media_path}', '') end
   ) stored,
   unique (sender_id, client_mutation_id),
-  -- Without a type, an attachment would decide what the message is shown as.
+  -- A text message can't have an attachment, because the app would show it as a photo or another type of message.
   constraint dm_messages_plain_text check (
     message_type <> 'text' or not metadata ?| array['attachment_type', 'attachment_id', 'attachment_url', 'attachment_metadata'])
 );
 create index dm_messages_thread_idx on public.dm_messages (conversation_id, created_at desc, id desc);
 create unique index dm_messages_media_idx on public.dm_messages (media_path) where media_path is not null;
 
+-- Members who muted a group. This table is private, so that others don't learn of it.
+create table private.muted_groups (
+  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  primary key (conversation_id, user_id)
+);
+create index muted_groups_user_idx on private.muted_groups (user_id);
+alter table private.muted_groups enable row level security;
+
+-- Reports -------------------------------------------------------------------------------------
+
 create table public.dm_reports (
   id uuid primary key default gen_random_uuid(),
-  -- A direct conversation is deleted with the account of either member. Its report goes only with the reported one.
+  -- Null once the conversation was deleted, which happens with the account of either member. The report is only deleted
+  -- with the reported member's account.
   conversation_id uuid references public.dm_conversations (id) on delete set null,
   reported_user_id uuid references auth.users (id) on delete cascade,
   reporter_id uuid references auth.users (id) on delete set null,
@@ -74,14 +87,15 @@ create table public.dm_reports (
   created_at timestamptz not null default now()
 );
 create index dm_reports_conversation_idx on public.dm_reports (conversation_id);
--- A report that still waits is not made twice. Reports whose conversations are gone are no repeats of each other.
+-- Refuses a second report of the same thing while the first is open. Reports of deleted conversations are left out,
+-- because they would all look the same.
 create unique index dm_reports_open_idx
   on public.dm_reports (reporter_id, conversation_id, reason, (metadata ->> 'message_id')) nulls not distinct
   where status = 'open' and reporter_id is not null and conversation_id is not null;
 create index dm_reports_reported_idx on public.dm_reports (reported_user_id);
 create index dm_reports_reporter_idx on public.dm_reports (reporter_id);
 
--- The last messages that the reporter saw. For staff, because their senders may delete them.
+-- Copies of the last messages that the reporter saw, for staff. The senders may delete the originals.
 create table private.reported_messages (
   report_id uuid not null references public.dm_reports (id) on delete cascade,
   message_id uuid not null,
@@ -96,7 +110,7 @@ create index reported_messages_media_idx on private.reported_messages (media_pat
 alter table private.reported_messages enable row level security;
 grant select on private.reported_messages to service_role;
 
--- A report of one message keeps that message and those before it.
+-- Records the reported member, and copies the last 20 messages, or the reported message and the 19 before it.
 create function private.keep_reported_messages() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -119,17 +133,10 @@ begin
 end $$;
 create trigger keep_messages after insert on public.dm_reports
   for each row execute function private.keep_reported_messages();
+create trigger limit_rate before insert on public.dm_reports
+  for each row when (private.is_client_write()) execute function private.limit_reports('report_conversation');
 
--- Nobody else learns who muted a group.
-create table private.muted_groups (
-  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
-  user_id uuid not null references auth.users (id) on delete cascade,
-  primary key (conversation_id, user_id)
-);
-create index muted_groups_user_idx on private.muted_groups (user_id);
-alter table private.muted_groups enable row level security;
-
--- Access questions ----------------------------------------------------------------------------
+-- Access --------------------------------------------------------------------------------------
 
 create function private.is_in_conversation(p_conversation_id uuid, p_role text default null) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -139,7 +146,8 @@ begin
     where conversation_id = p_conversation_id and user_id = (select auth.uid()) and (p_role is null or role = p_role));
 end $$;
 
--- Reading and writing alike. A block closes a direct conversation to both, until it is lifted.
+-- Whether the caller may read and write in a conversation. A block closes a direct conversation to both members until
+-- it is lifted.
 create function private.can_use_conversation(p_conversation_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -148,37 +156,12 @@ begin
     where id = p_conversation_id and private.is_blocked(first_member_id, second_member_id));
 end $$;
 
--- Photos and videos count once they are recorded for moderation.
-create function private.is_own_message_file(p_conversation_id uuid, p_type text, p_path text) returns boolean
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  return starts_with(p_path, concat_ws('/', auth.uid(), p_conversation_id, ''))
-    and exists (select from storage.objects where bucket_id = 'message-media' and name = p_path)
-    and (p_type = 'voice' or exists (
-      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
-end $$;
-
--- A name that was sent or recorded is never filled again, or its file could be swapped.
-create function private.can_add_message_file(p_path text) returns boolean
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  return private.can_use_conversation(
-      substring(p_path from format('^%s/([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})/[0-9A-Za-z-]+\.[0-9a-z]+$', auth.uid()))::uuid)
-    and not exists (select from public.dm_messages where media_path = p_path)
-    and not exists (
-      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path)
-    -- What is never sent is removed after a day.
-    and (
-      select count(*) < 100 from private.list_own_files('message-media') unsent
-      where created_at > now() - interval '1 day'
-        and not exists (select from public.dm_messages where media_path = unsent.name)
-        and not exists (select from public.content_comments where media_object_path = unsent.name));
-end $$;
-
 -- Messages ------------------------------------------------------------------------------------
 
--- One sender at a time, so that the times rise in the order in which the messages appear. Whoever has waited for half a
--- second sends without. The conversation itself is locked only once the sender's request has read everything.
+-- Returns the time of a new message, which is later than the times of all messages before. An advisory lock lets one
+-- sender in at a time, so that the times match the order in which messages appear. After waiting for half a second, a
+-- sender continues without the lock. Only the `deliver` trigger locks the conversation itself, because a request may go
+-- on reading for seconds after it has written.
 create function private.next_message_time(p_conversation_id uuid) returns timestamptz
 language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -191,7 +174,8 @@ begin
     select last_message_at + interval '1 microsecond' from public.dm_conversations where id = p_conversation_id));
 end $$;
 
--- Only files of the conversation have an address of their own.
+-- Checks a new message for blocked words, and sets its time and the address of its file. Any other address is removed,
+-- because its owner would learn who opened the message.
 create function private.admit_message() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -231,7 +215,8 @@ language sql security definer set search_path = '' as $$
   where id = p_conversation_id;
 $$;
 
--- Brings the conversation to the top of its members' inboxes. Passes over whoever holds on to their place in it.
+-- Moves the conversation to the top of its members' inboxes. After waiting for half a second, skips the members whose
+-- rows are locked.
 create function private.raise_conversation(p_conversation_id uuid) returns void
 language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -247,7 +232,8 @@ exception when lock_not_available then
 end $$;
 revoke execute on function private.raise_conversation from anon, authenticated;
 
--- What the app calls a plan without a title, and so its chat.
+-- Returns null for the default titles that the app gives to plans without a title, and so to their chats. Each reader's
+-- app shows those in its own language.
 create function private.written_group_name(p_name text) returns text
 language sql immutable set search_path = '' as $$
   select case when p_name not in (
@@ -255,7 +241,7 @@ language sql immutable set search_path = '' as $$
   then p_name end;
 $$;
 
--- A conversation has at most 50 members, so this is bounded.
+-- Updates the inboxes and notifies the other members. A conversation has at most 50 members, so no task is needed.
 create function private.deliver_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -269,7 +255,7 @@ begin
       'Someone') || ' sent you a message',
     null, 'conversation', new.conversation_id::text,
     jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id)
-      -- A group's is told with its name.
+      -- Name the group in the notification, unless it only has a default title.
       || case when private.written_group_name(c.group_name) is null
         then private.told(
           'message', 'messages_enabled', jsonb_build_object('actor', private.name_of(new.sender_id)), false)
@@ -293,7 +279,7 @@ begin
   return null;
 end $$;
 
--- A slower device never takes a read mark back, and a fast clock reads nothing ahead.
+-- Keeps a slower device from moving the read mark back, and a device with a fast clock from moving it into the future.
 create function private.advance_read_mark() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -310,11 +296,11 @@ begin
   return null;
 end $$;
 
--- A group always has an admin, and ends with its last member.
+-- Makes the longest-standing member an admin when the last admin leaves. Deletes the group when nobody is left.
 create function private.keep_group_led() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Two admins may leave at once.
+  -- Lock the conversation, because two admins may leave at once.
   perform from public.dm_conversations where id = old.conversation_id for update;
   delete from public.dm_conversations c
   where id = old.conversation_id
@@ -346,10 +332,52 @@ create trigger keep_led after delete on public.dm_conversation_participants
   for each row when (old.role = 'admin') execute function private.keep_group_led();
 create trigger set_updated_at before update on public.dm_conversations
   for each row execute function private.set_updated_at();
-create trigger limit_rate before insert on public.dm_reports
-  for each row when (private.is_client_write()) execute function private.limit_reports('report_conversation');
 
 alter publication supabase_realtime add table public.dm_messages, public.dm_conversation_participants;
+
+-- Files ---------------------------------------------------------------------------------------
+
+-- Whether the caller uploaded this file for this conversation. Photos and videos must be registered for moderation.
+create function private.is_own_message_file(p_conversation_id uuid, p_type text, p_path text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return starts_with(p_path, concat_ws('/', auth.uid(), p_conversation_id, ''))
+    and exists (select from storage.objects where bucket_id = 'message-media' and name = p_path)
+    and (p_type = 'voice' or exists (
+      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
+end $$;
+
+-- Whether the caller may upload a file to this path. A path that was already sent or registered can't be used again, or
+-- the file could be swapped.
+create function private.can_add_message_file(p_path text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.can_use_conversation(
+      substring(p_path from format('^%s/([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})/[0-9A-Za-z-]+\.[0-9a-z]+$', auth.uid()))::uuid)
+    and not exists (select from public.dm_messages where media_path = p_path)
+    and not exists (
+      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path)
+    -- At most 100 unsent files. A job deletes them after a day.
+    and (
+      select count(*) < 100 from private.list_own_files('message-media') unsent
+      where created_at > now() - interval '1 day'
+        and not exists (select from public.dm_messages where media_path = unsent.name)
+        and not exists (select from public.content_comments where media_object_path = unsent.name));
+end $$;
+
+update storage.buckets set allowed_mime_types = allowed_mime_types || array[
+  'video/mp4', 'video/quicktime', 'video/x-m4v', 'audio/mp4', 'audio/m4a', 'audio/aac', 'audio/wav', 'audio/x-caf']
+where id = 'message-media';
+
+create policy "Members add files to their conversations" on storage.objects for insert to authenticated
+  with check (bucket_id = 'message-media' and private.can_add_message_file(name));
+create policy "A file shows with its message" on storage.objects for select to authenticated
+  using (
+    bucket_id = 'message-media'
+    and (
+      select coalesce(media_version = objects.version, true) from public.dm_messages
+      where media_path = objects.name and deleted_at is null)
+  );
 
 -- Row rules -----------------------------------------------------------------------------------
 
@@ -393,26 +421,10 @@ create policy "Members read their own reports" on public.dm_reports for select t
 create policy "Members report their own conversations" on public.dm_reports for insert to authenticated
   with check (reporter_id = (select auth.uid()) and private.is_in_conversation(conversation_id));
 
--- Files ---------------------------------------------------------------------------------------
+-- Shared events, clips and posts --------------------------------------------------------------
 
-update storage.buckets set allowed_mime_types = allowed_mime_types || array[
-  'video/mp4', 'video/quicktime', 'video/x-m4v', 'audio/mp4', 'audio/m4a', 'audio/aac', 'audio/wav', 'audio/x-caf']
-where id = 'message-media';
-
-create policy "Members add files to their conversations" on storage.objects for insert to authenticated
-  with check (bucket_id = 'message-media' and private.can_add_message_file(name));
-create policy "A file shows with its message" on storage.objects for select to authenticated
-  using (
-    bucket_id = 'message-media'
-    and (
-      select coalesce(media_version = objects.version, true) from public.dm_messages
-      where media_path = objects.name and deleted_at is null)
-  );
-
--- The inbox and direct conversations ----------------------------------------------------------
-
--- A column of the message, whose keys are those of `attachment_metadata`. It runs as the reader, so row rules keep back
--- what they may not see, and it is null then.
+-- The event, clip or post that a message shares, as a computed column with the keys of `attachment_metadata`. It is
+-- read with the reader's rights. So it is null if the item was deleted, or if the reader may not see it.
 create function public.shared_item(p_message public.dm_messages) returns jsonb
 language plpgsql stable set search_path = '' as $$
 declare
@@ -441,7 +453,37 @@ begin
   end case;
 end $$;
 
--- Newest first. A direct conversation shows from its first message on, and a group names its first eight others.
+-- Reduces a shared item to its type and id, so that the sender can't make up its name or author.
+create function private.point_at_shared_item() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_type text := new.metadata ->> 'message_type';
+  v_details jsonb := new.metadata -> 'attachment_metadata';
+  v_kind text := case
+    when v_type = 'pulse_clip_share' then 'pulse_clip'
+    when new.metadata ->> 'attachment_type' = 'post' or v_details ->> 'post_id' is not null then 'post'
+    else 'watch_event' end;
+  v_id text := coalesce(
+    new.metadata ->> 'attachment_id', case v_kind when 'post' then v_details ->> 'post_id' when 'watch_event' then v_details ->> 'event_id' end);
+begin
+  v_id := case when pg_input_is_valid(v_id, 'uuid') then v_id::uuid end;
+  new.metadata := jsonb_strip_nulls(jsonb_build_object(
+    'message_type', v_type, 'attachment_type', v_kind, 'attachment_id', v_id, 'client_mutation_id', new.client_mutation_id,
+    'attachment_metadata', jsonb_build_object(
+      'post_id', case v_kind when 'post' then v_id end,
+      'content_kind', case when v_details ->> 'content_kind' in ('story', 'clip') then v_details -> 'content_kind' end)));
+  -- Only a shared clip can have a text of the sender's own, as a reply to the clip.
+  new.body := case v_kind when 'post' then 'Shared a post' when 'watch_event' then 'Shared an event' else new.body end;
+  return new;
+end $$;
+
+create trigger point_at_item before insert or update of metadata on public.dm_messages
+  for each row when (new.metadata ->> 'message_type' in ('event_share', 'pulse_clip_share'))
+  execute function private.point_at_shared_item();
+
+-- The inbox -----------------------------------------------------------------------------------
+
+-- Newest first. A direct conversation is listed once it has a message. `others` contains at most eight members.
 create function private.list_my_conversations(p_limit integer)
 returns table (
   conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
@@ -462,7 +504,7 @@ language sql stable security definer set search_path = '' as $$
       from (
         select p.user_id as id, p.joined_at, p.last_read_at, card.display_name, card.username, card.avatar_url
         from public.dm_conversation_participants p
-        -- Without the limit, every member's card would be read for each conversation.
+        -- Without `limit 1`, Postgres would read every member's card for each conversation.
         left join lateral (select * from private.profile_cards where id = p.user_id limit 1) as card on true
         where p.conversation_id = c.id and p.user_id <> me.user_id
         order by p.joined_at, p.user_id limit 8) as other)
@@ -475,7 +517,7 @@ language sql stable security definer set search_path = '' as $$
   limit least(greatest(p_limit, 1), 100);
 $$;
 
--- It runs as the caller, and so does the reading of what the event that was shared last is called.
+-- Runs with the caller's rights, so that the preview names a shared event only if the caller may see the event.
 create function public.get_my_inbox(p_limit integer default 50)
 returns table (
   conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
@@ -496,13 +538,16 @@ language sql stable security invoker set search_path = '' as $$
   order by entry.ordinality;
 $$;
 
+-- Direct conversations ------------------------------------------------------------------------
+
 create function private.find_direct_conversation(p_other_user_id uuid) returns uuid
 language sql stable set search_path = '' as $$
   select id from public.dm_conversations
   where first_member_id = least(auth.uid(), p_other_user_id) and second_member_id = greatest(auth.uid(), p_other_user_id);
 $$;
 
--- Refuses by name. Whoever was blocked is refused as a stranger is.
+-- Raises an error if the caller can't write to the other member. A caller who was blocked gets the same error as a
+-- stranger, so that the block stays secret.
 create function private.require_reachable(p_other_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -529,7 +574,7 @@ begin
     insert into public.dm_conversations (first_member_id, second_member_id)
     values (least(auth.uid(), p_other_user_id), greatest(auth.uid(), p_other_user_id))
     on conflict do nothing;
-    -- Both may start at once.
+    -- Read the id again, because the other member may have created the conversation at the same moment.
     v_id := private.find_direct_conversation(p_other_user_id);
     insert into public.dm_conversation_participants (conversation_id, user_id)
     values (v_id, auth.uid()), (v_id, p_other_user_id) on conflict do nothing;
@@ -537,29 +582,3 @@ begin
   return v_id;
 end $$;
 
-create function private.point_at_shared_item() returns trigger
-language plpgsql set search_path = '' as $$
-declare
-  v_type text := new.metadata ->> 'message_type';
-  v_details jsonb := new.metadata -> 'attachment_metadata';
-  v_kind text := case
-    when v_type = 'pulse_clip_share' then 'pulse_clip'
-    when new.metadata ->> 'attachment_type' = 'post' or v_details ->> 'post_id' is not null then 'post'
-    else 'watch_event' end;
-  v_id text := coalesce(
-    new.metadata ->> 'attachment_id', case v_kind when 'post' then v_details ->> 'post_id' when 'watch_event' then v_details ->> 'event_id' end);
-begin
-  v_id := case when pg_input_is_valid(v_id, 'uuid') then v_id::uuid end;
-  new.metadata := jsonb_strip_nulls(jsonb_build_object(
-    'message_type', v_type, 'attachment_type', v_kind, 'attachment_id', v_id, 'client_mutation_id', new.client_mutation_id,
-    'attachment_metadata', jsonb_build_object(
-      'post_id', case v_kind when 'post' then v_id end,
-      'content_kind', case when v_details ->> 'content_kind' in ('story', 'clip') then v_details -> 'content_kind' end)));
-  -- Only a clip is replied to, and what the sender says then is shown as theirs.
-  new.body := case v_kind when 'post' then 'Shared a post' when 'watch_event' then 'Shared an event' else new.body end;
-  return new;
-end $$;
-
-create trigger point_at_item before insert or update of metadata on public.dm_messages
-  for each row when (new.metadata ->> 'message_type' in ('event_share', 'pulse_clip_share'))
-  execute function private.point_at_shared_item();

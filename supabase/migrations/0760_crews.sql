@@ -1,4 +1,4 @@
--- Groups: crews, which fill by invitation, and the private chat of a meetup plan, which its author opens to those who ask.
+-- Groups: crews, which members join by invitation, and the private chats of meetup plans, which members ask to join.
 
 create table public.dm_meetup_join_requests (
   id uuid primary key default gen_random_uuid(),
@@ -16,7 +16,7 @@ create table private.crew_invites (
   invitee_id uuid not null references auth.users (id) on delete cascade,
   invited_by uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
-  -- By the invitee.
+  -- When the invitee declined. Null if the invitation ended otherwise.
   refused_at timestamptz,
   created_at timestamptz not null default now(),
   unique (conversation_id, invitee_id)
@@ -47,7 +47,7 @@ begin
   end if;
 end $$;
 
--- Locks the group, so that two who join at once cannot both take its last place.
+-- Adds a member to a group. Locks the group, so that two members who join at once can't both take the last place.
 create function private.join_group(p_conversation_id uuid, p_user_id uuid, p_max_size integer default 50) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -60,7 +60,7 @@ begin
   then
     raise exception 'group_full' using errcode = '22023';
   end if;
-  -- What was said before they came is not unread.
+  -- Older messages count as read for a new member.
   insert into public.dm_conversation_participants (conversation_id, user_id, last_read_at)
   values (p_conversation_id, p_user_id, now());
 end $$;
@@ -83,7 +83,7 @@ revoke execute on function private.join_group, private.start_group from anon, au
 
 -- Crews ---------------------------------------------------------------------------------------
 
--- The app makes the id. Sent again, after an answer that got lost, it answers the crew that is there.
+-- The app chooses the id, so that it can retry after a lost answer. A retry returns the first crew, and may rename it.
 create function public.create_crew(p_name text, p_crew_id uuid default gen_random_uuid()) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -93,7 +93,7 @@ begin
     return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
   perform private.check_words(p_name);
-  -- Once others know a crew by its name, it keeps it.
+  -- Keep the name once somebody else was invited or has joined.
   update public.dm_conversations crew set group_name = btrim(p_name)
   where id = p_crew_id and kind = 'crew'
     and not exists (select from private.crew_invites where conversation_id = crew.id)
@@ -102,7 +102,7 @@ begin
   return p_crew_id;
 end $$;
 
--- Nobody is in a crew before they accept. Inviting again renews an answered invitation.
+-- Invites a member, who joins only by accepting. Another invitation reopens one that was answered.
 create function private.send_crew_invite(p_conversation_id uuid, p_user_id uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -137,7 +137,7 @@ begin
   then
     raise exception 'not_invitable' using errcode = '22023';
   end if;
-  -- Each invitation is a push.
+  -- Each invitation sends a push, so a member who declined can't be invited again for seven days.
   if exists (
     select from private.crew_invites
     where conversation_id = p_conversation_id and invitee_id = p_user_id and refused_at > now() - interval '7 days')
@@ -161,7 +161,7 @@ language sql stable security definer set search_path = '' as $$
   limit 100;
 $$;
 
--- Answers the crew that was joined, or null.
+-- Returns the crew's conversation, or null if the member declined.
 create function public.respond_crew_invite(p_invite_id uuid, p_accept boolean) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -185,9 +185,11 @@ begin
   return v_invite.conversation_id;
 end $$;
 
--- Admins promote, demote and remove. Anyone may remove themselves, which is how a member leaves.
--- Nobody comes in through an invitation of somebody who was demoted or removed since, or comes back when a meetup's chat
--- is opened anew.
+-- Roles and muting ----------------------------------------------------------------------------
+
+-- Admins promote, demote and remove members. Any member can leave by removing themselves. Demoting or removing an admin
+-- also withdraws the invitations that they sent. Removing a member from a meetup's chat also withdraws their approval,
+-- so that they don't join again when the author opens the chat.
 create function public.manage_crew_member(p_conversation_id uuid, p_user_id uuid, p_action text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -205,7 +207,7 @@ begin
   elsif p_action in ('promote', 'demote') then
     update public.dm_conversation_participants set role = case p_action when 'promote' then 'admin' else 'member' end
     where conversation_id = p_conversation_id and user_id = p_user_id
-      -- The last admin stays one.
+      -- Don't demote the last admin.
       and (p_action = 'promote' or exists (
         select from public.dm_conversation_participants
         where conversation_id = p_conversation_id and user_id <> p_user_id and role = 'admin'));
@@ -248,7 +250,7 @@ begin
   return v_plan;
 end $$;
 
--- Creates the chat for the author, with everyone approved so far, and finds it for its members.
+-- Returns the plan's chat to its members. The plan's author also creates the chat, and adds everyone approved so far.
 create function public.open_meetup_chat(p_plan_id uuid) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -261,7 +263,7 @@ begin
   end if;
 
   v_plan := private.require_own_plan(p_plan_id);
-  -- A second call waits here for the first one's chat.
+  -- Lock the plan, so that a second call waits and then finds the chat of the first.
   perform from public.event_room_plans where id = p_plan_id for no key update;
   select id into v_id from public.dm_conversations where meetup_plan_id = p_plan_id;
   if v_id is null then
@@ -276,7 +278,7 @@ begin
   return v_id;
 end $$;
 
--- Only those who see the plan may ask.
+-- Only members who can see the plan may ask to join.
 create function public.request_meetup_join(p_plan_id uuid) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -296,7 +298,7 @@ begin
   return v_id;
 end $$;
 
--- Approves up to the size that the plan allows, its author included.
+-- Approves or declines a request to join. The plan's maximum size includes its author.
 create function public.decide_meetup_join(p_plan_id uuid, p_requester_id uuid, p_approve boolean) returns boolean
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -327,7 +329,7 @@ begin
   return true;
 end $$;
 
--- Whoever leaves or is removed may ask again.
+-- Removes a member from a meetup's chat. They may ask to join again.
 create function private.end_meetup_membership(p_plan_id uuid, p_user_id uuid) returns boolean
 language sql set search_path = '' as $$
   update public.dm_meetup_join_requests set status = 'declined' where plan_id = p_plan_id and requester_id = p_user_id;
@@ -345,7 +347,7 @@ language sql security definer set search_path = '' as $$
   select private.end_meetup_membership(p_plan_id, auth.uid());
 $$;
 
--- The chat outlives its plan, and its admins may not be the author.
+-- Requires the plan's author or an admin of its chat. The chat may outlive the plan, and admins need not be the author.
 create function private.require_meetup_admin(p_plan_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -364,8 +366,8 @@ begin
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
--- Makes a crew out of a meetup: everyone in its chat is invited once, at most 49 others. That of a plan without a title has
--- none either, and is named by each reader's app.
+-- Creates a crew, and invites everyone in the meetup's chat, at most 49 others. If the plan has no title, the crew has
+-- no name either, and each reader's app shows a default one.
 create function public.offer_meetup_crew(
   p_plan_id uuid, p_group_name text default null, p_crew_id uuid default gen_random_uuid()
 ) returns uuid
