@@ -125,7 +125,7 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- The member's public clips and stories of the last 24 hours, or with a later expiry, that the caller may see.
+-- The member's public clips and stories that the caller may see: those of the last 24 hours, or with a later expiry.
 create function private.public_profile_clips(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(

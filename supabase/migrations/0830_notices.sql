@@ -33,8 +33,8 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- The next 200 people of an event: its creator, its hosts, and the members whose RSVP holds a place or waits for one.
--- `p_visibility` is an earlier visibility of the event, to find the members whose RSVP counted at that time. Nobody
--- reviews announcements, so they skip hosts who have never opened the event.
+-- The event's visibility decides which RSVPs count. `p_visibility` replaces it, to find the members whose RSVP counted
+-- before the event was hidden. Nobody reviews announcements, so they skip hosts who have never opened the event.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -216,8 +216,8 @@ begin
     p_each_time);
 end $$;
 
--- Whether others can see a comment, and it is neither an announcement nor in a room. A comment with only a photo is
--- hidden until the photo has passed review.
+-- Whether a comment sends notifications: others can see it, and it is neither an announcement nor in a room. A comment
+-- with only a photo is hidden until the photo has passed review.
 create function private.is_comment_open(p_comment public.content_comments) returns boolean
 language sql immutable set search_path = '' as $$
   select coalesce(

@@ -19,8 +19,8 @@ create table private.event_news (
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
   -- Followers hear of a change only once it has passed review.
   awaits_review boolean not null default false,
-  -- The visibility before the event was hidden or deleted. Members who had asked to come must be told too, but in a
-  -- private event their request no longer counts.
+  -- The event's visibility before it was hidden or deleted. The app then makes the event private, where requests for a
+  -- place no longer count. But the members who sent them must be told too.
   visibility_before text,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,
@@ -78,7 +78,7 @@ begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events
   where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
-  -- Guests don't know a new name that hasn't passed review.
+  -- Use the last approved name, because guests don't know a name that still waits for review.
   if v_event.review_status <> 'approved' and v_news.kind = 'cancelled' then
     v_event.display_title := (select title from private.told_events where event_id = v_event.id);
   end if;

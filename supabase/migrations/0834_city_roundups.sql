@@ -1,6 +1,6 @@
 -- Notifications of new city roundups for the members of that city. A roundup is a curated list of events.
 
--- Staff decide which published lists their city is notified of.
+-- Staff decide for each published list whether its city is notified.
 create table private.roundup_decisions (
   list_id uuid primary key references public.curated_lists (id) on delete cascade,
   is_approved boolean not null,

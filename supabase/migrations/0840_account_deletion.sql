@@ -86,7 +86,7 @@ language sql stable set search_path = '' as $$
   select public_entity_id from private.member_series where owner_id = p_user_id;
 $$;
 
--- The subjects under which `user_follows` may hold the profiles that the member created. A subject's key is the
+-- The subjects by which `user_follows` may refer to the profiles that the member created. A subject's key is the
 -- profile's id, or its name if nobody else has that name. Each of these rows also has a copy of the name, which must
 -- not outlive the account.
 create function private.follows_of_own_entities(p_user_id uuid)
@@ -244,7 +244,8 @@ begin
   delete from private.event_tokens where recipient_email = v_email;
   delete from private.beta_testers where email = v_email;
 
-  -- Profiles that the member only claimed stay. Their foreign key unclaims them when the account is deleted.
+  -- Profiles that the member only claimed stay. The foreign key of `claimed_by_user_id` sets it to null when the
+  -- account is deleted.
   delete from public.public_entities where id in (select private.own_entities(p_user_id));
   update public.public_entities set
     avatar_url = case when avatar_url !~ private.own_file_pattern(p_user_id) then avatar_url end,
