@@ -94,8 +94,8 @@ begin
     ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;
 
--- Whether the member can still open an event while a change to it is reviewed and no list shows it. These are the
--- members who could still open it if it turned private.
+-- Whether the member can still open an event that has left every list because a change to it is being reviewed. These
+-- are the members who could still open the event if it turned private.
 create function private.keeps_reviewed_event(p_event public.watch_events, p_user_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin

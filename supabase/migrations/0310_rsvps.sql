@@ -80,8 +80,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Whether the party fits. The places that it already has count as free. While a task is still admitting the waitlist,
--- free places are only for the guests who wait.
+-- Whether the party fits. The places that it already has count as free. While a task is still admitting guests from the
+-- waitlist, nobody else gets a free place.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (

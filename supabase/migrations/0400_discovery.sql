@@ -134,7 +134,8 @@ language sql stable set search_path = '' as $$
   order by page.position;
 $$;
 
--- With enable_sort on, the planner may read and sort all events of a city, instead of reading one page from the index.
+-- enable_sort is off, because the planner might otherwise read and sort all events of a city, instead of reading one
+-- page from the index.
 create function public.get_events_for_city_keys_experience_v1(
   p_city_keys text[], p_time_mode text default 'all', p_timezone text default null,
   p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false,
@@ -248,7 +249,7 @@ create function public.get_event_ids_in_bbox(
   p_from timestamptz default null, p_to timestamptz default null, p_limit integer default null, p_offset integer default 0
 ) returns table (id uuid)
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
--- The planner underestimates the number of events in a tile, and would read and sort all of them.
+-- The planner underestimates the number of events in a tile. With enable_sort on, it would read and sort all of them.
 set enable_sort = off as $$
 declare
   v_limit integer := private.bounded(p_limit, 250, 1, 500);
@@ -262,7 +263,7 @@ begin
 end $$;
 
 -- From zoom 9, returns the places and events of the box. Further out, returns their counts on a grid of at most 14 by
--- 14 cells. From a cell size of two degrees, the counts come from map_tiles and may be a minute old.
+-- 14 cells. If a cell is two degrees or larger, the counts come from map_tiles and may be a minute old.
 create function public.get_map_entities_in_bbox(
   p_south float8, p_north float8, p_west float8, p_east float8, p_zoom float8, p_limit integer default null
 ) returns jsonb
