@@ -1,4 +1,4 @@
--- Gives each listed place, organizer, team and scene its entity, and credits events to their venue's.
+-- Gives each listed place, organizer, team and scene its entity, and shows events on the page of their venue.
 
 -- Gives a new entity a slug that no other entity of its type has. Links to the entity consist of its type and slug.
 create function private.give_slug() returns trigger

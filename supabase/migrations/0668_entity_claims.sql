@@ -150,7 +150,7 @@ begin
   end if;
 end $$;
 
--- Returns the caller's pending claim of the same profile instead of making a second one.
+-- Files a claim of a profile. If the caller already has a pending claim of it, returns that claim.
 create function private.file_entity_claim(p_entity_id uuid, p_types text[], p_as_curator boolean default false)
 returns uuid
 language plpgsql security definer set search_path = '' as $$

@@ -68,7 +68,7 @@ alter publication supabase_realtime add table public.pulse_audio_rooms, public.p
 
 -- Joining and taking part ---------------------------------------------------------------------
 
--- Returns the member's open room of the same title, so that a retry after a lost answer doesn't open a second room.
+-- Opens a room. After a lost answer, a retry returns the room that is already open, found by its host and title.
 create function public.open_audio_room(p_event_id uuid, p_title text) returns public.pulse_audio_rooms
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -87,8 +87,8 @@ begin
     return null;
   end if;
 
-  -- A guest who is writing has the lock. The host doesn't wait for it, to avoid a deadlock: the guest may be waiting
-  -- for the event's row.
+  -- The lock is taken while a guest is writing. Refuse the host then instead of waiting, to avoid a deadlock: the guest
+  -- may be waiting for the event's row.
   if pg_try_advisory_xact_lock(private.opening_key(new.id)) then
     delete from private.closed_events where event_id = new.id returning closed_at into v_closed_at;
     if not exists (
@@ -168,7 +168,7 @@ end $$;
 create trigger step_1_keep_private before insert or update of created_at on public.pulse_activity
   for each row when (private.is_for_guests('event', new.event_id)) execute function private.keep_activity_private();
 
--- The same check when members change their own rows, unless others can't see the changed row.
+-- Runs the same check when members change their own rows, unless others can't see the changed row.
 do $$
 declare
   v_source record;

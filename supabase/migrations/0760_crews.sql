@@ -161,7 +161,7 @@ language sql stable security definer set search_path = '' as $$
   limit 100;
 $$;
 
--- Returns the crew's conversation, or null if the member declined.
+-- Accepts or declines an invitation. Returns the crew's conversation, or null if the member declined.
 create function public.respond_crew_invite(p_invite_id uuid, p_accept boolean) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
