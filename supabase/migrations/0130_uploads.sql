@@ -153,8 +153,7 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Marks an upload as published, or as failed without `p_public_url` or if the
--- file was replaced. Returns the upload only if it was published by this call.
+-- Marks an upload as published and returns it. Marks it as failed if `p_public_url` is null or the file was replaced.
 -- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run finds
 -- nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)

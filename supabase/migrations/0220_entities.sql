@@ -175,7 +175,7 @@ create table private.entity_submissions (
 create index entity_submissions_submitted_by_idx on private.entity_submissions (submitted_by);
 alter table private.entity_submissions enable row level security;
 
--- Triggers ------------------------------------------------------------------------------------
+-- Names and follower counts -------------------------------------------------------------------
 
 create function private.normalize_alias(p_name text) returns text
 language sql immutable set search_path = '' as $$
