@@ -1,5 +1,5 @@
--- Lists of follows, and the suggestions that a member dismissed. The follows themselves are defined with the profiles and
--- the entities.
+-- Lists of a member's followers and follows, and the suggestions that a member dismissed. The tables of follows are
+-- created with the profiles and the entities.
 
 -- Dismissed suggestions -----------------------------------------------------------------------
 
@@ -26,9 +26,9 @@ on public.suggestion_dismissals to authenticated;
 create policy "Members keep their own dismissals" on public.suggestion_dismissals for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- Lists of follows ----------------------------------------------------------------------------
+-- Followers and followed members --------------------------------------------------------------
 
--- A list is refused, rather than left empty, to whoever may not see the member's connections.
+-- Raises an error if the caller may not see the member's follows. An empty list would look as if there were none.
 create function private.require_social_graph(p_target_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -37,8 +37,8 @@ begin
   end if;
 end $$;
 
--- A member's 'followers' or those they are 'following', newest first. Planned for each call, so that either side
--- reaches its own index.
+-- Lists a member's followers (side 'followers') or the members they follow ('following'), newest first. Postgres plans
+-- the query anew for each call, because each side needs a different index.
 create function private.page_of_follows(
   p_member_id uuid, p_side text, p_limit integer, p_cursor_created_at timestamptz, p_cursor_follow_id uuid
 ) returns table (
@@ -86,7 +86,8 @@ language sql stable security definer set search_path = '' as $$
   select * from private.page_of_follows(p_target_user_id, 'following', p_limit, p_cursor_created_at, p_cursor_follow_id);
 $$;
 
--- Whom the caller follows and is followed by. Both they may see anyway.
+-- Lists the members whom the caller follows and who follow back. It needs no privacy check, because members may always
+-- see their own follows and followers.
 create function public.get_my_mutual_follows()
 returns table (user_id uuid, display_name text, username text, avatar_url text, is_verified boolean)
 language sql stable security definer set search_path = '' as $$
@@ -99,7 +100,10 @@ language sql stable security definer set search_path = '' as $$
   limit 1000;
 $$;
 
--- Null for what has no record, or none that anybody but a member vouches for.
+-- Followed places, teams, organizers and scenes -----------------------------------------------
+
+-- Returns the public name of a followed subject. Null if the subject has no record. Null also if only a member has
+-- asked for the record and staff haven't reviewed it.
 create function private.name_subject(p_type text, p_key text) returns text
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -116,7 +120,8 @@ begin
     ));
 end $$;
 
--- The app has professional teams of its own, and names them itself. What else has no name shows only to its follower.
+-- Whether other people see a follow in the member's list. The app knows the names of its built-in teams ("local-pro:").
+-- Any other subject without a public name is shown only to its follower.
 create function private.shows_to_others(p_follow public.user_follows) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -125,6 +130,8 @@ begin
     or private.name_subject(p_follow.subject_type, p_follow.subject_key) is not null;
 end $$;
 
+-- Stores the subject's public name, whatever name the follower sent. The sent name is kept only if the subject has no
+-- public name, and then only the follower sees it.
 create function private.name_followed_subject() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -135,8 +142,8 @@ end $$;
 create trigger name_subject before insert or update on public.user_follows
   for each row when (private.is_client_write()) execute function private.name_followed_subject();
 
--- Everything that a member follows, with entities under the keys that their subjects have in user_follows. Each is called
--- by its own name, and what has none shows only to its follower.
+-- Lists everything that a member follows, from both tables of follows. Rows from entity_follows get the same type and
+-- key as in user_follows, so that the app can match the two.
 create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
 returns table (
   subject_type text, subject_key text, display_name text, username text, avatar_url text, is_verified boolean,
@@ -154,7 +161,7 @@ begin
     case when f.followed_user_id is not null then private.name_of(f.followed_user_id)
       else coalesce(private.name_subject(f.subject_type, f.subject_key), case when v_is_own then f.display_name end) end,
     p.username,
-    -- The picture that a follower stored with the follow is unreviewed.
+    -- Never the picture that was sent with the follow, because nobody has reviewed it.
     p.avatar_url, coalesce(p.is_verified, false), f.created_at
   from public.user_follows f
   left join public.profiles p on p.id = f.followed_user_id
@@ -162,11 +169,11 @@ begin
     and (v_is_own or private.shows_to_others(f))
   union all
   select
-    -- The app lists a promoter among the organizers.
+    -- The app shows promoters as organizers.
     case e.entity_type when 'promoter' then 'organizer' else e.entity_type end,
     coalesce(
       venue.watch_place_id::text, team.code, scene.scene_id::text,
-      -- A name in another script leaves no key.
+      -- Null for a name without Latin letters or digits. The entity's id is the key then.
       case when e.entity_type = 'organizer' then
         nullif(btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-'), '')
       end,

@@ -1,5 +1,7 @@
--- Whom a member may find by name or like to follow. Each procedure narrows the members down first, and lets
--- public_discoverable_profiles decide who is shown.
+-- Search for members by name, and suggestions of members to follow. Each procedure first finds candidates through an
+-- index, and then leaves out those whom the caller may not see.
+
+-- Search --------------------------------------------------------------------------------------
 
 create function private.fold_name(p_text text) returns text
 language plpgsql immutable set search_path = '' as $$
@@ -7,14 +9,16 @@ begin
   return lower(extensions.unaccent('extensions.unaccent', p_text));
 end $$;
 
--- Each text is indexed with a space before it, so that a pattern can ask for the beginning of any word.
+-- The text that is indexed for the search. It begins with a space, so that a pattern such as "% jo%" also finds the
+-- first word.
 create function private.searched_name(p_display_name text, p_username text) returns text
 language plpgsql immutable set search_path = '' as $$
 begin
   return private.fold_name(concat_ws(' ', '', p_display_name, p_username));
 end $$;
 
--- No index finds two letters within a word, so those are looked for where words begin.
+-- A trigram index can't find two letters in the middle of a word. So a query of two letters finds only words that begin
+-- with them.
 create function private.name_pattern(p_query text) returns text
 language sql immutable set search_path = '' as $$
   select case char_length(p_query) when 2 then '% ' else '%' end || regexp_replace(p_query, '([\\%_])', '\\\1', 'g') || '%';
@@ -26,7 +30,7 @@ create index fan_passports_city_search_idx on public.fan_passports
   using gin (private.searched_name(home_city_name, null) extensions.gin_trgm_ops);
 create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
 
--- By name, handle or city, in that order.
+-- Lists members whose name or username matches, and after them members whose home city matches.
 create function public.search_discoverable_profiles(p_query text, p_limit integer default 20)
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
@@ -63,7 +67,7 @@ begin
   limit least(greatest(p_limit, 1), 50);
 end $$;
 
--- Someone to invite, by the beginning of their handle or by any part of their name.
+-- Finds members to invite, by the beginning of their username or by any part of their name.
 create function public.search_profiles_for_event_invite(p_query text, p_limit integer default 20)
 returns table (id uuid, display_name text, username text, avatar_url text, is_verified boolean)
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan as $$
@@ -81,15 +85,19 @@ begin
     where private.searched_name(p.display_name, p.username) like private.name_pattern(v_query)
       and (starts_with(p.username, v_query) or strpos(private.fold_name(p.display_name), v_query) > 0)
       and p.is_discoverable and p.id <> auth.uid()
-    -- Sorted first, so that only those who are listed are asked about.
+    -- "offset 0" makes Postgres sort first. It then calls can_view_profile only until the limit is reached.
     order by p.username = v_query desc nulls last, p.display_name offset 0
   ) as found
   where private.can_view_profile(found.id)
   limit least(greatest(coalesce(p_limit, 20), 1), 50);
 end $$;
 
--- Why the caller might know each member. The app reads these very words, and keeps a member from elsewhere only
--- for shared activity of 15 points or a shared team of 40. No reason tells what the caller could not see anyway.
+-- Suggestions ---------------------------------------------------------------------------------
+
+-- Lists reasons why the caller might know a member, with points for each. A reason never reveals anything that the
+-- caller couldn't see anyway. The app compares these English texts and translates them, so change both together. The
+-- app shows members from other cities only with at least 15 points for a shared event or follow, or 40 for a shared
+-- team.
 create function private.acquaintance_signals()
 returns table (member_id uuid, reason text, points integer, priority integer)
 language sql stable set search_path = '' as $$

@@ -1,15 +1,15 @@
--- Which members are among somebody's contacts.
+-- Finds the members among somebody's phone contacts, by hashes of e-mail addresses and phone numbers.
 
--- No client reads this table: a hash of an address is as good as the address to whoever can guess it.
+-- Clients can't read this table, because anybody can hash a guessed address and compare the two.
 create table private.contact_matching (
   user_id uuid primary key references auth.users (id) on delete cascade,
   email_hash text,
   phone_hash text,
   consented_at timestamptz,
   hashes_matched integer not null default 0,
-  -- A digest of each batch that was counted against the quota and is not answered yet.
+  -- A hash of each batch that was counted against the quota and has no answer yet.
   reserved_batches text[] not null default '{}',
-  -- A digest of each batch that the day's quota holds already. Looking the same contacts up again costs nothing.
+  -- A hash of each batch that today's quota includes already. Repeating a batch isn't counted again.
   counted_batches text[] not null default '{}',
   quota_resets_at timestamptz not null default now()
 );
@@ -22,8 +22,9 @@ language sql immutable set search_path = '' as $$
   select encode(sha256(convert_to(p_identifier, 'UTF8')), 'hex');
 $$;
 
--- Takes only the hashes of the caller's own confirmed address and number, or anyone could be found as anyone.
--- For the same reason the account, and not p_phone_verified, says whether the number is confirmed.
+-- Accepts only hashes of the caller's own confirmed e-mail address and phone number. With other hashes, members could
+-- pose as somebody else's contact. For the same reason, p_phone_verified is ignored: the account knows whether the
+-- number is confirmed.
 create function public.upsert_my_contact_hashes(
   p_email_hash text default null, p_phone_hash text default null, p_phone_verified boolean default null
 ) returns void
@@ -53,9 +54,9 @@ language sql security definer set search_path = '' as $$
   on conflict (user_id) do update set consented_at = excluded.consented_at;
 $$;
 
--- Counts a batch against the 2000 hashes that a member may match in a day, if it fits.
--- This is a request of its own, because a caller can make one fail once it has its answer ("select=username::int"):
--- the error tells the answer, and whatever that request counted is rolled back.
+-- Reserves a batch, if it fits into the 2000 hashes that a member may match in a day. This must be a separate request
+-- from the matching. A caller can make the matching fail on purpose ("select=username::int"): the error message then
+-- contains the answer, and the rollback would also undo the count.
 create function public.reserve_contact_match(p_contact_hashes text[]) returns void
 language sql security definer set search_path = '' as $$
   update private.contact_matching
@@ -73,7 +74,7 @@ language sql security definer set search_path = '' as $$
     and (batch = any (counted_batches) or hashes_matched + cardinality(p_contact_hashes) <= 2000);
 $$;
 
--- Answers a batch that was reserved. The hashes that are sent are not kept.
+-- Returns the members who match a reserved batch. The hashes of the contacts aren't stored.
 create function public.match_contact_hashes(p_contact_hashes text[])
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text,

@@ -1,6 +1,6 @@
 -- Likes of profiles.
 
--- Who liked whom is told to these two alone, through the two procedures.
+-- Clients can't read this table. The two procedures tell a like only to the member who gave it and the one who got it.
 create table private.profile_likes (
   liker_id uuid not null references auth.users (id) on delete cascade,
   liked_id uuid not null references auth.users (id) on delete cascade,

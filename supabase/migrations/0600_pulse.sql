@@ -1,12 +1,16 @@
--- Clips, stories and posts.
+-- Clips, stories and posts, with the buckets of their files.
 
--- Published media lies under its author's id. It arrives from quarantine, so members only remove it.
+-- Published files -----------------------------------------------------------------------------
+
+-- Files are in a folder named after their author's id. A server function copies them here from quarantine, so members
+-- may only delete them.
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 select bucket, bucket, true, file_size_limit, allowed_mime_types
 from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket
 where id = 'ugc-quarantine';
 
--- The table of reports comes in a later migration. What was reported stays until staff have decided.
+-- Whether an open report is about content that shows the file. The author can't delete the file until staff have
+-- decided. The table of reports is created in a later migration.
 create function private.is_media_reported(p_asset_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -32,12 +36,12 @@ create policy "Authors and moderators remove published media" on storage.objects
       or ((storage.foldername(name))[1] = (select auth.uid())::text
         and not private.is_media_reported((storage.foldername(name))[2]))));
 
--- Clips, stories and posts ----------------------------------------------------------------------
+-- Clips, stories and posts --------------------------------------------------------------------
 
 create table public.pulse_clips (
   id uuid primary key default gen_random_uuid(),
   creator_id uuid not null references auth.users (id) on delete cascade,
-  -- A clip is a highlight, a story a scene.
+  -- The app calls a "clip" a highlight, and a "story" a scene.
   content_kind text not null default 'story' check (content_kind in ('clip', 'story')),
   event_id uuid references public.watch_events (id) on delete cascade,
   place_id uuid references public.watch_places (id) on delete set null,
@@ -77,7 +81,7 @@ create table public.pulse_posts (
   id uuid primary key default gen_random_uuid(),
   creator_id uuid not null references auth.users (id) on delete cascade,
   content_text text not null default '' check (char_length(content_text) <= 5000),
-  media_urls text[] not null default '{}' 
+  media_urls text[] not null default '{}'
     check (cardinality(media_urls) <= 10 and octet_length(array_to_string(media_urls, '')) <= 20000),
   creator_media_asset_id uuid,
   event_id uuid references public.watch_events (id) on delete cascade,
@@ -90,7 +94,7 @@ create table public.pulse_posts (
   status text not null default 'active' check (status in ('active', 'under_review', 'hidden', 'removed')),
   moderation_status text not null default 'active' check (moderation_status in ('active', 'pending_review', 'rejected')),
   hidden_by_owner boolean not null default false,
-  -- Readers hide a post that is marked so. Review sets it; a report alone never does.
+  -- The app hides a post that is marked as reported. Only staff mark it, in their review.
   is_reported boolean not null default false,
   removed_reason text,
   like_count integer not null default 0 check (like_count >= 0),
@@ -107,7 +111,10 @@ create index pulse_posts_creator_idx on public.pulse_posts (creator_id, created_
 create index pulse_posts_event_idx on public.pulse_posts (event_id, created_at desc);
 create index pulse_posts_place_idx on public.pulse_posts (place_id, created_at desc);
 
--- Whether the caller belongs to the audience that an author chose. What is about an event stays within its audience.
+-- Rules for clips and posts -------------------------------------------------------------------
+
+-- Whether the caller belongs to the audience that an author chose. For content about an event, the caller also needs
+-- access to the event.
 create function private.is_in_audience(p_author_id uuid, p_visibility text, p_event_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -131,7 +138,8 @@ begin
   return new;
 end $$;
 
--- An author edits and withdraws. A moderator changes the status, which settles the review, and nothing else.
+-- Authors may edit their content, but the only status that they may set is "removed". Moderators may change only the
+-- status. If they set it to "active", the review is finished too.
 create function private.guard_pulse_content_change() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -151,7 +159,28 @@ begin
   return new;
 end $$;
 
--- Clips and posts are published, shown and moderated under the same rules.
+-- Returns the key of a known city. For any other key, returns the city of the event, if staff have released the event.
+-- Otherwise null, so that nobody can show others a made-up city.
+create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select city_key from public.discovery_cities where city_key = p_city_key),
+    (select city_key from public.watch_events where id = p_event_id and is_released));
+$$;
+
+-- Also a trigger of broadcasts and of activity.
+create function private.keep_known_city() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.city_key := private.known_city_key(new.city_key, new.event_id);
+  -- A broadcast needs a city. This is the app's key for an unknown one.
+  if tg_table_name = 'pulse_live_sessions' then
+    new.city_key := coalesce(new.city_key, 'unknown-city');
+  end if;
+  return new;
+end $$;
+
+-- Clips and posts have the same triggers and row rules.
 do $$
 declare
   content_table text;
@@ -160,6 +189,8 @@ begin
     execute format($rules$
       create trigger admit before insert on public.%1$I
         for each row when (private.is_client_write()) execute function private.admit_pulse_content();
+      create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.%1$I
+        for each row when (private.is_client_write()) execute function private.keep_known_city();
       create trigger guard_change before update on public.%1$I
         for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
       create trigger set_updated_at before update on public.%1$I
@@ -181,7 +212,7 @@ begin
   end loop;
 end $$;
 
--- The app says so, and its readers ask for nothing older. A highlight stays.
+-- Other members see a scene for a day, as the app tells its author. A highlight has no such limit.
 create policy "A scene shows for a day" on public.pulse_clips as restrictive for select to anon, authenticated
   using (
     content_kind = 'clip' or created_at > now() - interval '24 hours' or expires_at > now()

@@ -1,4 +1,4 @@
--- The lines of activity of the pulse, and the word to open screens that there is something new.
+-- The activity feed of the pulse, and the signal that tells open screens to reload.
 
 create table public.pulse_activity (
   id uuid primary key default gen_random_uuid(),
@@ -12,7 +12,7 @@ create table public.pulse_activity (
   clip_id uuid references public.pulse_clips (id) on delete cascade,
   live_session_id uuid,
   city_key text check (char_length(city_key) <= 120),
-  -- What the deed itself allows. `visibility` is what is left of it once the event and the member have had their say.
+  -- The visibility that was asked for. The event's and the member's settings can make the actual `visibility` narrower.
   requested_visibility text not null default 'public',
   visibility text not null default 'public' check (visibility in ('public', 'followers_only', 'private')),
   status text not null default 'active' check (status in ('active', 'hidden', 'removed')),
@@ -28,7 +28,7 @@ create index pulse_activity_event_lines_idx on public.pulse_activity (event_id, 
 create index pulse_activity_place_idx on public.pulse_activity (place_id, created_at desc);
 create index pulse_activity_clip_idx on public.pulse_activity (clip_id);
 
--- Something done to an event, of which each member has one line that changes with it.
+-- Whether this type of activity belongs to an event. A member has at most one row for each event and type.
 create function private.is_event_deed(p_activity_type text) returns boolean
 language sql immutable as $$
   select p_activity_type in ('rsvp', 'check_in', 'plan_join', 'view', 'share', 'repost', 'comment');
@@ -37,8 +37,10 @@ $$;
 create unique index pulse_activity_deed_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
   where private.is_event_deed(activity_type);
 
--- A view or share that the member's line already tells of changes nothing, and is no error. A line that they may no
--- longer see is refused as before.
+-- What an activity says -----------------------------------------------------------------------
+
+-- Skips a view or share that is already recorded, without an error. If the member may no longer see the recorded row,
+-- the insert fails.
 create function private.admit_activity() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -49,7 +51,8 @@ begin
   ) then
     return null;
   end if;
-  -- Not a constraint: a line filled to the limit would then keep the host from giving the event a longer title.
+  -- This is no constraint, because describe_activity adds the event's title to the metadata. A row that is nearly full
+  -- would then prevent the host from choosing a longer title.
   if octet_length(new.metadata::text) > 4000 then
     raise exception 'activity_metadata_too_large' using errcode = '22023';
   end if;
@@ -59,7 +62,7 @@ begin
   return new;
 end $$;
 
--- Readers show these names and places, so they are the server's, whatever the app sent.
+-- Fills in the names and places that others read. Those that the app sent are replaced, because they could be false.
 create function private.describe_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -98,7 +101,7 @@ begin
     end;
   end if;
 
-  -- Readers also know them by other keys.
+  -- Removes the other keys from which the app reads a name or a place.
   new.metadata := jsonb_strip_nulls(
     new.metadata - '{actorDisplayName,creator_name,creatorName,eventTitle,location_city}'::text[] || jsonb_build_object(
     'actor_display_name', v_name,
@@ -113,19 +116,23 @@ end $$;
 
 create trigger step_1_admit before insert on public.pulse_activity
   for each row when (private.is_client_write()) execute function private.admit_activity();
+-- Runs after "step_1_admit", which reads the city from the metadata.
+create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.pulse_activity
+  for each row when (private.is_client_write()) execute function private.keep_known_city();
 create trigger step_2_describe before insert or update of requested_visibility, metadata on public.pulse_activity
   for each row execute function private.describe_activity();
 
 create trigger count_views after insert on public.pulse_activity
   for each row when (new.activity_type = 'view') execute function private.count_event_rows('view_count');
 
--- The event keeps their number. Until it is over, each member's view counts once.
+-- Old views can be deleted, because the event's `view_count` keeps their number. Views of an event that isn't over
+-- stay, so that a member's second view isn't counted again.
 insert into private.kept_rows values ('public.pulse_activity', '90 days', 'created_at', $$
   activity_type = 'view' and not exists (select from public.watch_events where id = event_id and effective_ends_at > now())
 $$);
 create index pulse_activity_views_idx on public.pulse_activity (created_at) where activity_type = 'view';
 
--- A task: describes again the lines about an event, or by a member.
+-- A task that updates the names, places and visibility in all activity about an event or by a member.
 create function private.refresh_activity_of(p_subject_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -134,13 +141,15 @@ declare
     union all
     (select id from public.pulse_activity where actor_user_id = p_subject_id and id > p_after order by id limit 100));
 begin
-  -- Whoever holds a line is writing it anew, and may be waiting for another of these.
+  -- Skip locked rows. The request that has the lock updates the row anyway, and may be waiting for another row of this
+  -- batch.
   update public.pulse_activity set metadata = metadata
   where id in (select id from public.pulse_activity where id = any (v_lines) for no key update skip locked);
   return v_lines[100];
 end $$;
 
--- Leaves even the first step to the job: its lines belong to guests, who may be waiting for this very event.
+-- Leaves even the first step of the task to the job, to avoid a deadlock. This request has locked the event, and guests
+-- who have locked their own activity may be waiting for the event.
 create function private.refresh_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -163,7 +172,10 @@ create trigger refresh_activity after update on public.profiles for each row
     is distinct from (new.privacy_visibility, new.display_name, new.username))
   execute function private.refresh_activity();
 
--- Writes a member's line about an event, or brings it to the top. One that a moderator hid stays hidden.
+-- Activity that the server records ------------------------------------------------------------
+
+-- Adds a member's activity at an event, or updates it and moves it to the top of the feed. A row that a moderator has
+-- hidden stays hidden.
 create function private.record_event_deed(
   p_actor_id uuid, p_event_id uuid, p_type text, p_is_private boolean default false, p_metadata jsonb default '{}'
 ) returns void
@@ -203,7 +215,7 @@ begin
     update public.pulse_activity set metadata = '{"action": "cancelled"}', created_at = now()
     where actor_user_id = old.user_id and event_id = old.event_id and activity_type = 'rsvp';
   else
-    -- Being turned away or waitlisted is not the member's doing, and nobody's news.
+    -- The member was refused or put on the waitlist. They did nothing themselves, so delete the row.
     perform private.withdraw_event_deed(old.user_id, old.event_id, 'rsvp');
   end if;
   return null;
@@ -212,7 +224,7 @@ end $$;
 create trigger announce after insert or update or delete on public.event_rsvps
   for each row execute function private.announce_rsvp();
 
--- The status lets the line stand for a member who came without answering.
+-- A member can check in without an RSVP. The app then reads "going" from the metadata.
 create function private.announce_check_in() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -228,6 +240,8 @@ end $$;
 create trigger announce after insert or update of checked_in_at or delete on public.event_checkins
   for each row execute function private.announce_check_in();
 
+-- Row rules -----------------------------------------------------------------------------------
+
 alter table public.pulse_activity enable row level security;
 revoke all on public.pulse_activity from anon, authenticated;
 grant select on public.pulse_activity to anon, authenticated;
@@ -236,8 +250,9 @@ grant
   update (status)
 on public.pulse_activity to authenticated;
 
--- Whether others may read a line. The row's own visibility says the same, but may lag behind while the lines of a busy
--- event or member are described again, and what turns private hides its lines at once.
+-- Whether other members may read an activity. The `visibility` column says the same, but is outdated until
+-- refresh_activity_of has updated every row of a busy event or member. This check hides the rows at once when the event
+-- or the member becomes private.
 create function private.is_activity_open(p_activity_type text, p_event_id uuid, p_actor_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -250,7 +265,8 @@ begin
     or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
 end $$;
 
--- Whether a line keeps its event's place hidden. One from before still names the venue until a job has described it again.
+-- False for an activity that names a venue which its event hides. An older row can still name the venue until
+-- refresh_activity_of has updated it.
 create function private.keeps_place_hidden(p_event_id uuid, p_venue_name text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -263,8 +279,10 @@ create policy "No line names a venue that its event hides" on public.pulse_activ
   as restrictive for select to anon, authenticated
   using (private.keeps_place_hidden(event_id, metadata ->> 'venue_name'));
 
--- A private line, and so every view, is its member's alone. As it tells the event's present name and place, they read
--- it only while they may see the event. A check-in shows to members only, and a line about a clip only with the clip.
+-- - Only the member can read a private activity, and every view is private.
+-- - That member must still be allowed to see the event, because the activity contains its current name and place.
+-- - Only people who are signed in see check-ins.
+-- - Only people who may see a clip see the activity about it.
 create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
   using (
     (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
@@ -292,10 +310,10 @@ create policy "Members record their own views, shares and media" on public.pulse
 create policy "Moderators hide and restore activity" on public.pulse_activity for update to authenticated
   using ((select private.is_staff()));
 
--- Live changes ----------------------------------------------------------------------------------
+-- Live changes --------------------------------------------------------------------------------
 
--- What open pulse screens listen to. They read the feed again whatever changed, so a city says only that something did,
--- and at most once a second.
+-- Open pulse screens subscribe to their city's row. It says only that something has changed, because the screens reload
+-- the whole feed anyway.
 create table public.pulse_city_changes (
   city_key text primary key,
   changed_at timestamptz not null default clock_timestamp()
@@ -308,16 +326,16 @@ grant select on public.pulse_city_changes to anon, authenticated;
 create policy "Anyone hears that a city has news" on public.pulse_city_changes for select to anon, authenticated
   using (true);
 
--- What came too soon after the last word, for a job to tell.
+-- Cities that changed again less than ten seconds after their last signal. A job sends the next signal.
 create table private.untold_pulse_changes (
   id bigint generated always as identity primary key,
   city_key text not null
 );
 alter table private.untold_pulse_changes enable row level security;
 
--- A city tells of its news at most every ten seconds. Each word goes to everybody who has Pulse open there, and a hosted
--- project has a limit of live messages per second, beyond which chats and notifications fall silent too. The app reads
--- others' news no more often than every half minute anyway.
+-- Signals a change to a city's open pulse screens, at most every ten seconds. Each signal is sent to everybody who has
+-- Pulse open in the city. A hosted project limits its live messages per second. Beyond that limit, chats and
+-- notifications get no messages either. The app reloads other members' activity at most every 30 seconds anyway.
 create function private.tell_pulse_city() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -351,7 +369,7 @@ create trigger tell_city after insert or delete or update of status, moderation_
 create trigger tell_city after insert or delete or update of status, moderation_status, visibility, hidden_by_owner
   on public.pulse_clips for each row execute function private.tell_pulse_city();
 
--- An event that turns private takes its lines along.
+-- An event that becomes private or public hides or shows its activity.
 create trigger tell_city after update on public.watch_events
   for each row when (old.is_public <> new.is_public) execute function private.tell_pulse_city();
 

@@ -1,7 +1,8 @@
--- Reports of what stands in the pulse, and what moderators did about them.
+-- Reports of events, posts, clips and activity, and the actions of moderators.
 
 create table public.pulse_reports (
   id uuid primary key default gen_random_uuid(),
+  -- Null once the reporter's account is deleted. The report stays for staff.
   reporter_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('event', 'post', 'clip', 'story', 'activity')),
@@ -17,7 +18,7 @@ create index pulse_reports_event_idx on public.pulse_reports (event_id);
 create index pulse_reports_content_idx on public.pulse_reports (content_id);
 create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
 
--- For staff, because the author may change what was reported.
+-- A copy of the reported text for staff, because its author can still change the original.
 create table private.reported_words (
   report_id uuid primary key references public.pulse_reports (id) on delete cascade,
   author_id uuid references auth.users (id) on delete cascade,
@@ -48,7 +49,7 @@ create trigger keep_words after insert on public.pulse_reports
 
 create table public.pulse_moderation_actions (
   id uuid primary key default gen_random_uuid(),
-  -- The record outlives the moderator's account.
+  -- Null once the moderator's account is deleted. The record stays.
   moderator_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('post', 'clip', 'story', 'activity')),
@@ -59,7 +60,7 @@ create table public.pulse_moderation_actions (
 create index pulse_moderation_actions_moderator_idx on public.pulse_moderation_actions (moderator_user_id);
 create index pulse_moderation_actions_content_idx on public.pulse_moderation_actions (content_id);
 
--- After the insert, so that a repeated report is told so and not counted.
+-- Runs after the insert, so that a repeated report fails on the unique constraint and isn't counted.
 create trigger limit_rate after insert on public.pulse_reports
   for each row when (private.is_client_write()) execute function private.limit_reports('pulse_report');
 

@@ -37,7 +37,8 @@ alter table public.pulse_activity
 create index pulse_clips_live_session_idx on public.pulse_clips (live_session_id, created_at desc);
 create index pulse_activity_live_session_idx on public.pulse_activity (live_session_id);
 
--- Times are the server's: a heartbeat from a phone whose clock is off would fall before the start or in the future.
+-- Replaces the times by the server's. A phone whose clock is wrong would send a heartbeat from before the start or from
+-- the future.
 create function private.guard_live_session() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -46,7 +47,7 @@ begin
   elsif new.status <> old.status and old.status <> 'live' and new.status <> 'removed' then
     raise exception 'live_session_not_active' using errcode = '22023';
   end if;
-  -- It goes to every follower's phone.
+  -- The title is pushed to every follower's phone.
   if new.title is distinct from old.title then
     perform private.check_words(new.title);
   end if;
@@ -65,6 +66,8 @@ end $$;
 
 create trigger guard before insert or update on public.pulse_live_sessions
   for each row when (private.is_client_write()) execute function private.guard_live_session();
+create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.pulse_live_sessions
+  for each row when (private.is_client_write()) execute function private.keep_known_city();
 create trigger set_updated_at before update on public.pulse_live_sessions
   for each row execute function private.set_updated_at();
 
@@ -132,6 +135,11 @@ language sql set search_path = '' as $$
   select count(*)::integer from ended;
 $$;
 
+select cron.schedule('end-idle-lives', '*/5 * * * *', $$
+  update public.pulse_live_sessions set status = 'ended', ended_at = now()
+  where status = 'live' and coalesce(last_heartbeat_at, started_at) < now() - interval '2 hours'
+$$);
+
 create function public.attach_clip_to_live_session(p_session_id uuid, p_clip_id uuid)
 returns public.pulse_live_sessions
 language plpgsql security definer set search_path = '' as $$
@@ -148,7 +156,7 @@ begin
   return (select s from public.pulse_live_sessions s where id = p_session_id);
 end $$;
 
--- Takes a live away together with the clips that were taken during it, or neither.
+-- Removes a broadcast together with the clips that were recorded during it.
 create function public.remove_pulse_live_session(p_session_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -162,13 +170,16 @@ begin
   where live_session_id = p_session_id and creator_id = auth.uid();
 end $$;
 
+-- Notifying followers -------------------------------------------------------------------------
+
 create function private.is_news_for_followers(p_session public.pulse_live_sessions) returns boolean
 language sql stable set search_path = '' as $$
   select p_session.status = 'live' and p_session.visibility <> 'private'
     and not exists (select from public.watch_events where id = p_session.event_id and not is_public);
 $$;
 
--- Followers read who is live in their own language. The name that the app stores for an unnamed broadcast is English.
+-- A task that notifies the host's followers, except those who muted the host. The app stores "Live now" for a broadcast
+-- without a title. That English title isn't sent, because each follower gets a text in their own language.
 create function private.notify_live_followers(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -194,7 +205,7 @@ begin
   return v_followers[200];
 end $$;
 
--- Once for each session, unless they muted the host.
+-- Notifies the host's followers, once for each broadcast.
 create function public.notify_go_live_started(p_session_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -208,11 +219,9 @@ end $$;
 
 -- Media rooms ---------------------------------------------------------------------------------
 
--- Sound and pictures travel through rooms of a media server, which knows nothing of these tables. A token stays valid
--- for ten minutes after its room was closed, so that a job has to close the room again.
-
--- A token opens a media room for ten minutes, also once the room was closed. So a job closes each room again for that long. It
--- reads the rooms from this table, because a broadcast's row is deleted with its host's account.
+-- Sound and video go through rooms of a media server, which can't read these tables. A token opens a room for ten
+-- minutes, and even opens it again after it was closed. So a job keeps closing the rooms in this table until the tokens
+-- have expired. The job can't use the broadcasts themselves, because they are deleted with their host's account.
 create table private.closed_media_rooms (
   room text primary key,
   closed_at timestamptz not null default now()
@@ -250,6 +259,7 @@ create trigger close_media_room after update on public.pulse_live_sessions
 create trigger close_media_room_of_deleted after delete on public.pulse_live_sessions
   for each row when (old.status = 'live') execute function private.close_live_media_room();
 
+-- After a block, neither member can stay in the other's broadcasts.
 create function private.part_blocked_in_lives() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -262,24 +272,21 @@ end $$;
 create trigger part_in_lives after insert or update on public.user_blocks
   for each row execute function private.part_blocked_in_lives();
 
-select cron.schedule('end-idle-lives', '*/5 * * * *', $$
-  update public.pulse_live_sessions set status = 'ended', ended_at = now()
-  where status = 'live' and coalesce(last_heartbeat_at, started_at) < now() - interval '2 hours'
-$$);
-
 create function private.close_media_rooms_again() returns void
 language sql set search_path = '' as $$
   delete from private.closed_media_rooms
   where closed_at < now() - interval '12 minutes'
-    -- Staff may bring back a broadcast that they removed by mistake.
+    -- Staff may have restored a broadcast that they had removed by mistake.
     or room in (select private.live_media_room(id) from public.pulse_live_sessions where status = 'live');
   select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
   from private.closed_media_rooms having count(*) > 0;
 $$;
 revoke execute on function private.close_media_rooms_again from anon, authenticated;
 
--- Answers which of their five seats in a broadcast the caller takes next. The media server gives a seat to one device at a
--- time, so a sixth device replaces the first.
+select cron.schedule('close-ended-lives', '30 seconds', 'select private.close_media_rooms_again()');
+
+-- Gives each device of a member the next of five seats in a broadcast. Only one device can use a seat, so a sixth
+-- device replaces the first.
 create function public.take_live_seat(p_session_id uuid) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -292,5 +299,3 @@ begin
   returning hits % 5 into v_seat;
   return v_seat;
 end $$;
-
-select cron.schedule('close-ended-lives', '30 seconds', 'select private.close_media_rooms_again()');

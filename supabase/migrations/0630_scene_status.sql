@@ -1,5 +1,5 @@
--- What members are up to in a city, for a few hours and for their friends there. No client reads the table: who sees
--- a status depends on follows, blocks and mutes, which the procedures know.
+-- Scene statuses, such as "looking for plans". A member shares one with friends in a city for a few hours. Clients
+-- can't read the table. The procedures check follows, blocks and mutes, which decide who may see a status.
 
 create table private.scene_statuses (
   user_id uuid primary key references auth.users (id) on delete cascade,
@@ -15,7 +15,7 @@ create table private.scene_statuses (
 create index scene_statuses_city_idx on private.scene_statuses (city_key, expires_at);
 alter table private.scene_statuses enable row level security;
 
--- Where someone was last week is nobody's business.
+-- Expired statuses are deleted, to keep no record of where members have been.
 select cron.schedule(
   'forget-scene-statuses', '*/15 * * * *', 'delete from private.scene_statuses where expires_at <= now()');
 
@@ -29,7 +29,7 @@ language sql stable security definer set search_path = '' as $$
     '{"active": false}');
 $$;
 
--- Up to three different tags, in their order.
+-- Returns the first three different tags.
 create function private.clean_genre_tags(p_tags text[]) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(tag order by place), '{}') from (
@@ -40,7 +40,8 @@ language sql immutable set search_path = '' as $$
     order by place limit 3) as kept;
 $$;
 
--- A city of the registry is called by its own name, whatever the caller calls it.
+-- The city's name comes from the list of cities. The name that the caller sends is used only for a city that isn't
+-- listed.
 create function public.set_my_scene_status(
   p_intent text, p_city_key text, p_city_name text, p_genre_tags text[], p_audience text, p_duration_minutes double precision
 ) returns jsonb
@@ -52,7 +53,7 @@ begin
   perform private.enforce_rate_limit('scene_status', 60, interval '1 hour');
   perform private.check_words(concat_ws(' | ', v_city_name, array_to_string(p_genre_tags, ' | ')));
 
-  -- It lasts for 15 minutes to 24 hours from now, by the server's clock.
+  -- The status lasts for 15 minutes to 24 hours.
   insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
   values (
     auth.uid(), p_intent, btrim(p_city_key), v_city_name, private.clean_genre_tags(p_genre_tags), p_audience,
@@ -70,7 +71,8 @@ language sql security definer set search_path = '' as $$
   select exists (select from cleared);
 $$;
 
--- Those of members whom the caller follows, and who follow back where they chose "mutuals". Newest first.
+-- Lists the statuses of members whom the caller follows, newest first. A status for "mutuals" is included only if its
+-- author follows the caller too.
 create function public.get_visible_scene_statuses(p_city_key text, p_limit integer default 50)
 returns table (
   "userId" uuid, "displayName" text, username text, "avatarUrl" text, intent text, "cityName" text, "genreTags" text[],

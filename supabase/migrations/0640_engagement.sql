@@ -1,6 +1,8 @@
--- Likes and reposts, and what they share with comments: who may see an item, and its counts.
+-- Likes and reposts, and what they share with comments: access to items, counts and the word filter.
 
--- Runs as the caller, so each table's own row rules decide.
+-- Items ---------------------------------------------------------------------------------------
+
+-- Whether the caller may see an item. Runs with the caller's rights, so that the row rules of each table decide.
 create function private.can_see_content(p_type text, p_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -14,7 +16,8 @@ begin
   end case;
 end $$;
 
--- Arguments: the count's column, then the columns of the counted row that hold the item's type and id.
+-- Keeps the number of an item's likes, reposts or comments. The trigger's arguments are the item's column for the
+-- number, and the columns of the like, repost or comment with the item's type and id.
 create function private.count_content_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -32,7 +35,9 @@ begin
   return null;
 end $$;
 
--- The word filter for everything that members write to one another. Moderators keep the list.
+-- Word filter ---------------------------------------------------------------------------------
+
+-- Words that members can't send to each other. Moderators maintain the list.
 create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
 alter table private.blocked_words enable row level security;
 insert into private.blocked_words values
@@ -49,13 +54,15 @@ begin
   end if;
 end $$;
 
--- Argument: the column that holds the text.
+-- The trigger's argument is the column with the text.
 create function private.refuse_blocked_words() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   perform private.check_words(to_jsonb(new) ->> tg_argv[0]);
   return new;
 end $$;
+
+-- Likes and reposts ---------------------------------------------------------------------------
 
 create table public.content_likes (
   id uuid primary key default gen_random_uuid(),
@@ -91,13 +98,14 @@ end $$;
 
 create trigger announce after insert or delete on public.content_reposts
   for each row execute function private.announce_repost();
--- The last by name, since it locks the item, which all likes share.
+-- This trigger locks the item, which all its likes share. Triggers run in the order of their names, and this name makes
+-- it the last.
 create trigger update_like_count after insert or delete on public.content_likes
   for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
 create trigger count_reposts after insert or delete on public.content_reposts
   for each row
   execute function private.count_content_rows('repost_count', 'original_content_type', 'original_content_id');
--- Each of them is a line in the pulse.
+-- The limit is low, because reposts appear in the activity feed.
 create trigger limit_rate before insert on public.content_reposts
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('repost', 60);
 create trigger filter_words before insert on public.content_reposts
@@ -112,7 +120,7 @@ grant select on public.content_reposts to anon, authenticated;
 grant insert (user_id, original_content_type, original_content_id, commentary), delete
   on public.content_reposts to authenticated;
 
--- Others see only the count.
+-- Other members see only the number of likes.
 create policy "Members read their own likes" on public.content_likes for select to authenticated
   using (user_id = (select auth.uid()));
 create policy "Members like what they can see" on public.content_likes for insert to authenticated
@@ -129,35 +137,3 @@ create policy "Members repost what they can see" on public.content_reposts for i
   with check (user_id = (select auth.uid()) and private.can_see_content(original_content_type, original_content_id));
 create policy "Members take back their reposts" on public.content_reposts for delete to authenticated
   using (user_id = (select auth.uid()));
-
--- What others read as the city of a post, clip or broadcast is a city of the registry, or a town that staff have seen.
-create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
-language sql stable set search_path = '' as $$
-  select coalesce(
-    (select city_key from public.discovery_cities where city_key = p_city_key),
-    (select city_key from public.watch_events where id = p_event_id and is_released));
-$$;
-
-create function private.keep_known_city() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  new.city_key := private.known_city_key(new.city_key, new.event_id);
-  -- The app's key for a town that it cannot tell.
-  if tg_table_name = 'pulse_live_sessions' then
-    new.city_key := coalesce(new.city_key, 'unknown-city');
-  end if;
-  return new;
-end $$;
-
-do $$
-declare
-  v_table text;
-begin
-  foreach v_table in array array['pulse_posts', 'pulse_clips', 'pulse_live_sessions', 'pulse_activity'] loop
-    execute format($rules$
-      -- Follows "step_1_admit", which reads the city of an activity out of its details.
-      create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.%1$I
-        for each row when (private.is_client_write()) execute function private.keep_known_city();
-    $rules$, v_table);
-  end loop;
-end $$;

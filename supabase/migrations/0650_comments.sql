@@ -1,4 +1,6 @@
--- Comments with their reactions, reports and photos, and the chat rooms that are not an event's own.
+-- Comments with their reactions, reports and photos, and the chat rooms of festival sessions.
+
+-- Rooms ---------------------------------------------------------------------------------------
 
 create table public.social_rooms (
   id uuid primary key default gen_random_uuid(),
@@ -23,7 +25,10 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.resolve_social_room_access to anon;
 
--- The live feed tells only the primary key of a deleted row, so the key includes what it is filtered by.
+-- Comments ------------------------------------------------------------------------------------
+
+-- Realtime sends only the primary key of a deleted row. So the key includes content_id, by which the app filters the
+-- changes.
 create table public.content_comments (
   id uuid not null unique default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -31,7 +36,7 @@ create table public.content_comments (
   content_id uuid not null,
   parent_comment_id uuid references public.content_comments (id) on delete set null,
   body text not null default '' check (char_length(body) <= 4000),
-  -- A type without an address is a photo in review. The address and the path are the server's.
+  -- A type without an address is a photo that waits for its review. Only the server sets the address and the path.
   media_type text check (media_type in ('image', 'gif')),
   media_url text,
   media_object_path text unique,
@@ -49,60 +54,8 @@ create table public.content_comments (
 create index content_comments_thread_idx on public.content_comments (content_id, created_at desc);
 create index content_comments_parent_idx on public.content_comments (parent_comment_id);
 
--- One emoji: a keycap, a flag, or a picture with its skin tone, joined to others where they make up a single one. Letters
--- in a frame are none, since several of them spell a word.
-create function private.is_emoji(p_text text) returns boolean
-language sql immutable set search_path = '' as $$
-  select p_text ~ (
-    '^(?:[0-9#*]\uFE0F?\u20E3|[\U0001F1E6-\U0001F1FF]{2}|\U0001F3F4[\U000E0061-\U000E007A]{4,5}\U000E007F|'
-      || picture || '(?:\u200D' || picture || '){0,3})$')
-  from (values (
-    '[\u00A9\u00AE\u203C\u2049\u2122\u2139\u2194-\u21AA\u231A-\u23FF\u25AA-\u2767\u2794-\u27BF\u2934\u2935'
-      '\u2B05-\u2B55\u3030\u303D\u3297\u3299\U0001F004\U0001F0CF\U0001F18E\U0001F191-\U0001F19A\U0001F201-\U0001F251'
-      '\U0001F300-\U0001FAFF]\uFE0F?[\U0001F3FB-\U0001F3FF]?')) as emoji (picture);
-$$;
-
--- Its key includes the comment for the same reason.
-create table public.content_comment_reactions (
-  id uuid not null default gen_random_uuid(),
-  comment_id uuid not null references public.content_comments (id) on delete cascade,
-  user_id uuid not null references auth.users (id) on delete cascade,
-  reaction text not null constraint content_comment_reactions_emoji
-    check (char_length(reaction) <= 16 and private.is_emoji(reaction)),
-  -- The event, post or clip of the comment. A trigger fills it in, and the default only lets a client leave it out.
-  content_id uuid default gen_random_uuid(),
-  created_at timestamptz not null default now(),
-  -- The live feed tells only the primary key of a deleted row, so the key includes what the feed is filtered by.
-  primary key (comment_id, content_id, id),
-  unique (user_id, comment_id, reaction)
-);
-
--- What was reported stays for staff when its author deletes it, and goes with the author's account.
-create table private.reported_comments (
-  comment_id uuid primary key,
-  author_id uuid not null references auth.users (id) on delete cascade,
-  body text not null,
-  media_object_path text
-);
-create index reported_comments_author_idx on private.reported_comments (author_id);
-create index reported_comments_photo_idx on private.reported_comments (media_object_path)
-  where media_object_path is not null;
-alter table private.reported_comments enable row level security;
-grant select, delete on private.reported_comments to service_role;
-
-create table public.content_comment_reports (
-  id uuid primary key default gen_random_uuid(),
-  comment_id uuid not null references private.reported_comments (comment_id) on delete cascade,
-  reporter_id uuid references auth.users (id) on delete set null,
-  reason text not null check (char_length(reason) between 1 and 100),
-  notes text check (char_length(notes) <= 2000),
-  status text not null default 'open' check (status in ('open', 'dismissed')),
-  created_at timestamptz not null default now(),
-  unique (comment_id, reporter_id)
-);
-create index content_comment_reports_reporter_idx on public.content_comment_reports (reporter_id);
-
--- Runs as the caller, so that a comment which they may not see counts as missing.
+-- Runs with the caller's rights. So a reply to a comment that the caller may not see fails as if the comment didn't
+-- exist.
 create function private.check_reply_target() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -116,20 +69,21 @@ begin
   end if;
   return new;
 end $$;
+create trigger check_reply before insert on public.content_comments
+  for each row when (new.parent_comment_id is not null) execute function private.check_reply_target();
 
--- The row rules refuse a report of what the reporter may not see.
-create function private.keep_reported_comment() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  insert into private.reported_comments
-  select id, user_id, body, media_object_path from public.content_comments where id = new.comment_id
-  on conflict do nothing;
-  return new;
-end $$;
-create trigger keep_comment before insert on public.content_comment_reports
-  for each row execute function private.keep_reported_comment();
+create trigger filter_words before insert on public.content_comments
+  for each row execute function private.refuse_blocked_words('body');
+create trigger set_updated_at before update on public.content_comments
+  for each row execute function private.set_updated_at();
+create trigger limit_rate before insert on public.content_comments
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
+-- The limit is low, because every guest's phone gets a push for each announcement.
+create trigger limit_announcements before insert on public.content_comments
+  for each row when (new.is_host_announcement and private.is_client_write())
+  execute function private.limit_hourly_inserts('tell_guests', 30);
 
--- A member has one line of activity for an event, while a comment of theirs stands there.
+-- Records that a member commented on an event, and withdraws that activity with their last comment there.
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -142,10 +96,13 @@ begin
   end if;
   return null;
 end $$;
+create trigger announce after insert or delete on public.content_comments
+  for each row execute function private.announce_comment();
 
 create index pulse_activity_commenters_idx on public.pulse_activity (event_id) where activity_type = 'comment';
 
--- A task. Whoever commented while it waited for the event is counted too.
+-- A task that counts the people who commented on an event, without its hosts. It stops at 100, because the pulse can't
+-- show more. It locks the event first, so that it also counts comments that were added while it waited for the lock.
 create function private.recount_commenters(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -162,8 +119,7 @@ begin
 end $$;
 revoke execute on function private.recount_commenters from anon, authenticated;
 
--- The people who commented on an event, its hosts aside. A hundred are more than a pulse can show, so it stops there.
--- Argument: the column that holds the event's id.
+-- The trigger's argument is the column with the event's id.
 create function private.count_commenters() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -171,30 +127,133 @@ begin
   return null;
 end $$;
 
--- Two that are the last by name, since they lock the item, which all comments share.
+-- Triggers run in the order of their names. These two are the last, because they lock the item, which all its comments
+-- share.
+create trigger update_comment_count after insert or delete on public.content_comments
+  for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger update_commenter_count after insert or delete on public.content_comments
   for each row execute function private.count_commenters('content_id');
 create trigger count_commenters after insert or delete on public.event_hosts
   for each row execute function private.count_commenters('event_id');
 
-create trigger announce after insert or delete on public.content_comments
-  for each row execute function private.announce_comment();
-create trigger check_reply before insert on public.content_comments
-  for each row when (new.parent_comment_id is not null) execute function private.check_reply_target();
-create trigger filter_words before insert on public.content_comments
-  for each row execute function private.refuse_blocked_words('body');
-create trigger set_updated_at before update on public.content_comments
-  for each row execute function private.set_updated_at();
-create trigger update_comment_count after insert or delete on public.content_comments
-  for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
-create trigger limit_rate before insert on public.content_comments
-  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
--- Each of these reaches every guest's phone.
-create trigger limit_announcements before insert on public.content_comments
-  for each row when (new.is_host_announcement and private.is_client_write())
-  execute function private.limit_hourly_inserts('tell_guests', 30);
+-- Reactions -----------------------------------------------------------------------------------
+
+-- Whether the text is a single emoji: a keycap, a flag, or a picture with an optional skin tone. Several pictures that
+-- are joined into one emoji count as one. Single letters in a frame are refused, because members could spell words with
+-- them.
+create function private.is_emoji(p_text text) returns boolean
+language sql immutable set search_path = '' as $$
+  select p_text ~ (
+    '^(?:[0-9#*]\uFE0F?\u20E3|[\U0001F1E6-\U0001F1FF]{2}|\U0001F3F4[\U000E0061-\U000E007A]{4,5}\U000E007F|'
+      || picture || '(?:\u200D' || picture || '){0,3})$')
+  from (values (
+    '[\u00A9\u00AE\u203C\u2049\u2122\u2139\u2194-\u21AA\u231A-\u23FF\u25AA-\u2767\u2794-\u27BF\u2934\u2935'
+      '\u2B05-\u2B55\u3030\u303D\u3297\u3299\U0001F004\U0001F0CF\U0001F18E\U0001F191-\U0001F19A\U0001F201-\U0001F251'
+      '\U0001F300-\U0001FAFF]\uFE0F?[\U0001F3FB-\U0001F3FF]?')) as emoji (picture);
+$$;
+
+create table public.content_comment_reactions (
+  id uuid not null default gen_random_uuid(),
+  comment_id uuid not null references public.content_comments (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  reaction text not null constraint content_comment_reactions_emoji
+    check (char_length(reaction) <= 16 and private.is_emoji(reaction)),
+  -- The content_id of the comment, which a trigger sets. The default only makes the column optional in the generated
+  -- types.
+  content_id uuid default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  -- As for comments, the key includes the columns by which the app filters the changes.
+  primary key (comment_id, content_id, id),
+  unique (user_id, comment_id, reaction)
+);
+
 create trigger limit_rate before insert on public.content_comment_reactions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
+
+-- Lets a member add ten reactions to a comment. The trigger "limit_rate" runs first and locks the member's counter. So
+-- two requests can't both add the tenth reaction.
+create function private.limit_reactions() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if (
+    select count(*) from public.content_comment_reactions where comment_id = new.comment_id and user_id = auth.uid()
+  ) >= 10 then
+    raise exception 'too_many_reactions' using errcode = '22023';
+  end if;
+  return new;
+end $$;
+create trigger limit_reactions before insert on public.content_comment_reactions
+  for each row when (private.is_client_write()) execute function private.limit_reactions();
+
+create function private.name_item_of_reaction() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.content_id := (select content_id from public.content_comments where id = new.comment_id);
+  return new;
+end $$;
+create trigger name_item before insert on public.content_comment_reactions
+  for each row execute function private.name_item_of_reaction();
+
+-- Counts the reactions to comments, because a lively chat has too many to send them all. It doesn't check access, so
+-- pass only comments that the caller may see.
+create function private.count_reactions(p_comment_ids uuid[])
+returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
+language sql stable security definer set search_path = '' as $$
+  select comment_id, reaction, count(*)::integer, bool_or(user_id = auth.uid())
+  from public.content_comment_reactions
+  where comment_id = any (p_comment_ids) and user_id <> all (public.get_my_bidirectional_blocked_user_ids())
+  group by comment_id, reaction;
+$$;
+
+create function public.get_comment_reactions(p_comment_ids uuid[])
+returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
+language sql stable set search_path = '' as $$
+  select * from private.count_reactions(array(
+    select id from public.content_comments
+    where id = any (p_comment_ids[1:100])
+      and (user_id is distinct from auth.uid() or private.can_see_content(content_type, content_id))));
+$$;
+
+-- Reports -------------------------------------------------------------------------------------
+
+-- Copies of reported comments. A copy stays for staff when the author deletes the comment, but not when the author
+-- deletes their account.
+create table private.reported_comments (
+  comment_id uuid primary key,
+  author_id uuid not null references auth.users (id) on delete cascade,
+  body text not null,
+  media_object_path text
+);
+create index reported_comments_author_idx on private.reported_comments (author_id);
+create index reported_comments_photo_idx on private.reported_comments (media_object_path)
+  where media_object_path is not null;
+alter table private.reported_comments enable row level security;
+grant select, delete on private.reported_comments to service_role;
+
+create table public.content_comment_reports (
+  id uuid primary key default gen_random_uuid(),
+  comment_id uuid not null references private.reported_comments (comment_id) on delete cascade,
+  -- Null once the reporter's account is deleted. The report stays for staff.
+  reporter_id uuid references auth.users (id) on delete set null,
+  reason text not null check (char_length(reason) between 1 and 100),
+  notes text check (char_length(notes) <= 2000),
+  status text not null default 'open' check (status in ('open', 'dismissed')),
+  created_at timestamptz not null default now(),
+  unique (comment_id, reporter_id)
+);
+create index content_comment_reports_reporter_idx on public.content_comment_reports (reporter_id);
+
+-- Needs no access check, because the row rules refuse a report of a comment that the reporter may not see.
+create function private.keep_reported_comment() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.reported_comments
+  select id, user_id, body, media_object_path from public.content_comments where id = new.comment_id
+  on conflict do nothing;
+  return new;
+end $$;
+create trigger keep_comment before insert on public.content_comment_reports
+  for each row execute function private.keep_reported_comment();
 create trigger limit_rate before insert on public.content_comment_reports
   for each row when (private.is_client_write()) execute function private.limit_reports('report_comment');
 
@@ -246,7 +305,7 @@ create policy "A reaction shows with its comment, never across a block" on publi
     user_id = (select auth.uid())
     or (
       not private.is_blocked(user_id, (select auth.uid()))
-      -- The author goes on reading the comment itself where they may no longer take part.
+      -- Authors can still read their own comment when they have lost access to its item, but not the reactions.
       and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id)
     )
   );
@@ -256,25 +315,6 @@ create policy "Members react to what they can see" on public.content_comment_rea
     and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id));
 create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
   using (user_id = (select auth.uid()));
-
--- How often each reaction was given to those of the comments that the caller may see. A lively chat holds thousands.
-create function private.count_reactions(p_comment_ids uuid[])
-returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
-language sql stable security definer set search_path = '' as $$
-  select comment_id, reaction, count(*)::integer, bool_or(user_id = auth.uid())
-  from public.content_comment_reactions
-  where comment_id = any (p_comment_ids) and user_id <> all (public.get_my_bidirectional_blocked_user_ids())
-  group by comment_id, reaction;
-$$;
-
-create function public.get_comment_reactions(p_comment_ids uuid[])
-returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
-language sql stable set search_path = '' as $$
-  select * from private.count_reactions(array(
-    select id from public.content_comments
-    where id = any (p_comment_ids[1:100])
-      and (user_id is distinct from auth.uid() or private.can_see_content(content_type, content_id))));
-$$;
 
 create policy "Members read their own reports" on public.content_comment_reports for select to authenticated
   using (reporter_id = (select auth.uid()));
@@ -295,7 +335,7 @@ create policy "A photo shows with its comment" on storage.objects for select to 
       or (select true from public.content_comments where media_object_path = objects.name)
     )
   );
--- Files of comments and messages stay while a report of them is open.
+-- Whether an open report is about a comment or message with this file. Its owner can't delete the file then.
 create function private.is_photo_reported(p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -314,7 +354,8 @@ create policy "Members remove their own message media" on storage.objects for de
     bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text
     and not private.is_photo_reported(name));
 
--- An upload's target is only a claim: it counts when the comment is the uploader's and the path names its item.
+-- Lists the comment photos that are ready to be published. A member can send any target_id with an upload. So the
+-- comment must be the uploader's own, and the file's path must contain the comment's item.
 create function public.list_publishable_comment_photos(p_auto_approve boolean default false)
 returns table (id uuid, object_path text)
 language sql stable set search_path = '' as $$
@@ -345,26 +386,3 @@ select cron.schedule('publish-comment-photos', '10 seconds', $$
   select private.invoke_function('publish-uploads', '{"target": "comment"}')
   where exists (select from public.list_publishable_comment_photos(true))
 $$);
-
--- Follows the trigger that counts a member's reactions of the hour, which has the same member's requests wait in line.
-create function private.limit_reactions() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  if (
-    select count(*) from public.content_comment_reactions where comment_id = new.comment_id and user_id = auth.uid()
-  ) >= 10 then
-    raise exception 'too_many_reactions' using errcode = '22023';
-  end if;
-  return new;
-end $$;
-create trigger limit_reactions before insert on public.content_comment_reactions
-  for each row when (private.is_client_write()) execute function private.limit_reactions();
-
-create function private.name_item_of_reaction() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  new.content_id := (select content_id from public.content_comments where id = new.comment_id);
-  return new;
-end $$;
-create trigger name_item before insert on public.content_comment_reactions
-  for each row execute function private.name_item_of_reaction();

@@ -1,20 +1,21 @@
--- Photos and videos of clips, posts and event covers, from the upload to where others see them. The app registers an
--- upload, stores the file in quarantine and confirms it. The function "process-creator-media-assets" does the rest.
+-- Uploads of photos and videos for clips, posts and event covers. The app registers an upload, stores the file in
+-- quarantine and confirms it. The server function "process-creator-media-assets" then checks, publishes, moves and
+-- deletes the file.
 
--- What not everybody may see. What everybody may see lies in the public buckets.
+-- Files that only some people may see. The other published files are in public buckets.
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 select 'ugc-published-private', 'ugc-published-private', false, file_size_limit, allowed_mime_types
 from storage.buckets where id = 'ugc-quarantine';
 
 create table public.creator_media_assets (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the account is gone. The files then go too, and the row after them.
+  -- Null once the account is deleted. A job then deletes the files, and after them this row.
   owner_id uuid references auth.users (id) on delete set null,
   client_upload_id uuid not null,
   surface text not null
     check (surface in ('pulse_clip', 'pulse_post', 'scene', 'highlight', 'live_clip', 'event_cover')),
   media_kind text not null check (media_kind in ('image', 'video')),
-  -- What the app says, until the file has been read.
+  -- The type that the app sent, until the server has read the file.
   mime_type text check (char_length(mime_type) <= 100),
   visibility text not null check (visibility in ('public', 'unlisted', 'private')),
   status text not null default 'upload_registered' check (status in (
@@ -26,18 +27,20 @@ create table public.creator_media_assets (
   scan_frame_paths text[] not null default '{}',
   byte_size bigint check (byte_size >= 0),
   published_bucket text,
-  -- Known once the file has been read. Until it is published, it waits under this name in quarantine.
+  -- The path of the clean copy that the server makes. The path is the same in quarantine and in the published bucket.
   published_path text,
   poster_path text,
-  -- For what lies in a public bucket.
+  -- Null unless the files are in a public bucket.
   display_url text,
   poster_url text,
-  -- Staff hid or removed what shows it. The file stays for when they restore that, but nobody else sees it meanwhile.
+  -- True while staff have hidden or removed the content that shows the file. Other members can't open the file then. It
+  -- isn't deleted, because staff can restore the content.
   is_withheld boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 );
--- A repeated attempt finds its upload again, and may begin anew once that has come to nothing.
+-- A retry finds the same upload again by its client_upload_id. If that upload was refused, cancelled or deleted, or has
+-- failed, the retry starts a new one.
 create unique index creator_media_assets_upload_idx on public.creator_media_assets (owner_id, client_upload_id)
   where status not in ('rejected', 'failed', 'cancelled', 'delete_requested');
 create index creator_media_assets_owner_idx on public.creator_media_assets (owner_id, created_at desc);
@@ -76,15 +79,17 @@ create policy "Members follow their own media" on public.creator_media_assets fo
   using (owner_id = (select auth.uid()));
 alter publication supabase_realtime add table public.creator_media_assets;
 
--- Work --------------------------------------------------------------------------------------------
+-- Work ----------------------------------------------------------------------------------------
 
--- Assets that something is to be done with. A run takes one by putting it off until no run can still be at work.
+-- The queue of assets to process. A run claims an asset by moving run_after to a time when the run must have ended.
 create table private.creator_media_work (
   asset_id uuid primary key references public.creator_media_assets (id) on delete cascade,
-  -- The versions of the confirmed files. A link signed earlier could still replace them.
+  -- The versions of the files when they were confirmed. Someone with an older upload link could still replace a file,
+  -- and the asset is rejected then.
   confirmed_versions text[],
   attempts integer not null default 0,
   run_after timestamptz not null default now(),
+  -- Set when the asset is queued again during a run.
   is_due_again boolean not null default false
 );
 create index creator_media_work_due_idx on private.creator_media_work (run_after);
@@ -105,7 +110,7 @@ language sql stable set search_path = '' as $$
   where bucket_id = 'ugc-quarantine' and name = any (p_names);
 $$;
 
--- Uploads -----------------------------------------------------------------------------------------
+-- Uploads -------------------------------------------------------------------------------------
 
 create function private.suits_media_surface(p_surface text, p_mime_type text) returns boolean
 language sql immutable set search_path = '' as $$
@@ -115,7 +120,8 @@ language sql immutable set search_path = '' as $$
   ) or (p_surface = 'event_cover' and p_mime_type = 'image/gif');
 $$;
 
--- The app also names a bucket, but the surface and the audience of the content decide where a file goes.
+-- Registers an upload, or returns the one that an earlier attempt has registered. Ignores p_published_bucket, because
+-- the surface and the audience of the content decide the bucket.
 create function public.create_creator_media_upload_intent(
   p_client_upload_id uuid, p_media_kind text, p_mime_type text, p_visibility text, p_published_bucket text,
   p_surface text
@@ -155,14 +161,30 @@ begin
         when p_media_kind = 'video' then 'mp4'
         else 'bin'
       end))
-    -- Another attempt may have registered it meanwhile.
+    -- Another attempt may have registered the upload at the same moment.
     on conflict (owner_id, client_upload_id) where status not in ('rejected', 'failed', 'cancelled', 'delete_requested')
       do update set updated_at = now()
     returning id, a.quarantine_bucket, a.quarantine_path, a.status;
 end $$;
 
--- Nothing else lands in quarantine than photos of profiles and comments, and registered uploads until they are
--- confirmed. The frames of a video lie beside it.
+-- A member can have 100 uploads that wait. Each may contain a video and three frames. It stays in quarantine until
+-- staff have decided, or for a day if it is never confirmed.
+create function private.limit_waiting_uploads() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if (
+    select count(*) from public.creator_media_assets
+    where owner_id = new.owner_id and status in ('upload_registered', 'queued', 'scanning', 'human_review')) >= 100
+  then
+    raise exception 'rate_limited' using detail = 'waiting_uploads';
+  end if;
+  return new;
+end $$;
+create trigger limit_waiting before insert on public.creator_media_assets
+  for each row when (new.status = 'upload_registered') execute function private.limit_waiting_uploads();
+
+-- Members can store only photos for profiles and comments in quarantine, and registered uploads until these are
+-- confirmed. The frames of a video have the video's path with an ending of their own.
 create policy "Captures are registered before they are stored" on storage.objects
   as restrictive for insert to authenticated
   with check (
@@ -212,7 +234,7 @@ begin
   insert into private.creator_media_work (asset_id, confirmed_versions)
   values (p_asset_id, private.stored_versions(v_asset.quarantine_path || v_asset.scan_frame_paths));
 
-  -- The owner may have filed a record of their own.
+  -- Overwrites a record of this file that the member may have inserted.
   insert into public.media_upload_moderation_events (
     uploader_user_id, surface, bucket, object_path, content_type, byte_length, priority, decision, decision_reason,
     target_type, target_id)
@@ -246,18 +268,3 @@ begin
   perform private.queue_creator_media(p_asset_id);
   return v_asset;
 end $$;
-
--- Each may hold a video and three frames, and stay until staff decide. Unconfirmed ones stay for a day.
-create function private.limit_waiting_uploads() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  if (
-    select count(*) from public.creator_media_assets
-    where owner_id = new.owner_id and status in ('upload_registered', 'queued', 'scanning', 'human_review')) >= 100
-  then
-    raise exception 'rate_limited' using detail = 'waiting_uploads';
-  end if;
-  return new;
-end $$;
-create trigger limit_waiting before insert on public.creator_media_assets
-  for each row when (new.status = 'upload_registered') execute function private.limit_waiting_uploads();

@@ -1,8 +1,8 @@
 -- The uploaded files that clips, posts and events show.
 
--- What clips and posts name ---------------------------------------------------------------------------
+-- Clips and posts -----------------------------------------------------------------------------
 
--- Staff look at a live clip only once it is out. So it has to be one: of a broadcast that others can see.
+-- Whether others can watch this broadcast now. Only clips of such a broadcast are published before their review.
 create function private.is_live_for_others(p_session_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -20,7 +20,8 @@ begin
     where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status = 'pending');
 end $$;
 
--- The server decides what a new clip or post shows, and when. Row rules let members find only their own assets.
+-- Sets the addresses and the status of a new clip or post, whatever the app sent. Runs with the caller's rights, so
+-- that the row rules let members use only their own assets.
 create function private.admit_pulse_media() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -31,7 +32,7 @@ begin
     select * into v_asset from public.creator_media_assets where id = new.creator_media_asset_id;
     if v_asset.id is null or v_asset.is_withheld
       or v_asset.status in ('rejected', 'failed', 'cancelled', 'delete_requested')
-      -- Out before its review, as a live clip.
+      -- A live clip's file can be published before its review. Other content can't use the file until staff approve it.
       or (v_asset.status in ('approved_pending_publish', 'publishing', 'published')
         and private.awaits_media_review(v_asset.quarantine_path)
         and not private.is_live_for_others((to_jsonb(new) ->> 'live_session_id')::uuid))
@@ -44,7 +45,7 @@ begin
     new.media_urls := case
       when v_asset.id is null then new.media_urls
       else array_remove(array[coalesce(v_asset.display_url, 'asset:' || v_asset.id), v_asset.poster_url], null) end;
-    -- The text of a post can be read while its photo is processed.
+    -- A post with text is published at once, and shows its photo later.
     v_is_shown := case
       when v_asset.id is null then new.media_urls = '{}'
       else v_asset.status = 'published' or btrim(new.content_text) <> '' end;
@@ -58,7 +59,7 @@ begin
     v_is_shown := coalesce(v_asset.status = 'published', false);
   end if;
 
-  -- An address from elsewhere waits for a moderator.
+  -- Content with a file from elsewhere always waits for a moderator.
   new.status := case when v_is_shown then 'active' else 'under_review' end;
   new.moderation_status := case when v_is_shown then 'active' else 'pending_review' end;
   return new;
@@ -69,7 +70,7 @@ create trigger admit_media before insert on public.pulse_clips
 create trigger admit_media before insert on public.pulse_posts
   for each row when (private.is_client_write()) execute function private.admit_pulse_media();
 
--- Members say what is a highlight, and the server what it scores.
+-- Members can mark a clip as a highlight, but can't choose its score.
 create function private.keep_highlight_score() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -79,7 +80,7 @@ end $$;
 create trigger keep_score before update of is_highlight, highlight_score on public.pulse_clips
   for each row when (private.is_client_write()) execute function private.keep_highlight_score();
 
--- A clip that a moderator hides or restores takes the others of the same file with it.
+-- When a moderator hides, removes or restores a clip, the author's other clips of the same file get the same status.
 create function private.moderate_clips_of_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -94,7 +95,8 @@ create trigger moderate_siblings after update of status on public.pulse_clips
     and (new.status in ('hidden', 'removed') or old.status = 'hidden') and new.status <> old.status)
   execute function private.moderate_clips_of_file();
 
--- The file goes out of sight with whatever staff hid or removed, and comes back with it.
+-- Withholds a file when staff hide or remove the content that shows it, and releases the file when they restore the
+-- content.
 create function private.withhold_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -115,7 +117,7 @@ create trigger withhold_media after update of status on public.pulse_posts
     new.creator_media_asset_id is not null and new.creator_id is distinct from auth.uid()
     and (new.status in ('hidden', 'removed')) <> (old.status in ('hidden', 'removed')))
   execute function private.withhold_media();
--- Its creator hides an event too, but only staff remove one.
+-- An event's file is withheld only if the event is removed, which only staff can do. Hosts can hide their own events.
 create trigger withhold_media after update of status on public.watch_events
   for each row when (
     new.creator_media_asset_id is not null and (new.status = 'removed') <> (old.status = 'removed'))
@@ -123,13 +125,14 @@ create trigger withhold_media after update of status on public.watch_events
 
 -- Covers --------------------------------------------------------------------------------------
 
--- A cover is an uploaded file that its event names in `creator_media_asset_id`. Until the file is processed, the event
--- keeps the picture it had. Several events of one host may name one file, as copies do.
+-- An event's `creator_media_asset_id` is the uploaded file of its cover. The event keeps its previous picture until the
+-- file has been processed. A copy of an event uses the same file.
 create index watch_events_cover_idx on public.watch_events (creator_media_asset_id)
   where creator_media_asset_id is not null;
 
--- Called with a processed file: shows it on the events of its owner that name it. An event names only the newest
--- upload, so an older one never comes back. The address is "asset:<id>" unless the file may be public.
+-- Writes the address of a processed file into all of the owner's events that use the file as their cover. The address
+-- is "asset:<id>" unless the file is public. An event refers only to its newest upload, so an older one can't replace
+-- it.
 create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
 returns void
 language sql set search_path = '' as $$
@@ -142,7 +145,7 @@ language sql set search_path = '' as $$
   where creator_media_asset_id = p_asset_id and created_by = p_owner_id;
 $$;
 
--- Whether the file may lie where everybody can open it: one of the events that show it is public.
+-- Whether a public event has this file as its cover. The file can be in a public bucket then.
 create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
@@ -151,7 +154,7 @@ language sql stable set search_path = '' as $$
 $$;
 revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
 
--- Whether the caller may see an event that shows the file.
+-- Whether the caller may see an event that has this file as its cover.
 create function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (

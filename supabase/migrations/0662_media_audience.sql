@@ -1,4 +1,6 @@
--- Who may see an uploaded file. A change of audience moves it.
+-- Access to uploaded files. When the audience of the content changes, the file moves to another bucket.
+
+-- Access --------------------------------------------------------------------------------------
 
 create function private.is_media_named(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
@@ -33,7 +35,8 @@ language sql stable set search_path = '' as $$
   ) or private.is_public_event_cover(p_asset_id, p_owner_id));
 $$;
 
--- Row rules hide the content that is not for the caller.
+-- Whether the caller may see any clip, post or event that shows the file. Runs with the caller's rights, so that the
+-- row rules decide.
 create function private.can_see_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -56,7 +59,8 @@ language sql stable security definer rows 1 set search_path = '' as $$
   select * from public.creator_media_assets where id = p_asset_id and status = 'published';
 $$;
 
--- Where a file lies: for its owner at every stage, and for others once they may see it.
+-- Returns the status and the location of a file. Its owner gets them at every stage. Others get them once the file is
+-- published and they may see it.
 create function public.resolve_creator_media_asset(p_asset_id uuid)
 returns table (
   id uuid, status text, visibility text, media_kind text, display_url text, poster_url text,
@@ -73,7 +77,9 @@ language sql stable rows 1 set search_path = '' as $$
   ) as a;
 $$;
 
--- A file follows its audience. Each of these changes may move it.
+-- Changes of the audience ---------------------------------------------------------------------
+
+-- Queues the file, because a change of its clip or post may have changed who can see it.
 create function private.follow_media_audience() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -98,7 +104,7 @@ begin
   end loop;
 end $$;
 
--- A task: the files of an event's clips and posts follow its audience.
+-- A task that queues the files of an event's clips and posts after the event's audience has changed.
 create function private.move_event_media(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -138,7 +144,10 @@ end $$;
 create trigger remove_with_account after update of owner_id on public.creator_media_assets
   for each row when (new.owner_id is null) execute function private.follow_media_owner();
 
--- Ends a file that nothing shows any more. Answers whether something still does. A reported one ends after its report.
+-- Deleting files ------------------------------------------------------------------------------
+
+-- Deletes a file, unless other content still shows it. Returns true if other content does. A reported file is deleted
+-- only after staff have decided.
 create function private.release_creator_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -154,7 +163,7 @@ begin
 end $$;
 revoke execute on function private.release_creator_media from anon, authenticated;
 
--- Ends a clip. Its file stays for as long as something else shows it.
+-- Deletes a clip, and its file unless other content still shows it.
 create function public.release_pulse_clip_media(p_clip_id uuid) returns table (asset_retained boolean)
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -1,7 +1,8 @@
--- What becomes of a confirmed upload: its review, its way to where others see it, and its end.
+-- Processing of confirmed uploads: review, publication and deletion.
 
--- Review --------------------------------------------------------------------------------------------------
+-- Review --------------------------------------------------------------------------------------
 
+-- Rejects a file, and hides the clips and posts that show it.
 create function private.refuse_creator_media(p_asset public.creator_media_assets) returns void
 language sql security definer set search_path = '' as $$
   update public.creator_media_assets
@@ -10,7 +11,7 @@ language sql security definer set search_path = '' as $$
   where id = p_asset.id and status in ('scanning', 'human_review', 'published');
   update public.pulse_clips set status = 'hidden', moderation_status = 'rejected'
   where creator_media_asset_id = p_asset.id and creator_id = p_asset.owner_id and status <> 'removed';
-  -- What a post says stays. One that said nothing goes.
+  -- Posts with text stay visible without the file.
   update public.pulse_posts set
     media_urls = array['asset:' || p_asset.id],
     status = case btrim(content_text) when '' then 'hidden' else status end,
@@ -20,7 +21,7 @@ language sql security definer set search_path = '' as $$
 $$;
 revoke execute on function private.refuse_creator_media from anon, authenticated;
 
--- A moderator decides by setting an upload's review_status. A live clip may be out by then.
+-- Runs when a moderator sets an upload's review_status. A live clip may already be published by then.
 create function private.follow_media_review() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -44,9 +45,10 @@ create trigger follow_review before update of review_status on public.media_uplo
     old.review_status = 'pending' and new.review_status in ('approved', 'rejected') and new.bucket = 'ugc-quarantine')
   execute function private.follow_media_review();
 
--- Processing ------------------------------------------------------------------------------------------------
+-- Processing ----------------------------------------------------------------------------------
 
--- Takes one asset that is due, or the member's own, and gives up what was cut off or has failed too often.
+-- Claims the next asset that is due. With p_asset_id, claims that asset if it is due and belongs to the member. An
+-- asset gets the status "failed" once five runs have failed or were interrupted.
 create function public.claim_creator_media(p_asset_id uuid default null, p_owner_id uuid default null)
 returns setof public.creator_media_assets
 language plpgsql security definer set search_path = '' as $$
@@ -62,7 +64,7 @@ begin
       for update of work skip locked
     ),
     taken as (
-      -- Longer than any run can take.
+      -- No run takes as long as this.
       update private.creator_media_work work
       set run_after = now() + interval '7 minutes', attempts = work.attempts + 1, is_due_again = false
       from due where work.asset_id = due.asset_id
@@ -78,8 +80,9 @@ begin
     returning a.*;
 end $$;
 
--- Records what a file is, and answers what follows. Without a type, the file is refused. The moderation row that staff decide on
--- names both files that an approval publishes: a video can have another picture as its poster.
+-- Stores the type and the paths of a checked file, and returns the asset's new status. A file without a type is
+-- rejected. Staff must review the poster too, because a video can have a different picture as its poster. So the
+-- upload's record gets both paths.
 create function public.finish_creator_media_scan(
   p_asset_id uuid, p_mime_type text, p_path text, p_poster_path text, p_auto_approve boolean
 ) returns text
@@ -130,7 +133,7 @@ begin
   return v_asset.status;
 end $$;
 
--- Answers the bucket where an approved or published file belongs, or null for one that does not.
+-- Returns the bucket for an approved or published file. Returns null if the file must not be published any more.
 create function public.place_creator_media(p_asset_id uuid) returns text
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -146,8 +149,8 @@ begin
     where id = p_asset_id and owner_id is not null and status in ('publishing', 'published'));
 end $$;
 
--- Called once the file lies where it belongs: gives its address to whatever names it. What waited for the file comes
--- out now, and its day begins.
+-- Called once the file is in its final bucket. Writes its address into every clip, post or event cover that uses it.
+-- Clips and posts that were waiting for the file are published now, and a clip's 24 hours start.
 create function public.show_creator_media(p_asset_id uuid, p_bucket text, p_url text, p_poster_url text) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -183,7 +186,8 @@ begin
   where bucket = 'ugc-quarantine' and object_path = v_asset.quarantine_path and review_status = 'approved';
 end $$;
 
--- Ends a run. A failed one is repeated after a growing pause.
+-- Ends a run. A failed run is repeated after a pause, which grows with each attempt. Storage can refuse to resize any
+-- photo for a while (p_was_refused). Such a run is repeated every five minutes and doesn't count as an attempt.
 create function public.close_creator_media_run(
   p_asset_id uuid, p_has_failed boolean, p_was_refused boolean default false
 ) returns void
@@ -205,7 +209,19 @@ begin
   update private.creator_media_work set run_after = now(), attempts = 0 where asset_id = p_asset_id;
 end $$;
 
--- Files in quarantine, and files for messages and comments, that were left behind a day ago or earlier.
+revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
+  public.show_creator_media, public.close_creator_media_run from authenticated;
+
+-- Each call processes one asset. The job starts at most three calls at a time, because more large videos could need
+-- more memory than the server function has.
+select cron.schedule('process-creator-media', '5 seconds', $$
+  select private.invoke_function('process-creator-media-assets')
+  from (select from private.creator_media_work where run_after <= now() limit 3) as due
+$$);
+
+-- Deleting files ------------------------------------------------------------------------------
+
+-- Lists files older than a day that nothing uses any more, in quarantine and in the bucket of messages and comments.
 create function public.list_abandoned_uploads() returns table (bucket text, path text)
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -228,17 +244,9 @@ begin
     and not private.is_photo_reported(stored.name)
   limit 200;
 end $$;
+revoke execute on function public.list_abandoned_uploads from authenticated;
 
-revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
-  public.show_creator_media, public.close_creator_media_run, public.list_abandoned_uploads from authenticated;
-
--- Each call takes one. More than three large videos at once could need more memory than the function has.
-select cron.schedule('process-creator-media', '5 seconds', $$
-  select private.invoke_function('process-creator-media-assets')
-  from (select from private.creator_media_work where run_after <= now() limit 3) as due
-$$);
-
--- Ends uploads that were never confirmed, and files that nothing shows any more.
+-- Deletes uploads that were never confirmed, and files that no content shows any more.
 select cron.schedule('tidy-creator-media', '23 * * * *', $$
   with ended as (
     update public.creator_media_assets

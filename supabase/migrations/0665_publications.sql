@@ -1,12 +1,15 @@
--- What members publish is out whole, as they last chose it, or not at all. An attempt stores its content and confirms its
--- file in one step. A draft keeps its id and each attempt has a higher number, so that a later one takes the place of an
--- earlier one, and a cancelled one comes to nothing, in whatever order they arrive and whatever answer got lost.
+-- Publishing in numbered attempts. A draft is published once and in its latest form, even if answers get lost or
+-- attempts arrive in the wrong order.
+-- - An attempt stores its content and confirms its file in one transaction.
+-- - A draft keeps its id, and each attempt has a higher number.
+-- - A later attempt replaces the content of an earlier one.
+-- - A cancelled attempt leaves nothing behind.
 
 create table private.publications (
   owner_id uuid not null references auth.users (id) on delete cascade,
   id uuid not null,
   attempt bigint not null,
-  -- The rows that the attempt made. Null for one that was taken back.
+  -- The rows that the attempt created. Null if it hasn't finished or was withdrawn.
   content_ids uuid[],
   updated_at timestamptz not null default now(),
   primary key (owner_id, id)
@@ -14,8 +17,10 @@ create table private.publications (
 create index publications_updated_idx on private.publications (updated_at);
 alter table private.publications enable row level security;
 
--- Deletes an event of whose publication its creator never heard, so that the same draft can be published anew. It stays
--- once others know of it, or its creator has gone on with it.
+-- Withdrawing an attempt ----------------------------------------------------------------------
+
+-- Deletes the event of a withdrawn attempt, so that the same draft can be published again. Keeps the event if someone
+-- has saved it, answered it, commented on it or been invited, or if it has been edited since.
 create function private.take_back_event(p_publication private.publications) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set
@@ -29,7 +34,21 @@ language sql security definer set search_path = '' as $$
 $$;
 revoke execute on function private.take_back_event from anon, authenticated;
 
--- What an attempt made before it was replaced or withdrawn. A broadcast of which its host never heard ends.
+-- After an edit of an event, its publication can't be withdrawn any more. A device that was offline may try to withdraw
+-- it long afterwards, when the creator has already edited the event on another device. A later attempt records the
+-- event again.
+create function private.settle_event_publication() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.publications set content_ids = null
+  where owner_id = old.created_by and id::text = old.source_payload ->> 'client_publish_id';
+  return null;
+end $$;
+create trigger settle_publication after update on public.watch_events
+  for each row when (private.is_client_write()) execute function private.settle_event_publication();
+
+-- Removes what an attempt created before it was replaced or withdrawn. Ends a broadcast whose host never learned that
+-- it had started.
 create function private.take_back_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -60,8 +79,10 @@ begin
 end $$;
 revoke execute on function private.take_back_content from anon, authenticated;
 
--- Sending a draft again failed with a deadlock while its event was being edited. An edit locks the event and then the
--- publication, so sending a draft does the same.
+-- Attempts ------------------------------------------------------------------------------------
+
+-- Locks a draft's publication. To avoid a deadlock, this function locks the draft's event first, because an edit of the
+-- event also locks the event before the publication.
 create function private.lock_publication(p_id uuid) returns private.publications
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -78,7 +99,8 @@ begin
   return v_publication;
 end $$;
 
--- Begins an attempt and takes back the one before it. Answers what it made when it is sent again after a lost answer.
+-- Starts an attempt, removes what the previous one created, and returns null. If the same attempt was already made and
+-- only its answer got lost, returns the ids of the rows that it created.
 create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -101,8 +123,8 @@ language sql security definer set search_path = '' as $$
   update private.publications set content_ids = p_content_ids where owner_id = auth.uid() and id = p_id;
 $$;
 
--- Stores the clips or the post of one capture or update, and confirms the file that they show. Row rules apply as they
--- do to any row of the caller's. Answers the ids in the order given.
+-- Stores the clips or the post of one capture or update, and confirms the file that they show. Returns the new ids in
+-- the same order. Runs with the caller's rights, so that the row rules apply.
 create function public.publish_pulse_content(
   p_publication_id uuid, p_attempt bigint, p_clips jsonb default '[]', p_posts jsonb default '[]',
   p_asset_id uuid default null, p_scan_frame_paths text[] default '{}'
@@ -147,37 +169,7 @@ begin
   return v_ids;
 end $$;
 
--- For a device that was cut off before it heard how an attempt went.
-create function public.is_published(p_publication_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from private.publications
-    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null)
-  or exists (
-    select from public.watch_events
-    where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
-$$;
-
--- Leaves nothing of an attempt and those before it, also where the attempt itself arrives only later.
-create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_last private.publications := private.lock_publication(p_publication_id);
-begin
-  if v_last.attempt <= p_attempt then
-    perform private.take_back_content(v_last.content_ids);
-    perform private.take_back_event(v_last);
-    update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
-    where owner_id = v_last.owner_id and id = p_publication_id;
-  end if;
-end $$;
-
--- No device repeats or takes back an attempt after that long.
-select cron.schedule('forget-publications', '41 * * * *', $$
-  delete from private.publications where updated_at < now() - interval '30 days'
-$$);
-
--- Lists the caller as live. Runs as its caller, so that the row rules of a broadcast apply.
+-- Starts a broadcast. Runs with the caller's rights, so that the row rules apply.
 create function public.start_pulse_live_session(p_publication_id uuid, p_attempt bigint, p_session jsonb)
 returns public.pulse_live_sessions
 language plpgsql set search_path = '' as $$
@@ -200,14 +192,32 @@ begin
   return v_session;
 end $$;
 
--- A device may withdraw an event long after it was cut off. By then its creator may have gone on with it on another device.
-create function private.settle_event_publication() returns trigger
+-- Whether a draft was published. A device asks this after it lost the connection during an attempt.
+create function public.is_published(p_publication_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from private.publications
+    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null)
+  or exists (
+    select from public.watch_events
+    where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
+$$;
+
+-- Removes what an attempt and the ones before it have created. If the attempt itself arrives only later, it is refused.
+create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_last private.publications := private.lock_publication(p_publication_id);
 begin
-  update private.publications set content_ids = null
-  where owner_id = old.created_by and id::text = old.source_payload ->> 'client_publish_id';
-  return null;
+  if v_last.attempt <= p_attempt then
+    perform private.take_back_content(v_last.content_ids);
+    perform private.take_back_event(v_last);
+    update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
+    where owner_id = v_last.owner_id and id = p_publication_id;
+  end if;
 end $$;
--- A later attempt to publish it takes note of the event again.
-create trigger settle_publication after update on public.watch_events
-  for each row when (private.is_client_write()) execute function private.settle_event_publication();
+
+-- After 30 days, no device repeats or withdraws an attempt any more.
+select cron.schedule('forget-publications', '41 * * * *', $$
+  delete from private.publications where updated_at < now() - interval '30 days'
+$$);
