@@ -102,8 +102,8 @@ $$;
 
 -- Followed places, teams, organizers and scenes -----------------------------------------------
 
--- Returns the public name of a followed subject. Null if the subject has no record. Null also if only a member has
--- asked for the record and staff haven't reviewed it.
+-- Returns the public name of a followed subject. Null if the subject has no record, or only one that a member asked for
+-- and that staff haven't reviewed.
 create function private.name_subject(p_type text, p_key text) returns text
 language plpgsql stable security definer set search_path = '' as $$
 declare

@@ -95,8 +95,8 @@ end $$;
 -- Suggestions ---------------------------------------------------------------------------------
 
 -- Lists reasons why the caller might know a member, with points for each. A reason never reveals anything that the
--- caller couldn't see anyway. The app compares these English texts and translates them, so change both together. The
--- app shows members from other cities only with at least 15 points for a shared event or follow, or 40 for a shared
+-- caller couldn't see anyway. The app compares and translates these English texts, so change them in both places. It
+-- shows members from other cities only if they have enough points: 15 for a shared event or follow, or 40 for a shared
 -- team.
 create function private.acquaintance_signals()
 returns table (member_id uuid, reason text, points integer, priority integer)

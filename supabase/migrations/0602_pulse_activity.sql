@@ -141,8 +141,8 @@ declare
     union all
     (select id from public.pulse_activity where actor_user_id = p_subject_id and id > p_after order by id limit 100));
 begin
-  -- Skip locked rows. The request that has the lock updates the row anyway, and may be waiting for another row of this
-  -- batch.
+  -- Skip locked rows. The request that has the lock updates the row anyway. Waiting for it could cause a deadlock,
+  -- because it may be waiting for another row of this batch.
   update public.pulse_activity set metadata = metadata
   where id in (select id from public.pulse_activity where id = any (v_lines) for no key update skip locked);
   return v_lines[100];
@@ -312,8 +312,8 @@ create policy "Moderators hide and restore activity" on public.pulse_activity fo
 
 -- Live changes --------------------------------------------------------------------------------
 
--- Open pulse screens subscribe to their city's row. It says only that something has changed, because the screens reload
--- the whole feed anyway.
+-- Open pulse screens subscribe to their city's row. The row says only that something has changed, because the screens
+-- reload the whole feed anyway.
 create table public.pulse_city_changes (
   city_key text primary key,
   changed_at timestamptz not null default clock_timestamp()

@@ -98,8 +98,8 @@ end $$;
 
 create trigger announce after insert or delete on public.content_reposts
   for each row execute function private.announce_repost();
--- This trigger locks the item, which all its likes share. Triggers run in the order of their names, and this name makes
--- it the last.
+-- This trigger locks the item, which all its likes share. Its name makes it run last, so that the lock is short:
+-- triggers run in the order of their names.
 create trigger update_like_count after insert or delete on public.content_likes
   for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
 create trigger count_reposts after insert or delete on public.content_reposts

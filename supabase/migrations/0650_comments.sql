@@ -127,8 +127,8 @@ begin
   return null;
 end $$;
 
--- Triggers run in the order of their names. These two are the last, because they lock the item, which all its comments
--- share.
+-- These two triggers lock the item, which all its comments share. Their names make them run last, so that the lock is
+-- short: triggers run in the order of their names.
 create trigger update_comment_count after insert or delete on public.content_comments
   for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger update_commenter_count after insert or delete on public.content_comments
