@@ -1,6 +1,6 @@
-// Measures what members do most, first in a small world and then in one with a hundred times as many members. The
-// followers of a star and the guests of the star's party increase too. Each call runs with the database role that makes
-// it, because row-level security is most of the cost.
+// Measures the most frequent actions of members, first in a small world and then in one with a hundred times as many
+// members. The star's followers and the guests of the star's party increase too. Each call runs with the database role
+// of its caller, because row-level security is most of the cost.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -112,7 +112,10 @@ const CALLS: { name: string; caller: number | null; sql: string }[] = [
   },
 ];
 
-/** Disables the triggers, because the fill writes their results itself, and much faster. */
+/**
+ * Adds members with all their data. The triggers are off meanwhile, because the SQL file writes their results itself,
+ * which is much faster.
+ */
 async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   const switchTriggers = (action: string) =>
     FILLED_TABLES.map((table) => `alter table ${table} ${action} trigger user`).join(';');

@@ -13,7 +13,7 @@ import { watchLeftovers } from './leftovers';
 import { CARD, returnAs } from './returningMember';
 
 const NEWS = 15;
-/** By then, the app has finished all reads that the last piece of news causes. */
+/** Long enough for the app to finish all reads that the last comment causes. */
 const AFTERMATH_MS = 35 * SECOND_MS;
 /** Short enough for the live connection to answer between two steps. */
 const CLOCK_STEP_MS = 10 * SECOND_MS;
@@ -39,7 +39,7 @@ function watchRequests(page: Page) {
 
 const addEvent = (backend: BackendKit) => insertEvent(backend, { city_key: 'nyc-new-jersey' });
 
-/** Lets sample members comment at an event, one each second. */
+/** Adds comments of sample members to an event, one each second. */
 async function comment(backend: BackendKit, eventId: string, authors = NEWS) {
   const people = await backend.sql<{ id: string }>(
     `select id from profiles where username is not null and privacy_visibility = 'public' order by created_at, id limit $1`,
@@ -68,7 +68,7 @@ test('news in the city', async ({ browser, backend, createMember }) => {
   await page.getByTestId('tab-pulse').click();
   await page.getByTestId('pulse-screen').waitFor();
   await delay(AFTERMATH_MS);
-  // Each member comments at this event for the first time, which the city's members are told.
+  // A member's first comment on an event is news for the whole city. So each of these comments reaches the app.
   const makeNews = async () => {
     await comment(backend, await addEvent(backend));
     await delay(AFTERMATH_MS);

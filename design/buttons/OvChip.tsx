@@ -20,7 +20,7 @@ export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   /** Makes the chip lower, for a rail of filters. The touch target keeps its size. */
   compact?: boolean;
   maxFontSizeMultiplier?: number;
-  /** Changes the label's type size or number of lines. */
+  /** Changes the label's text style or number of lines. */
   labelProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;
 }
 

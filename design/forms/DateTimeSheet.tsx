@@ -16,7 +16,7 @@ import { OvActionButton } from '../buttons/OvActionButton';
 import { BottomSheet } from '../overlays/BottomSheet';
 import { LiveText } from '../states/LiveRegion';
 import { useTheme } from '../theme/theme';
-import { clockOf, type DateTimeChoice, findForeignPlace, formatChoice, toInstant } from './dateTimeChoice';
+import { type DateTimeChoice, findForeignPlace, formatChoice, timeZoneOf, toInstant } from './dateTimeChoice';
 
 type DateTimeSheetProps = DateTimeChoice & {
   visible: boolean;
@@ -58,13 +58,14 @@ function Pickers(props: DateTimeSheetProps) {
   const { mode, title, onCancel } = props;
   const { t, language } = useAppTranslation();
   const { scheme, colors } = useTheme();
-  const clock = clockOf(props);
-  const [fields, setFields] = useState(() => readClockFields(resolveStart(props), clock));
+  const timeZone = timeZoneOf(props);
+  const [fields, setFields] = useState(() => readClockFields(resolveStart(props), timeZone));
   const [isDialogForTime, setDialogForTime] = useState(mode === 'time');
 
   const minimum = toInstant(props.minimum);
   const maximum = toInstant(props.maximum);
-  const dayOf = (limit: number | null) => (limit === null ? undefined : readClockFields(limit, clock).date);
+  const dayOf = (limit: number | null) =>
+    limit === null ? undefined : readClockFields(limit, timeZone).date;
 
   function findProblem(picked: number | null): string | null {
     if (picked === null) return t('forms.dateTime.skipped');
@@ -77,7 +78,7 @@ function Pickers(props: DateTimeSheetProps) {
   }
 
   function finish(chosen: typeof fields) {
-    const picked = parseClockFields(chosen, clock);
+    const picked = parseClockFields(chosen, timeZone);
     const problem = findProblem(picked);
     if (problem) showAppAlert(title, problem);
     if (picked === null || problem) return onCancel();
@@ -119,7 +120,7 @@ function Pickers(props: DateTimeSheetProps) {
   );
   if (isDatePickerDialog) return isDialogForTime ? timePicker : datePicker;
 
-  const picked = parseClockFields(fields, clock);
+  const picked = parseClockFields(fields, timeZone);
   const problem = findProblem(picked);
   return (
     <>

@@ -27,7 +27,7 @@ const SHOWN_FIELDS: Record<Kind['mode'], Intl.DateTimeFormatOptions> = {
 };
 
 /** Days and times of day are handled in UTC, so that all three modes can be compared and formatted in the same way. */
-export const clockOf = ({ mode, timeZone }: Kind) => (mode === 'datetime' ? timeZone : 'UTC');
+export const timeZoneOf = ({ mode, timeZone }: Kind) => (mode === 'datetime' ? timeZone : 'UTC');
 
 export function toInstant(value: string | number | null | undefined): number | null {
   if (typeof value !== 'string') return value ?? null;
@@ -38,7 +38,7 @@ export function toInstant(value: string | number | null | undefined): number | n
 /** Leaves out the year if it is the current one. */
 export function formatChoice(choice: Kind, instant: number | null, language: string): string {
   if (instant === null) return '';
-  const timeZone = clockOf(choice) ?? undefined;
+  const timeZone = timeZoneOf(choice) ?? undefined;
   const isThisYear = getZonedParts(instant, timeZone).year === getZonedParts(currentTime(), timeZone).year;
   const year = isThisYear || choice.mode === 'time' ? undefined : 'numeric';
   return formatAppDateTime(instant, { ...SHOWN_FIELDS[choice.mode], year, timeZone }, language);

@@ -10,9 +10,9 @@ const sayings = () =>
 beforeEach(() => jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear());
 
 it('announces changes on an iPhone, but not the text that a screen opens with', () => {
-  const { rerender } = render(<LiveText isStanding>December 2026</LiveText>);
+  const { rerender } = render(<LiveText onlyChanges>December 2026</LiveText>);
   expect(sayings()).toEqual([]);
-  rerender(<LiveText isStanding>January 2027</LiveText>);
+  rerender(<LiveText onlyChanges>January 2027</LiveText>);
   expect(sayings()).toEqual(['January 2027']);
 });
 

@@ -3,7 +3,7 @@ import { Platform, View, type ViewProps } from 'react-native';
 import { Text, type TextProps } from '../text/Text';
 import { type Announced, useAnnounced } from './useAnnounced';
 
-type LiveProps = Pick<Announced, 'id' | 'isStanding'>;
+type LiveProps = Pick<Announced, 'id' | 'onlyChanges'>;
 
 interface LiveRegionProps extends ViewProps, LiveProps {
   /** The texts to announce, which describe the content. */
@@ -19,13 +19,13 @@ const livenessOf = (role: ViewProps['role']) =>
   Platform.OS === 'web' && role === 'alert' ? undefined : 'polite';
 
 /** Makes screen readers announce the content when it appears or changes. */
-export function LiveRegion({ says, id, isStanding, ...props }: LiveRegionProps) {
-  useAnnounced({ text: says.filter(Boolean).join('. '), id, isStanding });
+export function LiveRegion({ says, id, onlyChanges, ...props }: LiveRegionProps) {
+  useAnnounced({ text: says.filter(Boolean).join('. '), id, onlyChanges });
   return <View accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }
 
 /** The same for a single text. Android ignores `aria-live` on texts, so this uses `accessibilityLiveRegion`. */
-export function LiveText({ id, isStanding, ...props }: LiveTextProps) {
-  useAnnounced({ text: String(props.children), id, isStanding });
+export function LiveText({ id, onlyChanges, ...props }: LiveTextProps) {
+  useAnnounced({ text: String(props.children), id, onlyChanges });
   return <Text accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }

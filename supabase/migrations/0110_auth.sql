@@ -1,16 +1,16 @@
--- Sign-in: questions about an email address, the closed beta, and
--- protection against strangers who prepare or take over an account.
+-- Sign-in: checks of an email address, the closed beta, and protection against strangers who prepare or take over an
+-- account.
 
--- Questions about an email address ------------------------------------------------------------
+-- Checks of an email address ------------------------------------------------------------------
 
 create function private.email_check_subject(p_email text) returns text
 language sql immutable set search_path = '' as $$
   select encode(sha256(convert_to(lower(btrim(p_email)), 'UTF8')), 'hex');
 $$;
 
--- Allows questions about an address for one minute. A caller may ask about 30 addresses in ten minutes.
--- Counting needs a request of its own, because a caller can make a question fail after it was answered. For example,
--- `select=pgrst_scalar->>0::date` puts the answer in an error message. A count in the same request would be rolled back.
+-- Allows checks of an address for one minute. A caller may check 30 addresses in ten minutes.
+-- The checks can't count their calls themselves. A caller can make a check fail and still read the answer in the error
+-- message, for example with `select=pgrst_scalar->>0::date`. The failure would roll back the count.
 create function public.reserve_email_check(p_email text) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -33,7 +33,7 @@ begin
   end if;
 end $$;
 
--- False for an address that was never confirmed: it may sign up again.
+-- False for an address that was never confirmed, because its owner may sign up again.
 create function public.does_email_have_account(p_email text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -52,8 +52,8 @@ create table private.beta_testers (
   invited_at timestamptz not null default now()
 );
 
--- A single row. `invite_only` decides who can sign in. The app has a
--- switch too, but that only makes it explain the refusal beforehand.
+-- A single row. `invite_only` decides whether only testers can sign in. The app's own setting protects nothing. With
+-- it, the app only tells people earlier that they need an invitation.
 create table private.beta_program (
   id boolean primary key default true check (id),
   invite_only boolean not null default false

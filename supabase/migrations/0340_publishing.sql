@@ -31,8 +31,8 @@ language sql immutable set search_path = '' as $$
   where not is_fit;
 $$;
 
--- Holds direct writes to the limits of the app's form. Values that already broke a limit may stay, so that the rest of
--- the event can still be edited.
+-- Refuses direct writes that break the limits of the app's form. Values that already broke a limit may stay, so that
+-- the rest of the event can still be edited.
 create function private.check_event_form(p_old public.watch_events, p_new public.watch_events) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -125,8 +125,8 @@ begin
         where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
 end $$;
 
--- Finds the upload of a cover that another event of the same creator also shows, as a copied event does. Linking the
--- upload to this event keeps the file when the other event is deleted.
+-- Finds the upload of a cover that another event of the same creator also uses. This happens after an event was copied.
+-- The upload is then linked to this event too, so that its file stays when the other event is deleted.
 create function private.find_shown_cover(p_event public.watch_events) returns uuid
 language sql stable set search_path = '' as $$
   select creator_media_asset_id from public.watch_events
@@ -205,8 +205,8 @@ language sql stable set search_path = '' as $$
   ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
 $$;
 
--- A task: removes co-hosts who left from the event's payload. Another transaction may have locked the event when they
--- leave.
+-- A task that removes departed co-hosts from the event's payload. It can be retried, because another transaction may
+-- have locked the event when a co-host leaves.
 create function private.drop_departed_hosts(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -250,8 +250,8 @@ end $$;
 create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
--- Makes hosts of the members whom the creator lists, and removes all other co-hosts. Skips members who stepped down,
--- whom a row rule refuses, and members who have closed their account.
+-- Makes hosts of the members whom the creator lists, and removes all other co-hosts. Skips members who have closed
+-- their account, and members who stepped down, because a row rule refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -336,7 +336,8 @@ declare
   v_new public.watch_events;
 begin
   -- Keep the event's picture until a new upload has been processed. The picture may already be from this upload. If the
-  -- picture is unchanged, keep its upload too: of a video cover, the app knows only the still picture.
+  -- picture is unchanged, keep its upload too. The upload may be a video, and the app knows only the video's still
+  -- picture.
   if v_changes ->> 'creator_media_asset_id' is not null then
     v_changes := v_changes - '{image_url, image_is_fallback, fallback_image_key}'::text[];
     v_payload := v_payload - '{mediaUrl, coverPosterUrl}'::text[];

@@ -1,4 +1,4 @@
--- Entries that editors and research add to the World Cup's lists, and labels of places. Only the server writes these.
+-- Editorial entries in the World Cup's lists, and labels of places. Only the server writes these.
 
 create table public.world_cup_hub_cache (
   id uuid primary key default gen_random_uuid(),

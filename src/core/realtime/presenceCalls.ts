@@ -18,17 +18,17 @@ export function createPresenceCalls(channel: RealtimeChannel) {
   let sent = '';
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
-  /** Set `isPassing` for a temporary state, such as typing. It leaves one call free to end that state. */
-  function announce(state: Record<string, unknown>, { isPassing = false } = {}): void {
+  /** Set `isTemporary` for a temporary state, such as typing. It leaves one call free to end that state. */
+  function announce(state: Record<string, unknown>, { isTemporary = false } = {}): void {
     clearTimeout(waiting);
     const text = JSON.stringify(state);
     if (text === sent) return;
 
     const now = Date.now();
     sentAt = sentAt.filter((at) => now - at < WINDOW_MS);
-    const mustExpire = sentAt.at(isPassing ? 1 - MAX_CALLS : -MAX_CALLS);
+    const mustExpire = sentAt.at(isTemporary ? 1 - MAX_CALLS : -MAX_CALLS);
     if (mustExpire !== undefined) {
-      waiting = setTimeout(() => announce(state, { isPassing }), mustExpire + WINDOW_MS - now);
+      waiting = setTimeout(() => announce(state, { isTemporary }), mustExpire + WINDOW_MS - now);
       return;
     }
     sentAt.push(now);

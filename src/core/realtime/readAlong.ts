@@ -5,15 +5,16 @@ import { subscribeToReconnection } from './reconnection';
 type Feed = (onNews: () => void, onListening: () => void) => () => void;
 type Patience = { quietMs: number; longestMs: number };
 
-/** If there is no live connection by then, the first read happens without one. */
+/** After this time, the first read no longer waits for the live connection. */
 const LONGEST_SILENCE_MS = 5 * SECOND_MS;
 
 /**
  * Reads data, and reads again whenever a feed reports changes:
  * - The first read waits until the feed is live, so that no change is missed in between.
  * - If the feed is already live for other listeners, the first read happens at once.
- * - Later reads follow each burst of changes, and each time without a connection.
- * - Until the feed is live, it reads each minute: some networks block live connections, and the backend limits them.
+ * - Later, it reads once after each burst of changes, and again when a lost connection is back.
+ * - Until the feed is live, it reads each minute, because some networks block live connections and the backend limits
+ *   their number.
  * Returns the function that stops this.
  */
 export function readAlong(feed: Feed, read: () => void, { quietMs, longestMs }: Patience): () => void {

@@ -36,7 +36,10 @@ type Attempt<Data, Answer> = {
   write: (ownerId: string) => Promise<BackendResult<Answer>>;
   /** Returns the final change, if the answer contains more than the screen showed, such as the id of a new row. */
   confirm?: (answer: Answer) => Change<Data>;
-  /** Replaces an answer that got lost. Returns it if the data already contain the change. */
+  /**
+   * Used if the answer got lost, after the data were read again. Returns the answer if the data contain the change, or
+   * undefined if they do not.
+   */
   answerFrom?: (data: Data) => Answer | undefined;
   /** Identifies the change for `isUnderWay`. */
   key?: string;
@@ -66,7 +69,10 @@ type Definition<Data, Actions> = {
   /** Fields that are also stored on the device, so that the next launch can show them at once. */
   stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
-  /** Merges the fetched data with the current data, if those may contain something that the backend doesn't know. */
+  /**
+   * Merges the fetched data into the current data. Needed only if the current data may contain something that the
+   * backend does not know.
+   */
   join?: (held: Data, fetched: Partial<Data>) => Partial<Data>;
   actions: (tools: MemberStoreTools<Data>) => Actions;
 };
@@ -114,7 +120,10 @@ export function createMemberStore<Data extends object, Actions extends object>({
   /** The last confirmed data. The screen shows this data with the pending changes on top. */
   let held = empty;
   let pending: { change: Change<Data>; key?: string }[] = [];
-  /** Changes since the running read, or the reading of the device's copy, began. Those reads may not include them. */
+  /**
+   * Changes that were made during a running read of the backend or the device. The result of that read may not include
+   * them.
+   */
   let unread: Change<Data>[] = [];
   /** Null until the device's copy has been read. Writing before that would overwrite it. */
   let onDevice = unreadCopy();
@@ -126,8 +135,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
   function show(status: Partial<MemberStoreStatus> = {}): void {
     const state: Data = store.getState();
     const data = pending.reduce((shown, { change }) => alter(shown, change), { ...held });
-    // Keep the old object if its content is the same, so that nothing rerenders or is ranked again, and changes can
-    // find the objects that are on the screen.
+    // Keep the old object if its content is the same. Then components don't render it again, the feed isn't ranked
+    // again, and changes can find the object by identity.
     for (const field of Object.keys(data) as (keyof Data)[]) {
       if (data[field] === state[field] || !shallow(data[field], state[field])) continue;
       if (held[field] === data[field]) held = { ...held, [field]: state[field] };
@@ -191,8 +200,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
   }
 
   /**
-   * Unlike `refresh`, this doesn't share a running read. It waits for that read and then reads again. Returns whether
-   * that succeeded.
+   * Waits for a running read and then reads again, because the running read may have started before the write. Returns
+   * whether the new read succeeded.
    */
   async function readAnew(): Promise<boolean> {
     if (!fetch) return false;

@@ -9,7 +9,7 @@ function warningsFor(failure: BackendFailure) {
   return warn.mock.calls;
 }
 
-test('a release build prints only the words and values on its lists', () => {
+test('a release build prints only words and values that can’t contain private data', () => {
   const data = { count: 3, email: 'ana@example.com', status: 'draft' };
   expect(warningsFor({ code: 'NOT_FOUND', message: 'unfollow_ana_failed', action: 'remove', data })).toEqual([
     ['[follow] event', { code: 'NOT_FOUND', count: 3 }],

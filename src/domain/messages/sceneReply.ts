@@ -87,7 +87,8 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
 /** The error for `alertFailure`. If the author accepts no messages from this member, trying again doesn't help. */
 export function explainSceneReplyFailure(error: BackendError): BackendError {
   const { message, recoverable, isUnanswered } = error;
-  // The reply may have arrived. If the member changed the text and sent it again, it would arrive twice.
+  // The reply may have arrived. Keep the text of this error, which says so. Any other text would invite the member to
+  // send the reply twice.
   if (isUnanswered) return error;
   if (message === SCENE_REPLY_COMMENT_ONLY)
     return { ...error, userMessage: t(`dm.sceneReply.partialSend${recoverable ? 'Retry' : ''}`) };

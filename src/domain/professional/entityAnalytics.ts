@@ -75,7 +75,9 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
   });
 }
 
-/** Shares of the views. They can be higher than 1, because people can answer without opening the event. */
+/**
+ * The RSVPs and ticket clicks per view. They can be higher than 1, because people can answer without opening the event.
+ */
 export function computeAnalyticsConversion({
   views,
   goingRsvps,

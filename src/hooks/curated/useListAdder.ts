@@ -5,12 +5,12 @@ import { addToCuratedList, type CuratedItem } from '@/services/curated/curatedIt
 
 import { invalidateCuratedListDetail } from './useCuratedListDetail';
 
-export type Pick = { id: string; title: string; note?: string | null };
-type Outcome = { added: number; refused: readonly Pick[] };
+export type ListPick = { id: string; title: string; note?: string | null };
+type Outcome = { added: number; refused: readonly ListPick[] };
 
 /** Collects the items that a curator selects, and adds them to the list in that order. Refused items stay selected. */
 export function useListAdder(listId: string, kind: CuratedItem['kind'], listedIds: readonly string[]) {
-  const [picks, setPicks] = useState<Pick[]>([]);
+  const [picks, setPicks] = useState<ListPick[]>([]);
   const [added, setAdded] = useState<string[]>([]);
   const [outcome, setOutcome] = useState<Outcome>();
   const { running, attempt } = useSingleAttempt<'add'>();
@@ -18,12 +18,12 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
   if (listedIds.some((id) => added.includes(id))) setAdded([]);
   const isListed = (id: string) => listedIds.includes(id) || added.includes(id);
   const pending = picks.filter(({ id }) => !isListed(id));
-  // An item whose response got lost may have been added anyway. It isn't refused if the list contains it.
+  // The list may contain an item whose response got lost. Such an item was added, so it no longer counts as refused.
   const refused = outcome?.refused.filter(({ id }) => !isListed(id)) ?? [];
   if (outcome && refused.length < outcome.refused.length)
     setOutcome({ added: outcome.added + outcome.refused.length - refused.length, refused });
 
-  function toggle(pick: Pick) {
+  function toggle(pick: ListPick) {
     setOutcome(undefined);
     setPicks((held) =>
       held.some(({ id }) => id === pick.id) ? held.filter(({ id }) => id !== pick.id) : [...held, pick],
@@ -33,7 +33,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
   const add = () =>
     attempt('add', async () => {
       setOutcome(undefined);
-      const failed: Pick[] = [];
+      const failed: ListPick[] = [];
       // Add them one after another, because each gets the position after the last.
       for (const pick of pending) {
         const result = await addToCuratedList(listId, { kind, id: pick.id });
@@ -56,7 +56,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     toggle,
     dismissOutcome: () => setOutcome(undefined),
     /** Selects items, and never deselects any. */
-    pick: (found: readonly Pick[]) =>
+    pick: (found: readonly ListPick[]) =>
       setPicks((held) => [...held, ...found.filter(({ id }) => !held.some((one) => one.id === id))]),
     add: () => void add(),
   };

@@ -4,7 +4,8 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 
-// Caches the content that a member could promote for one minute. Code that changes such content must clear the cache.
+// A cache of the content that a member could promote. An entry is fresh for one minute. Code that changes such content
+// must clear the cache.
 
 export const PROMOTABLE_CONTENT_STALE_MS = MINUTE_MS;
 

@@ -36,7 +36,7 @@ export function subscribeEventRoomPresence(
   let presence: PresenceCalls | undefined;
 
   function announce() {
-    if (userId) presence?.announce(announcement, { isPassing: announcement.typing });
+    if (userId) presence?.announce(announcement, { isTemporary: announcement.typing });
   }
 
   function change(next: Announcement) {

@@ -32,8 +32,8 @@ export interface SearchToAnswer {
   isComplete?: boolean;
   personal?: SceneSearchPersonalContext;
   /**
-   * Places from the map provider. Set only if the query may name a place. Places under review, on the map or missing
-   * can then be offered.
+   * Places from the map provider, or null if the query names no place. With a list, even an empty one, the results can
+   * also include places under review and a row that requests a missing place.
    */
   otherPlaces?: readonly MapProviderPlace[] | null;
   t?: Translate;
@@ -105,8 +105,8 @@ export function answerSearch({
   const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
   const results = hasSome(others) ? others : chosen;
   const has = (kind: GlobalSearchResult['type']) => results.some(({ type }) => type === kind);
-  // A search that names a day is looking for events. Venues alone don't answer it, since a gallery is there every
-  // weekend.
+  // A search that names a day is looking for events. Venues alone do not answer it, because most of them are open every
+  // week.
   const lacksEvents =
     !category &&
     isComplete &&
@@ -120,7 +120,7 @@ export function answerSearch({
     run,
     local,
     results,
-    /** The requested kind of result that wasn't found, so that the results are of other kinds. */
+    /** The kind that the member asked for, if none was found and the results are of other kinds. */
     missingKind: results === others ? category : lacksEvents ? ('events' as const) : null,
     groups: selectShownGroups(run, results, query),
   };

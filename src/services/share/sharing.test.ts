@@ -57,7 +57,7 @@ test.each(['https://192.168.1.4/a.jpg', 'https://cdn.org/storage/v1/object/sign/
   },
 );
 
-test('captions and collection links', () => {
+test('a caption is shortened, and the link to a collection names the member and the cities', () => {
   const post = {
     entityType: 'post',
     entityId: 'p',
@@ -83,14 +83,11 @@ test.each([
   ['mail', 'mailto:', { subject: TEXTS.title, body: TEXTS.message }],
   ['messages', 'sms:', { body: TEXTS.message }],
   ['messenger', 'fb-messenger:', { link: LINK }],
-] as const)(
-  '%s gets the texts intact, in its app or else through a link',
-  async (destination, scheme, query) => {
-    expect(await openExternalShareChannel(destination, TEXTS)).toBe('opened');
-    const opened = new URL(jest.mocked(openUrl).mock.lastCall?.[0] ?? '');
-    expect([opened.protocol, Object.fromEntries(opened.searchParams)]).toEqual([scheme, query]);
-  },
-);
+] as const)('%s receives the texts unchanged', async (destination, scheme, query) => {
+  expect(await openExternalShareChannel(destination, TEXTS)).toBe('opened');
+  const opened = new URL(jest.mocked(openUrl).mock.lastCall?.[0] ?? '');
+  expect([opened.protocol, Object.fromEntries(opened.searchParams)]).toEqual([scheme, query]);
+});
 
 test('the system’s share sheet is used last, and is retried without the title', async () => {
   jest.mocked(openUrl).mockRejectedValue(new Error('No app answers'));

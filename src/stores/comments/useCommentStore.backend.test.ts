@@ -66,7 +66,7 @@ test.each([
   ],
   ['a private event', { body: 'Let me in' }, { visibility: 'private' }, 'access'],
   ['no text', { body: '  ' }, {}, 'input'],
-])('%s is refused, and its comment is removed', async (_, draft, event, reason) => {
+])('a refused comment disappears, and the member learns the reason: %s', async (_, draft, event, reason) => {
   const { target, shown } = await openEvent(event);
   const onFailure = jest.fn();
   await store().addComment({ ...target, ...draft }, onFailure);
@@ -139,7 +139,7 @@ test('the server refuses edits, forged rows and deleting the comment of another'
 test.each([
   ['photo', 'jpeg', { hasCameraData: false, width: 90, height: 1440 }],
   ['GIF', 'gif', { hasCameraData: false, width: 1600, height: 100 }],
-] as const)('a %s without text shows to others only after approval', async (_, format, published) => {
+] as const)('others see a %s without text only after its approval', async (_, format, published) => {
   const { target } = await openEvent();
   const other = await app.backend.createMember();
   const picked = new Blob([await takePhoto(format)], { type: `image/${format}` });
@@ -170,7 +170,7 @@ test('after an account switch during a send, the next member does not see the co
   expect(shown()).toEqual([]);
 });
 
-test('a retry that is refused keeps its text until it is discarded', async () => {
+test('a failed comment keeps its text if the retry is refused', async () => {
   const { target, shown } = await openEvent();
   app.goOffline();
   await store().addComment({ ...target, body: 'kys' });
@@ -207,7 +207,7 @@ test.each([
   },
 );
 
-test('a photo is still sent to review when its send was interrupted after the row was stored', async () => {
+test('a photo is still sent to review if the app lost the connection after the comment was stored', async () => {
   const { member, target, shown, row } = await openEvent();
   const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);
   if (!upload.ok) throw new Error(upload.error.message);

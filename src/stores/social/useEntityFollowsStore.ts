@@ -24,7 +24,7 @@ type EntityFollows = { follows: EntityFollow[] };
 type EntityFollowsActions = {
   ensureLoaded: () => Promise<void>;
   refresh: () => Promise<void>;
-  /** The next two show the change at once, and return whether the backend confirmed it. */
+  /** `follow` and `unfollow` show the change at once, and return whether the backend confirmed it. */
   follow: (entityId: string, level?: NotificationLevel) => Promise<boolean>;
   unfollow: (entityId: string) => Promise<boolean>;
 };

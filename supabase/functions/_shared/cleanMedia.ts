@@ -22,19 +22,19 @@ const VIDEO_NAME = /\.(mp4|mov|m4v)$/;
 /** Keeps the picture's format, and never enlarges it. */
 const PHOTO_SIZE = { width: 1440, height: 1440, resize: 'contain', format: 'origin' } as const;
 
-const LASTING_REFUSALS = [400, 404, 413, 415, 422];
+const PERMANENT_REFUSALS = [400, 404, 413, 415, 422];
 /** The project is over its quota, busy, paused or too slow, or resizing is switched off. */
-const PASSING_REFUSALS = [402, 403, 429, 503, 540, 544];
+const TEMPORARY_REFUSALS = [402, 403, 429, 503, 540, 544];
 
 /** Storage gives the reason in `statusCode`. Its `status` is 400 even if resizing is switched off. */
 const readStatusCode = (error: unknown) =>
   error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : NaN;
 
 /** True if a retry can't help: the file is missing or unreadable, or the bucket refuses it. */
-export const isLastingRefusal = (error: unknown) => LASTING_REFUSALS.includes(readStatusCode(error));
+export const isPermanentRefusal = (error: unknown) => PERMANENT_REFUSALS.includes(readStatusCode(error));
 
 /** True if storage refuses all files for now, so that a retry may help later. */
-export const isPassingRefusal = (error: unknown) => PASSING_REFUSALS.includes(readStatusCode(error));
+export const isTemporaryRefusal = (error: unknown) => TEMPORARY_REFUSALS.includes(readStatusCode(error));
 
 /**
  * Reads a stream, because a `Blob` would copy a large video several times. That needs more memory than a hosted
@@ -52,16 +52,16 @@ function readMediaType(bytes: ArrayBuffer): string | undefined {
 }
 
 /** Null if storage can't read the file as a picture. */
-async function drawAnew(bucket: Bucket, path: string): Promise<ArrayBuffer | null> {
+async function resizePhoto(bucket: Bucket, path: string): Promise<ArrayBuffer | null> {
   return download(bucket, path, PHOTO_SIZE).catch((error: unknown) => {
-    if (isLastingRefusal(error)) return null;
+    if (isPermanentRefusal(error)) return null;
     throw error;
   });
 }
 
 async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
   // Resize the photo first, so that the original isn't downloaded for nothing while resizing isn't available.
-  const photo = VIDEO_NAME.test(path) ? null : await drawAnew(bucket, path);
+  const photo = VIDEO_NAME.test(path) ? null : await resizePhoto(bucket, path);
   const original = await download(bucket, path);
   const type = readMediaType(original);
 
@@ -83,7 +83,7 @@ export async function cleanMedia(bucket: Bucket, path: string): Promise<CleanFil
   try {
     return await clean(bucket, path);
   } catch (error) {
-    if (isLastingRefusal(error)) return null;
+    if (isPermanentRefusal(error)) return null;
     throw error;
   }
 }

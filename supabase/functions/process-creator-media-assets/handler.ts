@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { cleanMedia, isPassingRefusal } from '../_shared/cleanMedia.ts';
+import { cleanMedia, isTemporaryRefusal } from '../_shared/cleanMedia.ts';
 import { answerPages } from '../_shared/cors.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -169,7 +169,7 @@ async function answer(request: Request, env: Env): Promise<Response> {
     () => ({ p_has_failed: false }),
     (cause: unknown) => {
       console.error(`Could not process the upload ${asset.id}: ${String(cause)}`);
-      return { p_has_failed: true, p_was_refused: isPassingRefusal(cause) };
+      return { p_has_failed: true, p_was_refused: isTemporaryRefusal(cause) };
     },
   );
   await client.rpc('close_creator_media_run', { p_asset_id: asset.id, ...outcome }).throwOnError();

@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { cleanMedia, isLastingRefusal } from '../_shared/cleanMedia.ts';
+import { cleanMedia, isPermanentRefusal } from '../_shared/cleanMedia.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
@@ -41,7 +41,7 @@ async function copyOutOfQuarantine(
     cacheControl: '31536000',
     upsert: true,
   });
-  if (isLastingRefusal(error)) return null;
+  if (isPermanentRefusal(error)) return null;
   if (error) throw error;
   return storage.from(bucket).getPublicUrl(path).data.publicUrl;
 }

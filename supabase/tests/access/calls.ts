@@ -1,5 +1,5 @@
 import {
-  DEED_FOR_MEMBERS,
+  EVENT_ACTIVITY_FOR_MEMBERS,
   type Audience,
   EVERYONE,
   FOUND_BY_OTHERS,
@@ -139,7 +139,7 @@ export const CALLS: Record<string, Audience> = {
   'can_access_event(:event)': WITH_EVENT,
   'get_pending_event_invites()': OWNER,
   'get_event_standing(:event)': WITH_EVENT,
-  'get_people_here_now(:event)': DEED_FOR_MEMBERS,
+  'get_people_here_now(:event)': EVENT_ACTIVITY_FOR_MEMBERS,
   'get_event_pulse_v1(array[:event])': WITH_EVENT,
   [runs('record_event_view(:event)')]: EVERYONE,
   [runs('record_event_ticket_click(:event)')]: EVERYONE,

@@ -50,8 +50,8 @@ export const SHARED_WITH_EVENT_MEMBERS = until(['events'], ['stranger', 'owner']
 export const SHARED_WITH_PROFILE = until(['profile'], ['guest', 'stranger', 'owner']);
 export const SHARED_WITH_PROFILE_MEMBERS = until(['profile'], ['stranger', 'owner']);
 /** A member's activity at an event. */
-export const DEED = until(['profile', 'events'], ['guest', 'stranger', 'owner']);
-export const DEED_FOR_MEMBERS = until(['profile', 'events'], ['stranger', 'owner']);
+export const EVENT_ACTIVITY = until(['profile', 'events'], ['guest', 'stranger', 'owner']);
+export const EVENT_ACTIVITY_FOR_MEMBERS = until(['profile', 'events'], ['stranger', 'owner']);
 
 /** Feeds, maps and search never show anything private, not even to its owner. */
 export const LISTED = until(['events'], ACTORS, []);

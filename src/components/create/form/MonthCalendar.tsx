@@ -45,7 +45,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
           accessibilityLabel={t('create.whenSheet.previousMonth')}
           onPress={() => turn(-1)}
         />
-        <LiveText isStanding role="heading" variant="cardTitle">
+        <LiveText onlyChanges role="heading" variant="cardTitle">
           {formatMonthYearLabel(month, language)}
         </LiveText>
         <IconButton

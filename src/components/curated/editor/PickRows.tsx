@@ -3,11 +3,11 @@ import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { Pick, useListAdder } from '@/hooks/curated/useListAdder';
+import type { ListPick, useListAdder } from '@/hooks/curated/useListAdder';
 
 interface PickRowsProps {
   adder: ReturnType<typeof useListAdder>;
-  rows: readonly Pick[];
+  rows: readonly ListPick[];
 }
 
 const COPY = {

@@ -6,7 +6,7 @@ import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { type Pick, useListAdder } from '@/hooks/curated/useListAdder';
+import { type ListPick, useListAdder } from '@/hooks/curated/useListAdder';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 
 import { PickRows } from './PickRows';
@@ -31,7 +31,7 @@ interface PickSearchProps {
   listedIds: readonly string[];
   kind: 'event' | 'place';
   /** Rejects if the search failed. */
-  find: (words: string) => Promise<{ rows: Pick[]; isPartial?: boolean }>;
+  find: (words: string) => Promise<{ rows: ListPick[]; isPartial?: boolean }>;
 }
 
 /** Searches for events or places when the curator submits the search, and adds the selected results to a list. */

@@ -87,7 +87,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   return (
     <Card style={styles.hub} testID="event-planning-hub">
       <View style={styles.heading}>
-        <LiveText isStanding role="heading" variant="sectionHeading">
+        <LiveText onlyChanges role="heading" variant="sectionHeading">
           {describeStanding({ event, page }, t)}
         </LiveText>
         <Text variant="supporting" color="v3TextSecondary" testID="event-plans-signal">

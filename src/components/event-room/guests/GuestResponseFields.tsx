@@ -64,7 +64,7 @@ export function GuestResponseFields({
                 disabled={plusOnes === 0}
                 onPress={() => change({ plusOnes: plusOnes - 1 })}
               />
-              <LiveText isStanding variant="action" style={styles.count}>
+              <LiveText onlyChanges variant="action" style={styles.count}>
                 {plusOnes}
               </LiveText>
               <IconButton

@@ -18,7 +18,7 @@ import { AIPersonalizationCard } from './AIPersonalizationCard';
 import { FollowingTabs } from './FollowingTabs';
 import { StoriesRow } from './StoriesRow';
 
-/** "See all" opens the complete list. */
+/** The number of recent activities on this screen. "See all" opens the complete list. */
 const ACTIVITY_LINES = 4;
 
 /** Everything above the event cards. */

@@ -20,7 +20,7 @@ interface InviteToCrewSheetProps {
   onClose: () => void;
 }
 
-/** Lists people who aren't in the crew yet, and who follow the viewer and are followed back. */
+/** Lists people whom the viewer can invite: mutual followers who are not in the crew yet. */
 export function InviteToCrewSheet({ group, visible, onClose }: InviteToCrewSheetProps) {
   const { t } = useAppTranslation();
   const { crew, running, invite } = group;

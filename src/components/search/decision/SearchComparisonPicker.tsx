@@ -53,7 +53,7 @@ export function SearchComparisonPicker({
         ))}
       </ScrollView>
       <View style={styles.dock}>
-        <LiveText isStanding variant="supporting" color="v3TextSecondary" style={styles.count}>
+        <LiveText onlyChanges variant="supporting" color="v3TextSecondary" style={styles.count}>
           {t('sceneSearch.compare.dockCount', { count: selectedIds.length })}
         </LiveText>
         <OvActionButton

@@ -26,7 +26,7 @@ const HREFS = {
 
 /**
  * Whether these tabs are a second set, on top of other screens. This happens when members open their own profile from
- * there. Pressing a tab must then return to the first set, or there would be two home screens.
+ * another screen. Pressing a tab must then return to the first set, or there would be two home screens.
  */
 function isOverTabs(navigation: BottomTabBarProps['navigation']): boolean {
   const [first, ...above] = navigation.getParent()?.getState().routes ?? [];

@@ -97,7 +97,7 @@ function useStatusLine(game: SportsGameDetail, nowMs: number) {
 export function StatusLine({ game, nowMs }: { game: SportsGameDetail; nowMs: number }) {
   const { text, color } = useStatusLine(game, nowMs);
   return (
-    <LiveText isStanding variant="action" color={color} style={sheet.status} testID="sports-game-status">
+    <LiveText onlyChanges variant="action" color={color} style={sheet.status} testID="sports-game-status">
       {text}
     </LiveText>
   );

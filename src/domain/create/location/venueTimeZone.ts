@@ -21,7 +21,7 @@ export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInpu
   return resolveDiscoveryCityTimezone(backendCityKey);
 }
 
-/** If the place and the stored event determine no time zone, the host's own is the best guess. */
+/** Returns the host's own time zone if neither the place nor the stored event determines one. */
 export function resolveVenueTimeZone(venue: VenueZoneInput): string {
   return findVenueTimeZone(venue) ?? venue.timeZone ?? getDefaultDeviceTimeZone();
 }

@@ -21,8 +21,8 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 const SEPARATOR = ' · ';
 
 /**
- * Returns the address of the picture for an `EventCover`, which is the same as on the event's card in the feed. If the
- * event isn't public, this is the placeholder address of a file that only its guests may open. Empty if the event has
+ * Returns the address of the event's picture for an `EventCover`. This is the same picture as on the event's card in
+ * the feed. If only guests may open the picture's file, returns the file's placeholder address. Empty if the event has
  * no picture.
  */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {

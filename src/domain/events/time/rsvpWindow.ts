@@ -30,7 +30,7 @@ export function rsvpClosesAtToDeadline(
 ): string | undefined {
   const clock = utcIsoToCreateDateAndTime(closesAt, cityKey, timeZone);
   if (!clock) return undefined;
-  // With the default time, the host only chose a day.
+  // The default time means that the host chose only a day.
   const isWholeDay = clock.time === DEFAULT_RSVP_DEADLINE_TIME;
   return composeCreateRsvpDeadline(isWholeDay ? { date: clock.date } : clock);
 }

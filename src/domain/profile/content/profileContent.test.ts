@@ -52,7 +52,7 @@ test.each([
   expect(mapPublishedProfilePost({ ...row, ...change }, 'ana') !== null).toBe(isShown);
 });
 
-test('public clips leave out what can’t play, and become stories', () => {
+test('public clips become stories, except those that have expired or can’t play', () => {
   const clips = sanitizePublicProfileClips([
     { clip_id: 'photo', image_url: 'https://m/1' },
     { clipId: 'live', mediaUrl: 'https://m/2', caption: 'Live from the roof' },

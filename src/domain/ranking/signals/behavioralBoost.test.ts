@@ -11,9 +11,9 @@ const did = (activityType: string, entityId: string, createdAt = NOW) => ({
 });
 
 test.each([
-  ['a save and an answer add up', [did('event_save', 'a'), did('rsvp_going', 'a')], [6.5]],
-  ['a month halves an answer', [did('rsvp_going', 'a', '2026-05-31T12:00:00Z')], [2]],
-  ['a taste is capped', events.map(({ id }) => did('rsvp_going', id)), [8]],
+  ['the points of a save and an RSVP are added', [did('event_save', 'a'), did('rsvp_going', 'a')], [6.5]],
+  ['an RSVP counts half after a month', [did('rsvp_going', 'a', '2026-05-31T12:00:00Z')], [2]],
+  ['the points of a category are limited', events.map(({ id }) => did('rsvp_going', id)), [8]],
   [
     'an unsave within the same millisecond undoes its save',
     [
@@ -23,7 +23,7 @@ test.each([
     [],
   ],
   [
-    'the future and unlisted events say nothing',
+    'activity in the future or at an unknown event is ignored',
     [did('rsvp_going', 'a', '2026-07-01T00:00:00Z'), did('rsvp_going', 'z')],
     [],
   ],

@@ -1,8 +1,8 @@
 import type { GlobalSearchResult } from '../searchResult';
 
 /**
- * Sets a city's number of events to the one from the backend. Only some of its events are loaded, so they can't be
- * counted here. The number for a district is unknown.
+ * Adds the backend's number of events to a city. The app can't count them, because it has loaded only some of them. The
+ * number for a district is unknown.
  */
 export function withKnownCount(
   result: GlobalSearchResult,

@@ -5,7 +5,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { useUnsentCapture } from './useUnsentCapture';
 
-test('a capture that failed never replaces a new one, and is offered again the next time', async () => {
+test('a failed capture never replaces a new one, and is restored the next time the camera opens', async () => {
   const draft = { ...buildInitialDraft(), publishKind: 'pulse_clip' as const, mediaUrl: 'data:image/png,' };
   useCreateFlowStore.getState().keepDraft(draft);
   const found: string[] = [];

@@ -2,7 +2,10 @@ import { subscribeToReturnAfterAbsence } from '@/core/realtime/foreground';
 import { reconnectChannels } from '@/core/realtime/sharedChannels';
 import { SECOND_MS } from '@/core/time/durations';
 
-/** After this time, a phone may have cut the connection. The client itself would notice only after most of a minute. */
+/**
+ * After this time in the background, a phone may have cut the connection. The client itself would need almost a minute
+ * to notice.
+ */
 const ABSENCE_MS = 20 * SECOND_MS;
 
 /** Reconnects live updates at once when someone returns to the app. Returns a function that stops this. */
