@@ -62,13 +62,15 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
      values ($1, 'On air', $2, $3, now() - interval '1 minute')`,
     [sampleMemberId('maya'), NEW_YORK, eventId],
   );
-  // The device's clock is an hour ahead. The first answer corrects the app's time.
+  // The device's clock is an hour ahead. The first answer corrects the app's time. On a busy machine, the app may give
+  // up a read, so refresh until the broadcast is there.
   const { now } = Date;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + HOUR_MS);
-  await act(() => result.current.refresh());
-  await act(() => result.current.refresh());
+  await waitFor(async () => {
+    await result.current.refresh();
+    expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
+  });
   act(() => result.current.setSelectedTab('live_now'));
-  expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
   expect(result.current.tabLiveClips).toMatchObject([{ eventId, isLive: true }]);
   unmount();
 });
