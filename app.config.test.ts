@@ -71,7 +71,7 @@ function listPackagePermissions(): string[] {
 
 const { android, ios } = readNativeProjects();
 
-test('Android asks for what the app uses, and no more', () => {
+test('Android asks only for the permissions that the app uses', () => {
   const declared = android.manifest.manifest['uses-permission'].map(({ $ }) => $);
   const blocked = declared
     .filter((item) => item['tools:node'] === 'remove')
@@ -85,7 +85,7 @@ test('Android asks for what the app uses, and no more', () => {
 const readPrompts = (language: string): Record<string, string> =>
   JSON.parse(readFileSync(`i18n/permissionPrompts/${language}.json`, 'utf8')).ios;
 
-test('iOS says in words of our own why it asks, in every language', () => {
+test('every permission prompt on iOS has the app’s own text, in every language', () => {
   const prompts = Object.entries(ios.infoPlist).filter(([key]) => key.endsWith('UsageDescription'));
 
   expect(Object.fromEntries(prompts)).toEqual(readPrompts('en'));
@@ -95,7 +95,7 @@ test('iOS says in words of our own why it asks, in every language', () => {
   }
 });
 
-test('the change that turns videos upright on Android fits the installed camera, and is made once', () => {
+test('the patch for sideways videos on Android fits the installed expo-camera, and is applied only once', () => {
   const patched = turnVideosUpright(readFileSync(CAMERA_VIEW, 'utf8'));
   expect(patched.match(/videoCaptureUseCase\?\.targetRotation = rotation/g)).toHaveLength(1);
   expect(turnVideosUpright(patched)).toBe(patched);

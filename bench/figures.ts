@@ -18,7 +18,10 @@ export function reportRatio(name: string, value: number, baseline: number, limit
   );
 }
 
-/** Compares the time of a call in a large world with that in a small one. A call that stays fast may become slower. */
+/**
+ * Compares the time of a call in a large world with that in a small one. Any time under 100 ms is accepted, even if the
+ * call became much slower.
+ */
 export function reportGrowth(name: string, many: number, few: number): void {
   print(
     name,

@@ -341,7 +341,7 @@ async function actAs(page: Page, key: string) {
   await page.getByTestId(`acting-as-${key}`).click();
 }
 
-test('an update as a profile names one of its events, and is never posted as anybody else', async ({
+test('an update that is posted as a profile names one of the profile’s events, and never gets another author', async ({
   page,
   backend,
   member,

@@ -4,7 +4,7 @@ import { expectText, fill, press, switchAccount, textbox } from './support/entry
 import { chooseEvening, chooseVenue, COLD_LOAD, confirm, startEvent } from './support/eventEditor';
 import { expect, loseAnswer, test } from './support/journey';
 
-test('an event with everything on it survives a reload and a lost reply, and its page shows it all', async ({
+test('an event with every field filled in survives a reload and a lost reply, and its page shows all fields', async ({
   page,
   backend,
   member,

@@ -59,7 +59,7 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
 });
 
-test('switching the city while the old one still loads leaves none of its pins', async ({
+test('after a switch to another city, no pins of the first city appear, even if it was still loading', async ({
   page,
   member: _,
   backend,
@@ -190,7 +190,7 @@ test('a list replaces a map page that never answers, and an outage keeps the pin
   await expect(page.getByTestId('map-retry-data')).toBeHidden();
 });
 
-test('two members who request one searched place make one candidate; offline makes none', async ({
+test('two members who request the same place create one suggestion, and an offline request creates none', async ({
   createMember,
   openBrowser,
   backend,

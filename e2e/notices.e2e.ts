@@ -4,7 +4,7 @@ import { expectText } from './support/entry';
 import { test } from './support/journey';
 import { uniqueName } from './support/members';
 
-test('notifications about a member’s event are in the reader’s language, and a moved event reminds again', async ({
+test('notifications about a member’s event are in the reader’s language, and an event that was moved sends a new reminder', async ({
   page,
   member,
   backend,

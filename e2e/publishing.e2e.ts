@@ -67,7 +67,7 @@ async function holdPublication(page: Page, drop?: typeof cut) {
   };
 }
 
-test('a capture is published once and with the last choices, whatever connection drops, and a cancelled one never is', async ({
+test('a capture is published once and with the latest choices, whichever request fails, and a cancelled one is never published', async ({
   createMember,
   openBrowser,
   backend,
@@ -163,7 +163,7 @@ test('a member who leaves during a publication is told the result, loses nothing
   await expect.poll(() => look(ben, ana)).toEqual([{ words }]);
 });
 
-test('an update is published once and with the last choices, whatever connection drops, even if its author leaves', async ({
+test('an update is published once and with the latest choices, whichever request fails, even if its author leaves', async ({
   createMember,
   openBrowser,
 }) => {

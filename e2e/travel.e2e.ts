@@ -108,7 +108,7 @@ test('a trip that ends tomorrow asks once whether to extend it, and is over afte
   await expect(page.getByTestId('home-city')).toContainText('New York');
 });
 
-test('a trip that was ended on another device is over here too once its member returns', async ({
+test('a trip that was ended on another device also ends here when the member returns to the app', async ({
   createMember,
   openBrowser,
 }) => {

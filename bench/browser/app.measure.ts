@@ -157,7 +157,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
   const rows = page.getByTestId('home-events-feed').getByRole('article');
-  // Search by title, because the hospitality listings have another page and aren't among these titles.
+  // Open only cards with these titles. They don't include the hospitality listings, which have a different page.
   const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
     // The list decides again which rows to mount when it becomes visible and after each scroll. So wait a moment.
@@ -182,7 +182,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   async function measureAtRest() {
     // Scroll to the top, so that the same rows are mounted at both measurements.
     await page.getByTestId('home-events-feed').evaluate((list) => void (list.scrollTop = 0));
-    // Use the lowest number of timers, because a heartbeat's request has some for a moment.
+    // Use the lowest number of timers, because each heartbeat adds some until its request has ended.
     const samples = await repeat(() => delay(1000).then(readLeftovers), REST_SECONDS);
     const timers = Math.min(...samples.map((sample) => sample.timers));
     await devTools.send('HeapProfiler.collectGarbage');

@@ -16,7 +16,7 @@ interface EmptyStateProps {
   eyebrow?: string;
   /** Shown by "card". */
   icon?: IconName;
-  /** `subtitle`, `detailTitle` and `notice` are shown by "v6". */
+  /** Only "v6" shows `subtitle`, `detailTitle` and `notice`. */
   subtitle?: string;
   detailTitle?: string;
   notice?: string;

@@ -73,7 +73,7 @@ test('after kill -9 no server is left running, and the next start has the rows, 
   expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
 });
 
-test('new migrations are applied to the data, even in the middle; an edited one sets the data aside', async () => {
+test('new migrations are applied to existing data in any order, and after an edit of an old migration, the data folder is renamed', async () => {
   const { session } = await backend.createMember();
   await backend.service().storage.from('files').upload('a.txt', 'kept');
   writeMigration('3_stars.sql', 'alter table notes add stars int default 1');

@@ -45,7 +45,7 @@ export async function createOnboardedMember(backend: BackendKit, traits: MemberT
       ...traits.passport,
     })
     .throwOnError();
-  // Mark it as read, because an unread one would show on the bell.
+  // Add the welcome notification as read. Otherwise, the app would add an unread one, which the bell counts.
   await backend.sql(
     `insert into user_notifications (user_id, type, status, read_at, metadata)
      values ($1, 'system', 'read', now(), '{"notification_key": "welcome_oravine", "pipeline_type": "welcome"}')`,

@@ -7,7 +7,7 @@ function holdPressedElement() {
     ({ target, pointerId, pointerType }) => {
       if (pointerType !== 'mouse' || !(target instanceof Element)) return;
       target.setPointerCapture(pointerId);
-      // If the pointer moves, it is dragging, so stop capturing it.
+      // Stop capturing when the pointer moves, because the member is dragging something.
       const release = () => target.hasPointerCapture(pointerId) && target.releasePointerCapture(pointerId);
       document.addEventListener('pointermove', release, { capture: true, once: true });
     },

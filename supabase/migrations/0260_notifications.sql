@@ -276,8 +276,8 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
 end $$;
 
--- Adds a person to a notification. Doing the same again is no news, such
--- as a second like. With `p_each_time`, it is, such as a second comment.
+-- Adds a person to a notification. If the person does the same thing again, such as a second like, the notification
+-- stays read. With `p_each_time`, it becomes unread again, for example after a second comment.
 create function private.join_crowd(
   p_user_id uuid, p_key text, p_actor_id uuid, p_type text, p_entity_type text, p_entity_id text, p_metadata jsonb,
   p_each_time boolean default false

@@ -8,8 +8,8 @@ create table public.event_invites (
   inviter_id uuid not null references auth.users (id) on delete cascade,
   invitee_id uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
-  -- Whether the inviter was a host when they sent the invite. So the people whom a host invited keep their access when
-  -- the host leaves.
+  -- Whether the inviter was a host when they sent the invite. People whom a host invited keep their access, even if
+  -- that host leaves the event later.
   is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
   -- Set by any answer to the event. If the invitee answers "not going" on the event's page, the status stays 'pending'.

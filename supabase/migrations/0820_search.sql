@@ -176,7 +176,8 @@ begin
     order by rank desc, starts_at, name, id limit v_limit;
 end $$;
 
--- Limits how often a client may call the server function `scene-search-embeddings`. `p_caller` is the client's address.
+-- Limits how often a client may call the server function `scene-search-embeddings`. `p_caller` is the client's IP
+-- address.
 create function public.take_similarity_turn(p_caller text) returns boolean
 language sql security definer set search_path = '' as $$
   select private.consume_rate_limit('search_similarity', 2000, interval '1 hour', p_caller);

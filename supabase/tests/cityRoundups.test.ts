@@ -65,7 +65,8 @@ test('a roundup is sent to the city of a member’s home or trip', async () => {
   const trip = { ...newark, travel_mode_enabled: true, travel_city_key: 'austin' };
   expect(await cityOf(trip)).toBe('austin');
   expect(await cityOf({ ...trip, travel_until: '2020-01-01' })).toBe('newark-nj-us');
-  // A trip's last day ends at midnight local time. When it starts in the far west, it is already over in the far east.
+  // A trip's last day ends at midnight local time. When that day starts in the far west, it is already over in the far
+  // east.
   const [today] = await backend.sql<{ day: string }>(
     "select (now() at time zone 'Etc/GMT+12')::date::text as day",
   );

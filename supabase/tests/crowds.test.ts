@@ -97,7 +97,7 @@ test("changing an event doesn't block other members, nor does a guest who is rea
       .from('content_comments')
       .insert({ ...content, body: 'See you' })
       .throwOnError();
-    // It must not delay the job's other work either.
+    // The locked event must not delay the job's other work either.
     await finishWork();
   });
   await guest.client.from('content_likes').delete().eq('content_id', event_id).throwOnError();

@@ -29,7 +29,7 @@ test('guests are told of changes at once, and reminded only of the current start
     ['reminder'],
     [],
   ]);
-  // After it is dismissed, it must not return.
+  // A dismissed reminder must not return.
   await host.client
     .from('user_notifications')
     .update({ status: 'dismissed' })

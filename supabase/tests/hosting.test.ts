@@ -77,117 +77,120 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     ({ host, eventId }) =>
       host.client.from('watch_events').update({ visibility: 'private' }).eq('id', eventId).throwOnError(),
   ],
-])('%s gets no new information, and what they opened ends', async (_, visibility, enter, shutOut) => {
-  const { host, coHost, leaver, before, after, stranger } = await createMembers(
-    'host',
-    'coHost',
-    'leaver',
-    'before',
-    'after',
-    'stranger',
-  );
-  const { client } = leaver;
-  const eventId = await insertEvent(backend, {
-    created_by: host.id,
-    visibility,
-    venue_address: '12 Oak Lane',
-  });
-  const scene = { host, coHost, leaver, eventId };
-  await nameHost(host, eventId, coHost);
-  await client.from('profiles').insert({ id: leaver.id }).throwOnError();
-  const planId = crypto.randomUUID();
-  const commentId = crypto.randomUUID();
+])(
+  '%s gets no new information, and their audio room and invite link stop working',
+  async (_, visibility, enter, shutOut) => {
+    const { host, coHost, leaver, before, after, stranger } = await createMembers(
+      'host',
+      'coHost',
+      'leaver',
+      'before',
+      'after',
+      'stranger',
+    );
+    const { client } = leaver;
+    const eventId = await insertEvent(backend, {
+      created_by: host.id,
+      visibility,
+      venue_address: '12 Oak Lane',
+    });
+    const scene = { host, coHost, leaver, eventId };
+    await nameHost(host, eventId, coHost);
+    await client.from('profiles').insert({ id: leaver.id }).throwOnError();
+    const planId = crypto.randomUUID();
+    const commentId = crypto.randomUUID();
 
-  await enter(scene);
-  if (visibility !== 'public')
-    await client
-      .from('event_rsvps')
-      .insert({ event_id: eventId, user_id: leaver.id, status: 'maybe' })
-      .throwOnError();
-  await client
-    .from('event_room_plans')
-    .insert({ id: planId, event_id: eventId, user_id: leaver.id, plan_type: 'other', title: 'Tacos' })
-    .throwOnError();
-  await client
-    .from('content_comments')
-    .insert({ id: commentId, user_id: leaver.id, content_type: 'event', content_id: eventId, body: 'Hi' })
-    .throwOnError();
-  const { data: room } = await client
-    .rpc('open_audio_room', { p_event_id: eventId, p_title: 'Hangout' })
-    .throwOnError();
-  await client.rpc('join_audio_room', { p_room_id: room.id }).throwOnError();
-  const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
-  for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
-
-  /** Does everything that could make the guest receive new information. */
-  async function visit(guest: Member) {
-    await invite(host, eventId, guest).throwOnError();
-    await guest.client
-      .from('event_rsvps')
-      .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
-      .throwOnError();
-    await guest.client
-      .from('content_comments')
-      .insert({
-        user_id: guest.id,
-        content_type: 'event',
-        content_id: eventId,
-        body: 'Hello',
-        parent_comment_id: commentId,
-      })
-      .throwOnError();
-    await guest.client
-      .from('content_comment_reactions')
-      .insert({ comment_id: commentId, user_id: guest.id, reaction: '👍' })
-      .throwOnError();
-    await guest.client.rpc('request_meetup_join', { p_plan_id: planId });
-    await guest.client.rpc('join_audio_room', { p_room_id: room.id });
-    await coHost.client
-      .from('content_comments')
-      .insert({
-        user_id: coHost.id,
-        content_type: 'event',
-        content_id: eventId,
-        body: `Let in ${guest.id}`,
-        is_host_announcement: true,
-      })
-      .throwOnError();
-    await backend.runJob('continue-work');
-  }
-  await visit(before);
-  expect(await whereFound(leaver, before.id)).toEqual(
-    expect.arrayContaining([
-      'content_comment_reactions',
-      'dm_meetup_join_requests',
-      'event_invites',
-      'pulse_audio_room_participants',
-      'user_notifications',
-    ]),
-  );
-
-  await shutOut(scene);
-  await visit(after);
-  expect(await whereFound(leaver, `${after.id}|Oak Lane`)).toEqual(await whereFound(stranger, after.id));
-  expect(
-    (await client.from('watch_events').update({ title: 'Mine' }).eq('id', eventId).select('id')).data,
-  ).toEqual([]);
-  expect(
-    (await stranger.client.rpc('redeem_unlisted_event_link', { p_event_id: eventId, p_token })).data,
-  ).toBe(false);
-
-  expect(
-    (
+    await enter(scene);
+    if (visibility !== 'public')
       await client
-        .from('content_comment_reactions')
-        .insert({ comment_id: commentId, user_id: leaver.id, reaction: '👋' })
-    ).error?.code,
-  ).toBe('42501');
+        .from('event_rsvps')
+        .insert({ event_id: eventId, user_id: leaver.id, status: 'maybe' })
+        .throwOnError();
+    await client
+      .from('event_room_plans')
+      .insert({ id: planId, event_id: eventId, user_id: leaver.id, plan_type: 'other', title: 'Tacos' })
+      .throwOnError();
+    await client
+      .from('content_comments')
+      .insert({ id: commentId, user_id: leaver.id, content_type: 'event', content_id: eventId, body: 'Hi' })
+      .throwOnError();
+    const { data: room } = await client
+      .rpc('open_audio_room', { p_event_id: eventId, p_title: 'Hangout' })
+      .throwOnError();
+    await client.rpc('join_audio_room', { p_room_id: room.id }).throwOnError();
+    const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
+    for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
 
-  await backend.runJob('tend-audiences');
-  expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([
-    { status: 'closed' },
-  ]);
-});
+    /** Does everything that could make the guest receive new information. */
+    async function visit(guest: Member) {
+      await invite(host, eventId, guest).throwOnError();
+      await guest.client
+        .from('event_rsvps')
+        .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
+        .throwOnError();
+      await guest.client
+        .from('content_comments')
+        .insert({
+          user_id: guest.id,
+          content_type: 'event',
+          content_id: eventId,
+          body: 'Hello',
+          parent_comment_id: commentId,
+        })
+        .throwOnError();
+      await guest.client
+        .from('content_comment_reactions')
+        .insert({ comment_id: commentId, user_id: guest.id, reaction: '👍' })
+        .throwOnError();
+      await guest.client.rpc('request_meetup_join', { p_plan_id: planId });
+      await guest.client.rpc('join_audio_room', { p_room_id: room.id });
+      await coHost.client
+        .from('content_comments')
+        .insert({
+          user_id: coHost.id,
+          content_type: 'event',
+          content_id: eventId,
+          body: `Let in ${guest.id}`,
+          is_host_announcement: true,
+        })
+        .throwOnError();
+      await backend.runJob('continue-work');
+    }
+    await visit(before);
+    expect(await whereFound(leaver, before.id)).toEqual(
+      expect.arrayContaining([
+        'content_comment_reactions',
+        'dm_meetup_join_requests',
+        'event_invites',
+        'pulse_audio_room_participants',
+        'user_notifications',
+      ]),
+    );
+
+    await shutOut(scene);
+    await visit(after);
+    expect(await whereFound(leaver, `${after.id}|Oak Lane`)).toEqual(await whereFound(stranger, after.id));
+    expect(
+      (await client.from('watch_events').update({ title: 'Mine' }).eq('id', eventId).select('id')).data,
+    ).toEqual([]);
+    expect(
+      (await stranger.client.rpc('redeem_unlisted_event_link', { p_event_id: eventId, p_token })).data,
+    ).toBe(false);
+
+    expect(
+      (
+        await client
+          .from('content_comment_reactions')
+          .insert({ comment_id: commentId, user_id: leaver.id, reaction: '👋' })
+      ).error?.code,
+    ).toBe('42501');
+
+    await backend.runJob('tend-audiences');
+    expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([
+      { status: 'closed' },
+    ]);
+  },
+);
 
 test('things that a visitor opened at a public event stay open during a review, until the event turns private', async () => {
   const { host, visitor, listener } = await createMembers('host', 'visitor', 'listener');

@@ -221,7 +221,7 @@ test('contact matching needs consent, has a quota, and finds only members who ha
   );
 });
 
-test("a match that fails on purpose, to undo its count, reveals nothing that wasn't counted", async () => {
+test('a caller who makes the matching fail, to read the result from the error, still uses up the quota', async () => {
   const [seeker, findable] = await Promise.all([
     createPerson('Seeker'),
     createPerson('Findable', { is_contact_discoverable: true }),

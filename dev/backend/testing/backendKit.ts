@@ -100,8 +100,8 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     },
 
     /**
-     * Uses a message's link with a simple GET request, like the backend's own kind of link. Returns the address to
-     * which the browser is redirected. The app's own emails lead to the app instead.
+     * Confirms an email's token with a GET request, as a default email of Supabase does. Returns the address to which
+     * the backend redirects the browser. The links in the app's own emails open the app instead.
      */
     async followLink({ link }: Pick<InboxMessage, 'link'>): Promise<string> {
       if (!link) throw new Error('The message holds no link.');

@@ -18,7 +18,7 @@ test.each([
   [{ goingCount: 2.5 }, 'unavailable'],
   [{ goingCount: 0 }, 'none_reported'],
   [{}, 'reported'],
-])('counts with %j leave plans %s', (state, plans) => {
+])('with %j, the number of guests is %s', (state, plans) => {
   const counts = { loadFailed: false, hasResolvedCounts: true, goingCount: 12, ...state };
   expect(resolveEventDecisionConfidence(counts).plans).toBe(plans);
 });

@@ -18,7 +18,7 @@ test('a moment that Pulse shows as a highlight isn’t also a story, unless a me
   expect(stories.map(({ clipId }) => clipId)).toEqual(['toast', 'song']);
 });
 
-test.each(['story', 'clip'])('a %s is shown with the words of its author alone', (content_kind) => {
+test.each(['story', 'clip'])('a %s shows only its author’s own words', (content_kind) => {
   const media = {
     id: 'a',
     media_url: 'https://media.example/a.jpg',

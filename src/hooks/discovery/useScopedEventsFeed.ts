@@ -13,13 +13,13 @@ import { buildFoundationScope, resolveFoundationDateWindow } from '@/services/di
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
 import { onContentEventPublished } from '@/services/social/contentEvents';
 import { createEventsFeed, type EventsFeed } from '@/stores/discovery/eventsFeed';
+import type { FeedScope } from '@/stores/discovery/feedRanker';
 import {
   buildFeedKey,
   buildFeedViewerKey,
-  forgetFeedAhead,
+  forgetPreloadedFeed,
   openEventsFeed,
-} from '@/stores/discovery/feedAhead';
-import type { FeedScope } from '@/stores/discovery/feedRanker';
+} from '@/stores/discovery/preloadedFeed';
 
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
 
@@ -72,7 +72,7 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
   }
   const { feed } = held;
   const state = useStore(feed.store);
-  useEffect(forgetFeedAhead, []);
+  useEffect(forgetPreloadedFeed, []);
 
   const canLoad = fetchEnabled && anchor.hydrated;
   useEffect(() => {

@@ -19,7 +19,7 @@ import {
 import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
 import { filterPulsePostsForNearbyCity } from '@/domain/pulse/postContext';
 import type { PulseTabKey } from '@/domain/pulse/pulseTabs';
-import { collectPulseFollowingEventIds, isStandingActivity } from '@/domain/pulse/selection/followingRules';
+import { collectPulseFollowingEventIds, showsInterest } from '@/domain/pulse/selection/followingRules';
 import { buildPulseProductSections } from '@/domain/pulse/selection/productSections';
 import {
   buildHeatingProofFromActivities,
@@ -160,7 +160,7 @@ export function usePulseFeed(clockMs = 0) {
   const lists = useMemo(() => {
     const scope = buildTabScope(selectedTab, composedCards, tabContext);
     const { local, outside } = partitionRsvpActivitiesByTravelCity(
-      activities.filter(isStandingActivity),
+      activities.filter(showsInterest),
       tabContext.travelModeEnabled ? tabContext.anchor : {},
     );
     return {

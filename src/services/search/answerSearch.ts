@@ -8,7 +8,7 @@ import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
 import { namesTime } from '@/domain/search/scene/parsedQuery';
-import { hasAskedRarities, placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
+import { mentionsRareSubjects, placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
 import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
@@ -65,7 +65,7 @@ export function answerSearch({
   const isForTeamOnly = asksForTeam(parsed) && parsed.placeKinds.length === 0;
   const places = (bundle?.watchPlaces ?? []).filter(
     (place) =>
-      hasAskedRarities(place, parsed) &&
+      mentionsRareSubjects(place, parsed) &&
       (!isForTeamOnly || matchesFuzzyText(placeHaystack(place), parsed.residualText)),
   );
   const run = runSceneSearch({ intent, location, events, places, personal, t });

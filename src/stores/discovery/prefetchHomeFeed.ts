@@ -12,7 +12,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useDismissalsStore } from '@/stores/social/useDismissalsStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-import { startFeedAhead } from './feedAhead';
+import { preloadFeed } from './preloadedFeed';
 
 /** Starts loading home's feed and the data for its rails while the app's shell is still rendering. */
 export async function prefetchHomeFeed(userId: string): Promise<void> {
@@ -36,7 +36,7 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { backendCityKey } = snapshot;
   const location = commit(buildCanonicalDiscoveryLocation(snapshot, version + 1));
   const cityName = location.displayName;
-  startFeedAhead({
+  preloadFeed({
     ...buildFoundationScope({ ...snapshot, location, cityName }, userId),
     travelModeActive: snapshot.travelModeDiscoveryActive,
     usesMockData: false,

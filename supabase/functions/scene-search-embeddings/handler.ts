@@ -30,7 +30,7 @@ async function readSearch(request: Request): Promise<Search | null> {
   }
 }
 
-/** Limits the number of calls for each address and not for each member, because guests search too. */
+/** Limits the calls from each IP address, not from each member, because guests search too. */
 async function mayAsk(request: Request, env: Env): Promise<boolean> {
   const address =
     request.headers.get('cf-connecting-ip') ??

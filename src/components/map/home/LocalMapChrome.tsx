@@ -20,8 +20,9 @@ import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNot
 import { useIsMapLow } from '../overlays/MapOverlay';
 
 /**
- * In widths of a map tile. The value is large because a tilted camera's centre is far south of a pin that is
- * visible above its sheet.
+ * How far the map's centre may be from the selected pin before a button offers to return to it, in widths of a map
+ * tile. The distance is large because the camera is tilted: while the pin is visible above its sheet, the centre is far
+ * south of it.
  */
 const STRAYED = 1.2;
 

@@ -31,7 +31,7 @@ interface SearchResultRowProps {
   onOpen: (result: GlobalSearchResult) => void;
   /** Shows a venue on the map. The button appears only if the venue has coordinates. */
   onShowOnMap?: (result: GlobalSearchResult) => void;
-  /** A control on top of the picture. If it loads late, it doesn't move anything there. */
+  /** A control on top of the picture, where it moves nothing if it appears late. */
   children?: ReactNode;
 }
 

@@ -71,7 +71,7 @@ const MOBILE_CATEGORIES = new Map(
   }),
 );
 
-/** Only words with another category here than in the tables above. */
+/** Words for which the create form needs a different category than the tables above give. */
 const CREATE_CATEGORY_ALIASES = new Map<string, CreateEventCategory>([
   ['general', 'general_event'],
   ['general_event_category', 'general_event'],
@@ -120,8 +120,8 @@ function findCreateCategory(key: string): CreateEventCategory | undefined {
 }
 
 /**
- * Returns the category for the create form. The fallback is for blank text and fan zones. Any other unknown word gives
- * "community".
+ * Returns the category for the create form. Returns `fallback` for blank text and fan zones, and "community" for an
+ * unknown word.
  */
 export function normalizeCreateEventCategory(
   value: unknown,

@@ -26,7 +26,10 @@ export type MetroChildRow = readonly [
 export const READY_MARKET: DiscoveryMarket = { status: 'ready', upcomingPublicEvents: 0, auditedAt: '' };
 const LIMITED_MARKET: DiscoveryMarket = { ...READY_MARKET, status: 'limited' };
 
-/** Because of the audit time, discovery doesn't offer the market as a home city or an arrival suggestion. */
+/**
+ * An audit has found no events in this market. So discovery doesn't offer the city as a home city or an arrival
+ * suggestion.
+ */
 const CLOSED_MARKET: DiscoveryMarket = {
   status: 'coming_soon',
   upcomingPublicEvents: 0,

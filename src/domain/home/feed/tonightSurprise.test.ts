@@ -31,7 +31,7 @@ test.each([0, 1, NaN])('after one pick, a draw of %d gives the most different ev
   expect(pick(events, { seenIds: new Set([first.id]), random: () => draw })).toBe('Tacos');
 });
 
-test('offers no event that was seen at another time or dismissed, can’t be opened or isn’t tonight', () => {
+test('leaves out events that aren’t tonight, can’t be opened, were dismissed, or were already offered for another time', () => {
   const [seen, dismissed] = [at('Jazz', 19), at('Rock', 20)];
   const local = at('Demo', 20, { id: 'demo', backendEventId: undefined });
   const events = [seen, at('Jazz', 22), dismissed, local, at('Matinee', 16)];

@@ -89,7 +89,8 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
   const distance = frame.page.height * CAMERA_DISTANCE;
   const clearing = createClearing(frame);
   const middle = flatten(clearing.middle, distance);
-  // Reach as far north as south. Otherwise the whole city would fit into the distant strip below the sky.
+  // Count only pins within this distance north or south of the middle. Without the northern limit, the best view would
+  // have the whole city far away, in the narrow strip below the sky.
   const reach = flatten({ x: 0, y: clearing.lowest }, distance).y - middle.y;
 
   const eastward = (TILE_SIZE * 2 ** zoom) / 360;

@@ -8,7 +8,7 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { getMapEventDiscoveryLenses, isExtendedMapCategory } from './eventLenses';
 
-/** These categories keep every row here. The signals on the pins filter them later. */
+/** For these categories, all rows are kept here. The signals of the pins decide later which ones are shown. */
 const SIGNAL_CATEGORIES = ['all', 'friends', 'active', 'community', 'chill'];
 
 const EVENT_CATEGORIES_BY_LENS = new Map([

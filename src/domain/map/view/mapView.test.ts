@@ -71,7 +71,7 @@ it('zooms into a cell of the local map, previews a country in place, and turns t
   });
 });
 
-it('waits for a city whose key must match exactly, and gives any other city an empty cluster', () => {
+it('waits until a city with a strict key is loaded, but opens any other city at once, with an empty cluster', () => {
   const focus = (strictCityKey: boolean) => {
     const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
     return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));
@@ -89,7 +89,7 @@ it('returns from a country’s map to the globe', () => {
 it.each([
   ['miami', { drillTarget: { backendCityKey: 'miami' } }],
   ['nyc-new-jersey', { drillTarget: null }],
-])('panning from Boston over "%s" loads it as the member’s own city or as another', (cityKey, step) => {
+])('panning from Boston to "%s" opens that city, or returns to the member’s own one', (cityKey, step) => {
   const camera = {
     zoom: 12,
     center: [-74, 40] as [number, number],

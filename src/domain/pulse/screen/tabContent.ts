@@ -24,7 +24,7 @@ import {
   shouldUsePulseNearbyFallback,
   sortPulseCardsForFallback,
 } from '../selection/fallbacks';
-import { isStandingActivity } from '../selection/followingRules';
+import { showsInterest } from '../selection/followingRules';
 import { LIVE_AROUND_STRIP_SIZE } from '../selection/liveAround';
 import type { PulseProductSections } from '../selection/productSections';
 import { aggregatePulseFollowingActivities } from '../selection/socialProof';
@@ -118,7 +118,7 @@ function selectActivities(source: PulseTabSource) {
   const outsideEventIds = new Set(outsideActivities.map(({ eventId }) => eventId));
   return {
     yourPeople: sections.yourPeople.filter(
-      (line) => isStandingActivity(line) && !outsideEventIds.has(line.eventId),
+      (line) => showsInterest(line) && !outsideEventIds.has(line.eventId),
     ),
     rsvpActivities: aggregatePulseFollowingActivities(others),
     outsideActivities,

@@ -40,7 +40,7 @@ export function buildPulseFollowingSubjects(follows: readonly FollowSubject[]): 
 }
 
 /** A cancelled RSVP doesn't show interest in the event. */
-export const isStandingActivity = ({ actionType }: PulseRsvpActivityItem) => actionType !== 'cancelled';
+export const showsInterest = ({ actionType }: PulseRsvpActivityItem) => actionType !== 'cancelled';
 
 /** Lists an event at a followed place if it is on now, or starts soon or tonight. */
 function isPulseVenueFollowingEligible(card: PulseCard, nowMs: number): boolean {
@@ -93,7 +93,7 @@ export function collectPulseFollowingEventIds(input: {
   nowMs?: number;
 }): Set<string> {
   const items = [
-    ...selectPulseYourPeopleActivities(input.activities, input.subjects.userIds).filter(isStandingActivity),
+    ...selectPulseYourPeopleActivities(input.activities, input.subjects.userIds).filter(showsInterest),
     ...input.eventCards.filter((card) => isPulseFollowingEventCard(card, input.subjects, input)),
   ];
   return new Set(items.map(({ eventId }) => eventId.trim()).filter(Boolean));

@@ -15,6 +15,9 @@ test.each([
   [10, true, [5, 1, 4]],
   [250, true, [125, 37, 88]],
   [NaN, false, [0, 0, 0]],
-])('shares %d places (up for random: %s)', (total, upForRandom, [strong, popular, explore]) => {
-  expect(allocateDiscoveryRankQuotas(total, upForRandom)).toEqual({ strong, popular, explore });
-});
+])(
+  'divides %d places between the strong, popular and explore lanes (up for random: %s)',
+  (total, upForRandom, [strong, popular, explore]) => {
+    expect(allocateDiscoveryRankQuotas(total, upForRandom)).toEqual({ strong, popular, explore });
+  },
+);

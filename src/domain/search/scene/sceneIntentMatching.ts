@@ -137,7 +137,7 @@ export function countPlaceMentions(
 }
 
 /** Whether the place mentions each rare feature in the query, such as karaoke. */
-export function hasAskedRarities(place: SceneSearchPlace, { subjects }: SceneSearchParsedQuery): boolean {
+export function mentionsRareSubjects(place: SceneSearchPlace, { subjects }: SceneSearchParsedQuery): boolean {
   const rows = subjects.map((key): [string, Subject] => [key, SUBJECTS[key]]);
   return rows.every(([key, { isRare }]) => !isRare || mentionsSubject(placeHaystack(place), key));
 }

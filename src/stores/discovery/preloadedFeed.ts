@@ -5,21 +5,21 @@ import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundatio
 import { createEventsFeed, type EventsFeed } from './eventsFeed';
 import type { FeedScope } from './feedRanker';
 
-let ahead: { key: string; feed: EventsFeed } | undefined;
+let preloaded: { key: string; feed: EventsFeed } | undefined;
 
 /** Call this once a screen uses the feed. The next visit to home then loads a new one. */
-export function forgetFeedAhead(): void {
-  ahead = undefined;
+export function forgetPreloadedFeed(): void {
+  preloaded = undefined;
 }
 
-subscribeToAccountChange(forgetFeedAhead);
+subscribeToAccountChange(forgetPreloadedFeed);
 
 /** Identifies the viewer of a feed. */
 export function buildFeedViewerKey({ userId, usesMockData }: FeedScope): string {
   return [userId, getAuthAccountGeneration(), usesMockData].join('|');
 }
 
-/** Scopes with the same key share one feed, for the same viewer, place and interests. */
+/** Two scopes have the same key if their viewer, place and interests are the same. They then share one feed. */
 export function buildFeedKey(scope: FeedScope): string {
   return [
     buildFeedViewerKey(scope),
@@ -32,11 +32,11 @@ export function buildFeedKey(scope: FeedScope): string {
 }
 
 /** Loads and ranks a feed before its screen opens, so that the screen shows events at once. */
-export function startFeedAhead(scope: FeedScope): void {
-  ahead = { key: buildFeedKey(scope), feed: createEventsFeed(scope) };
-  ahead.feed.start();
+export function preloadFeed(scope: FeedScope): void {
+  preloaded = { key: buildFeedKey(scope), feed: createEventsFeed(scope) };
+  preloaded.feed.start();
 }
 
 export function openEventsFeed(scope: FeedScope): EventsFeed {
-  return ahead?.key === buildFeedKey(scope) ? ahead.feed : createEventsFeed(scope);
+  return preloaded?.key === buildFeedKey(scope) ? preloaded.feed : createEventsFeed(scope);
 }
