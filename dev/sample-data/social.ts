@@ -15,7 +15,7 @@ export const loadEntityFollows: SampleStep = async ({ sql }) => {
          where r.user_id = any($1) and r.status = 'going' and credit.role in ('venue', 'organizer', 'artist')
        ) known
      ) ranked
-     -- Only once, so that an unfollow outlasts a restart.
+     -- Add these follows only once. Otherwise, each restart would bring back the follows that a member has removed.
      where nth <= 2 and not exists (select from public.entity_follows where follower_user_id = any($1))
      on conflict do nothing`,
     [SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle))],

@@ -20,7 +20,7 @@ function writeFor(settings: Record<string, string>) {
 
 const read = (name: string) => JSON.parse(readFileSync(join(site, '.well-known', name), 'utf8'));
 
-test('the website tells phones that its links open the app, but not its other pages', () => {
+test('the website tells phones which of its links open the app', () => {
   writeFor({
     ORAVINE_APP_ID: 'example.app',
     ORAVINE_APPLE_TEAM_ID: 'ABCDE12345',

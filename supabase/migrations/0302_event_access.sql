@@ -27,8 +27,8 @@ begin
   return exists (select from public.watch_events where id = p_event_id and created_by = p_user_id);
 end $$;
 
--- Whether the member answered "going" or "maybe" and was let in. This function and those below read tables that later
--- migrations create. That works because Postgres checks a plpgsql body only when it runs.
+-- Whether the member has an RSVP of "going" or "maybe" and was let in. This function and those below read tables that
+-- later migrations create. That works because Postgres checks a plpgsql body only when it runs.
 create function private.attends_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -38,7 +38,7 @@ begin
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- Whether a host refused the member's answer.
+-- Whether a host refused the member's RSVP.
 create function private.was_turned_away(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -62,8 +62,9 @@ begin
       where event_id = p_event_id and user_id = p_user_id and (kind = 'email' or p_visibility = 'event_only'));
 end $$;
 
--- Whether an answer has a place at its event, or waits for one. "Not going" and refused answers don't. At a private
--- event, an answer that waits for the host's approval doesn't either, because it may be from when the event was public.
+-- Whether an RSVP has a place at its event, or waits for a place. This is false for "not going" and for refused RSVPs.
+-- At a private event, it is also false for an RSVP that waits for the host's approval, because the RSVP may be from the
+-- time when the event was public.
 create function private.holds_answer(p_status text, p_approval_status text, p_visibility text) returns boolean
 language sql immutable as $$
   select p_status <> 'not_going' and p_approval_status <> 'denied'
@@ -78,7 +79,7 @@ begin
     select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined');
 end $$;
 
--- Whether the member is on the event's team, was invited or has an answer. A block between the member and the creator
+-- Whether the member is on the event's team, was invited or has an RSVP. A block between the member and the creator
 -- excludes everyone but the team.
 create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text, p_user_id uuid)
 returns boolean
@@ -196,7 +197,7 @@ $$;
 -- Whether the caller may know the event's exact address and position. If they are hidden, this depends on the event:
 -- - At a home or a private event, only hosts and guests who were let in may know them.
 -- - At any other unlisted event, everyone who may take part may know them.
--- Anyone can answer a public event, so this also checks for a block between the guest and the creator.
+-- Anyone can RSVP to a public event, so this also checks for a block between the guest and the creator.
 create function private.can_view_exact_location(p_event_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -12,8 +12,8 @@ create table public.event_rsvps (
   -- The number of plus-ones when the guest was last let in. A larger party needs approval again.
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
-  -- True if the member answered while on the event's team. If somebody removes them from the team, they may lose the
-  -- answer: see end_host_answer.
+  -- True if the member sent the RSVP while on the event's team. A member who is removed from the team may lose the RSVP
+  -- (see end_host_answer).
   is_from_team boolean not null default false,
   -- When the guest joined the waitlist, which decides their turn.
   waitlisted_at timestamptz,
@@ -93,7 +93,7 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
--- Returns the approval status for the caller's new answer. If a host approves the guests, these answers need approval
+-- Returns the approval status for the caller's new RSVP. If a host approves the guests, these RSVPs need approval
 -- again:
 -- - The party has grown. A host who approved one guest has not approved the ten whom that guest brings.
 -- - The guest had declined, and no host had ever approved them.
@@ -113,8 +113,8 @@ begin
   end;
 end $$;
 
--- Returns the caller's answer as it must be stored, or raises an error. `p_old` is null for a first answer. After the
--- event has closed, guests can still withdraw, and change who sees their answer.
+-- Returns the caller's RSVP as it must be stored, or raises an error. `p_old` is null for a first RSVP. After the event
+-- has closed, guests can still withdraw, and change who sees their RSVP.
 create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
 returns public.event_rsvps
 language plpgsql set search_path = '' as $$
@@ -127,16 +127,16 @@ begin
   end if;
   v_party_grows := p_new.plus_one_count > coalesce(p_old.plus_one_count, 0);
 
-  -- Withdrawing needs no access to the event. A refused guest needs none either: their answer stays refused, and the
-  -- app tells them so.
+  -- Withdrawing needs no access to the event. A refused guest needs none either: their RSVP stays refused, and the app
+  -- tells them so.
   if (p_old.id is null or (p_new.status <> 'not_going' and p_old.approval_status <> 'denied'))
     and not private.can_access_event(p_new.event_id)
   then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_new.event_id;
-  -- Lock the event only if the answer may join the waitlist. keep_capacity checks all other answers again, so that many
-  -- guests can answer at once without waiting for each other here.
+  -- Lock the event only if the RSVP may join the waitlist. keep_capacity checks all other RSVPs again, so that many
+  -- guests can RSVP at once without waiting for each other here.
   if p_waitlist_when_full and v_event.listed_capacity is not null then
     v_event := private.lock_event(p_new.event_id);
   end if;
@@ -177,8 +177,8 @@ begin
   return p_new;
 end $$;
 
--- Refuses a "going" past capacity with an error. It must not change the answer to "waitlist", because the app reads the
--- row back as its receipt. The guest may then answer "waitlist".
+-- Refuses a "going" past capacity with an error. It must not change the RSVP to "waitlist", because the app reads the
+-- row back as its receipt. The guest can then join the waitlist.
 create function private.admit_direct_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -283,20 +283,20 @@ create trigger step_1_admit before insert or update on public.event_rsvps
   for each row when (private.is_client_write()) execute function private.admit_direct_rsvp();
 create trigger step_2_stamp before insert or update on public.event_rsvps
   for each row execute function private.stamp_rsvp();
--- An answer reveals a home's address and the private profiles among the guests. So limit how many events a member can
--- answer, including invites that they accept and answers that they withdraw.
+-- An RSVP reveals a home's address and the private profiles among the guests. So limit the number of events to which a
+-- member can RSVP. Accepted invites and withdrawn RSVPs count too.
 create trigger limit_new_answers after insert on public.event_rsvps
   for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 40);
 create trigger limit_renewed_answers after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
--- This trigger locks the event, which makes all other answers wait. So it must be the last one that writes, and
--- Postgres fires triggers in the order of their names.
+-- This trigger locks the event, which makes all other RSVPs wait. So it must be the last one that writes, and Postgres
+-- fires triggers in the order of their names.
 create trigger update_event after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
 
 -- Several guests may have seen the last place free at the same time. By now this transaction has locked the event and
--- counted the answer. So the first guest gets the place, and the others get an error.
+-- counted the RSVP. So the first guest gets the place, and the others get an error.
 create function private.keep_capacity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -365,7 +365,7 @@ begin
     end;
 end $$;
 
--- Whether the caller may see this member on the event's guest list, if the member doesn't keep their answer private.
+-- Whether the caller may see this member on the event's guest list, if the member doesn't keep their RSVP private.
 create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -393,7 +393,7 @@ on public.event_rsvps to authenticated;
 
 create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
--- Deleting a refused answer and then answering again would undo the host's decision.
+-- Deleting a refused RSVP and then sending a new one would undo the host's decision.
 create policy "A refusal stands" on public.event_rsvps as restrictive for delete to authenticated
   using (approval_status <> 'denied');
 create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
@@ -446,7 +446,7 @@ begin
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)
   select p_rsvp_id, * from unnest(v_names) with ordinality;
 
-  -- Admit the waitlist again: a task that ran in the meantime skipped this answer, because it was locked.
+  -- Admit the waitlist again: a task that ran in the meantime skipped this RSVP, because it was locked.
   if v_rsvp.status = 'waitlist' then
     perform private.start_work('promote_waitlist', v_rsvp.event_id);
   end if;

@@ -1,4 +1,4 @@
--- How many people answered an event and are there now, and the pulse score that is computed from this.
+-- How many people have an RSVP to an event and how many are there now, and the pulse score that is computed from this.
 
 -- Zero if the event is over or called off, even while some of its check-ins haven't expired.
 create function private.here_now_count(p_event_id uuid) returns integer

@@ -12,7 +12,7 @@ create table public.event_invites (
   -- that host leaves the event later.
   is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
-  -- Set by any answer to the event. If the invitee answers "not going" on the event's page, the status stays 'pending'.
+  -- Set by any RSVP to the event. If the invitee chooses "not going" on the event's page, the status stays 'pending'.
   -- So they can still open the page and change their mind.
   responded_at timestamptz,
   unique (event_id, invitee_id, inviter_id),
@@ -30,7 +30,8 @@ create policy "An invite is between its two members" on public.event_invites for
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));
 
--- Whether the invite can still be answered. This is checked on each read, because a closed event may open again.
+-- Whether the invite can still be accepted or declined. This is checked on each read, because a closed event may open
+-- again.
 create function private.awaits_answer(p_invite public.event_invites) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -44,7 +45,7 @@ begin
     and not private.was_turned_away(p_invite.event_id, p_invite.invitee_id);
 end $$;
 
--- The invites that the caller can answer, except those that they dismissed in the inbox on any device.
+-- The invites that the caller can accept or decline, except those that they dismissed in the inbox on any device.
 create function public.get_pending_event_invites() returns setof public.event_invites
 language sql stable set search_path = '' as $$
   select * from public.event_invites i
@@ -140,8 +141,8 @@ begin
   return v_invite_id;
 end $$;
 
--- Stores the caller's answer under the same rules as a direct RSVP, except that it joins the waitlist if the event is
--- full.
+-- Stores the caller's response to an invite under the same rules as a direct RSVP, except that the caller joins the
+-- waitlist if the event is full.
 create function private.rsvp_by_invite(p_invite public.event_invites, p_intent text) returns public.event_rsvps
 language plpgsql set search_path = '' as $$
 declare
@@ -167,7 +168,7 @@ begin
   return v_new;
 end $$;
 
--- The app may retry the same answer after a lost reply. A different answer is refused.
+-- The app may send the same response again if the first reply got lost. A different response is refused.
 create function public.respond_to_event_invite_atomic(
   p_invite_id uuid, p_event_id uuid, p_response text, p_rsvp_intent text default null
 ) returns jsonb

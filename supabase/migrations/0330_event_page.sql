@@ -1,6 +1,6 @@
 -- Data that an event's page reads and records: the viewer's own part in the event, attendance, clicks and views.
 
--- The caller's own part in an event: their check-in, hosting and answer. Returns no row for an event that they may not
+-- The caller's own part in an event: their check-in, hosting and RSVP. Returns no row for an event that they may not
 -- see.
 create function public.get_event_standing(p_event_id uuid)
 returns table (here_now_count integer, is_checked_in boolean, is_hosting boolean, rsvp_status text, approval_status text)
@@ -19,7 +19,7 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_event_standing to anon;
 
--- Counts the answers that the caller's link brought to an event that they promote.
+-- Counts the RSVPs that the caller's link brought to an event that they promote.
 create function public.get_my_referral_count(p_event_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
   select count(*)::integer from public.event_rsvps

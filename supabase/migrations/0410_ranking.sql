@@ -100,7 +100,8 @@ language sql stable set search_path = '' as $$
   from (select map, jsonb_object_agg(key, score) as entries from scores group by map) maps;
 $$;
 
--- A queue of members whose interest changed, so that saving or answering an event doesn't wait for the new scores.
+-- A queue of members whose interest changed, so that saving an event or sending an RSVP doesn't wait for the new
+-- scores.
 create table private.stale_preference_profiles (user_id uuid not null);
 alter table private.stale_preference_profiles enable row level security;
 

@@ -20,7 +20,7 @@ alter table private.publications enable row level security;
 -- Withdrawing an attempt ----------------------------------------------------------------------
 
 -- Deletes the event of a withdrawn attempt, so that the same draft can be published again. Keeps the event if someone
--- has saved it, answered it, commented on it or been invited, or if it has been edited since.
+-- has saved it, sent an RSVP, commented on it or been invited, or if it has been edited since.
 create function private.take_back_event(p_publication private.publications) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set

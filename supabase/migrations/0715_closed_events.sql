@@ -1,7 +1,7 @@
--- Closed events: a host can't make an event public any more once guests have answered or shared something there. The
--- guests were told that only other guests would see it.
+-- Closed events: a host can't make an event public any more once guests have sent an RSVP or shared something there.
+-- The guests were told that only other guests would see it.
 
--- Events that were public before, and when they were closed. Answers and posts from before then don't keep the event
+-- Events that were public before, and when they were closed. RSVPs and posts from before then don't keep the event
 -- closed, because everybody could see them. If a closed event has no row here, everything at the event counts.
 create table private.closed_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
@@ -157,7 +157,7 @@ begin
   end loop;
 end $$;
 
--- Activity tells others who answered or shared an event, and stays when the answer is withdrawn. So activity from the
+-- Activity shows others who sent an RSVP or shared an event, and stays when the RSVP is withdrawn. So activity from the
 -- time when the event was closed is never shown to others.
 create function private.keep_activity_private() returns trigger
 language plpgsql set search_path = '' as $$

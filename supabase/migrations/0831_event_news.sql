@@ -2,8 +2,9 @@
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- The start and the place that an event's guests were last told. While the event is postponed, `starts_at` is null, so
--- that they hear of its next date. A place that changes meanwhile is told together with that date.
+-- The start and the place in the last notification to an event's guests. While the event is postponed, `starts_at` is
+-- null, so that the guests are notified of the next date. If the place also changes in the meantime, the same
+-- notification contains it.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,

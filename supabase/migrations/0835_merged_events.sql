@@ -32,9 +32,8 @@ begin
 end $$;
 
 -- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members hear of it
--- only if the two listings differ. Members who answered both keep their RSVP to the remaining listing.
--- Nothing moves if one of the events isn't public, or if its hosts approve guests. Requests that a host refused never
--- move.
+-- only if the two listings differ. Members with an RSVP to both keep their RSVP to the remaining listing. Nothing moves
+-- if one of the events isn't public, or if its hosts approve guests. Requests that a host refused never move.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -125,8 +124,8 @@ create trigger follow_merge after update of duplicate_of_event_id on public.watc
     new.duplicate_of_event_id is not null and new.duplicate_of_event_id is distinct from old.duplicate_of_event_id)
   execute function private.follow_merge();
 
--- Members may still answer, save or plan the merged listing on a screen that was open before. This queues the task
--- again, to move these rows too.
+-- Members may still send an RSVP to the merged listing, save it or plan it on a screen that was open before. This
+-- queues the task again, to move these rows too.
 create function private.follow_late_answer() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

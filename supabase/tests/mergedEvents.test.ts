@@ -28,7 +28,7 @@ const countsOf = async (eventId: string) => {
   return event && Object.values(event);
 };
 
-test("members' answers, saves and plans are moved from a merged listing to the remaining one, without notifications", async () => {
+test("members' RSVPs, saves and plans are moved from a merged listing to the remaining one, without notifications", async () => {
   const startsAt = { starts_at: hoursFromNow(24) };
   const [merged, standing] = [await insertEvent(backend, startsAt), await insertEvent(backend, startsAt)];
   const [ana, ben] = [await backend.createMember(), await backend.createMember()];
@@ -64,7 +64,7 @@ test("members' answers, saves and plans are moved from a merged listing to the r
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
-test('offers for a merged listing end if the member answers the remaining one, or if that one is cancelled', async () => {
+test('offers for a merged listing end if the member sends an RSVP to the remaining listing, or if that listing is cancelled', async () => {
   const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
   const [ana, ben, cleo] = await Promise.all([1, 2, 3].map(() => backend.createMember()));
   if (!ana || !ben || !cleo) throw new Error('Not everybody came');

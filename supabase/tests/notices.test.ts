@@ -46,7 +46,7 @@ test('several people who do the same thing cause one notification, which always 
   });
   expect(await inboxOf(ben)).toMatchObject([{ key: `rsvp_confirmed:${eventId}`, told: 'answerGoing' }]);
 
-  // Withdrawing and repeating the same answer causes no new notification.
+  // Withdrawing and repeating the same RSVP causes no new notification.
   await readAll(host);
   await answer(cleo, eventId, 'not_going');
   expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { actor: 'Ben', count: 1 } }]);

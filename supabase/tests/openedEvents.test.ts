@@ -85,7 +85,7 @@ test('every table in which members leave something for others at an event is che
   expect(tables.map(({ name }) => name)).toEqual([...ONLY_FOR_ITS_MEMBER_OR_THE_HOSTS, ...OTHERS].toSorted());
 });
 
-test("such an event can't be made public by the editor, by publishing a draft again, or by hiding it first", async () => {
+test("a private event with guests can't be made public by the editor, by publishing a draft again, or by hiding it first", async () => {
   const event = {
     title: 'Dinner',
     starts_at: hoursFromNow(24),

@@ -94,7 +94,7 @@ test.each([
     {},
     undefined,
   ],
-])('gives the right answer to an RSVP if the event is %s', async (_, event, rsvp, refusal) => {
+])('accepts or refuses an RSVP correctly if the event is %s', async (_, event, rsvp, refusal) => {
   expect((await answer(ana, await hostEvent(event), rsvp)).error?.message).toBe(refusal);
 });
 
@@ -211,7 +211,7 @@ test("a check-in is possible only at the right place and time, and raises the ev
   ]);
 });
 
-test('making an answer private also hides an earlier check-in, and withdrawing it ends the check-in', async () => {
+test('making an RSVP private also hides an earlier check-in, and withdrawing it ends the check-in', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
   const setVisibility = (visibility: string) =>

@@ -124,7 +124,7 @@ test('the inbox page shows codes on this machine, but not to other sites', async
   expect((await call('/dev/messages')).status).toBe(403);
 });
 
-test('the map provider answers pages from any origin', async () => {
+test('the map provider accepts requests from any origin', async () => {
   const response = await fetch(
     `${backend.address.url}/map-provider/search/geocode/v6/forward?q=Miami&access_token=any`,
   );

@@ -80,8 +80,8 @@ function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
       />
     );
   }
-  // Some events are visible only to people who answered them, for example while a change is reviewed. So
-  // withdrawing the answer also closes the page.
+  // Some events are visible only to people with an RSVP, for example while a change is reviewed. So withdrawing the
+  // RSVP also closes the page.
   if (hasWithdrawn) {
     return (
       <ResourceNotFoundState

@@ -51,7 +51,7 @@ test('sends markers once the page is ready, and again only when they change; ign
   expect(onSelectCluster.mock.calls).toEqual([[miami]]);
 });
 
-test("reloads a page that doesn't answer once, then shows the flat map; a retry starts with the globe again", () => {
+test('reloads an unresponsive page once and then shows the flat map, and a retry starts with the globe again', () => {
   render(globe());
   wait(18_000);
   expect(flatMap()).toBeNull();

@@ -24,7 +24,7 @@ interface NotificationListProps extends NotificationCardActions {
   onRefresh: () => Promise<unknown>;
   /** Why the shown items may be outdated or incomplete. */
   problem: string | null;
-  /** The item whose answer is being sent. */
+  /** The invitation whose RSVP is being sent. */
   answeringId: string | null;
 }
 

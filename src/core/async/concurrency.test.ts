@@ -31,7 +31,7 @@ test("a queue keeps the order within a key, continues after a failure, and doesn
   expect(queue.isBusy('a')).toBe(false);
 });
 
-test('a timeout answers for slow work, and quick work leaves no timer running', async () => {
+test('slow work ends with the result of the timeout, and quick work leaves no timer running', async () => {
   await expect(raceTimeout(Promise.resolve('quick'), 100, () => 'late')).resolves.toBe('quick');
   expect(jest.getTimerCount()).toBe(0);
 

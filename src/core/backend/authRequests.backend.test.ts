@@ -78,7 +78,7 @@ test.each([
   [401, true],
   [403, true],
   [403, false],
-])('a %i answer ends an expired session if it comes from Auth: %s', async (status, isFromAuth) => {
+])('a %i response ends an expired session only if it comes from Auth: %s', async (status, isFromAuth) => {
   await app.signInNewMember();
   jest.spyOn(Math, 'random').mockReturnValue(0);
   await letTokenExpireIn(-1);

@@ -45,7 +45,7 @@ test('a value is served fresh, then stale with one shared refresh, and then fetc
 test.each([
   ['an invalidation', () => invalidateCache('events:')],
   ['a forced refresh', () => undefined],
-])('a slow fetch that is overtaken by %s answers its caller but stores nothing', async (cause, overtake) => {
+])('a slow fetch that is overtaken by %s returns its result but stores nothing', async (cause, overtake) => {
   const slow = getOrFetch(KEY, answerAfter(50, 'old'), { persist: true });
   await jest.advanceTimersByTimeAsync(1);
   overtake();

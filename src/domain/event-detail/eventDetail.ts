@@ -28,7 +28,7 @@ export interface EventStanding {
   isHosting: boolean;
   /** Undefined until it is known. */
   rsvpIntent: RsvpIntent | null | undefined;
-  /** The viewer answered that they aren't coming. */
+  /** The viewer's RSVP says that they aren't coming. */
   hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
 }

@@ -51,7 +51,9 @@ export interface DiscoveryEvent {
 
   title: string;
   description?: string;
-  /** A `MobileEventCategory` for backend rows; other producers may use words of their own. */
+  /**
+   * A `MobileEventCategory` if the event comes from the backend. Events from other sources may have other categories.
+   */
   category: string;
   /** Raw keys or labels: show them through `formatDisplayTagsForUi`. */
   tags: string[];

@@ -13,7 +13,7 @@ test('Miami is found by its keys and names, and its design is used only where it
   expect(resolveShellCityIdentity({ ...place, source: 'fallback' }, 'miami').key).toBe('default');
 });
 
-test('an event of a programme needs the programme’s words, a source and one of its local days', () => {
+test('an event belongs to a programme if it names the programme, has a source and takes place on one of its days', () => {
   const party = { title: 'Art Basel party', sourceUrl: 'https://a.test', startTime: '2026-12-07T02:00:00Z' };
   const events = [
     buildEvent({ ...party, id: 'last-night' }),

@@ -22,7 +22,7 @@ export type InboxSources = {
   socialSignals?: readonly NotificationItem[];
   followingActivity?: readonly NotificationItem[];
   eventActivity?: readonly NotificationItem[];
-  /** Hosts already get a notification from the backend when someone answers. */
+  /** Hosts already get a notification from the backend when someone sends an RSVP. */
   hostedEventIds?: ReadonlySet<string>;
   /** Undefined until the invites have been loaded. After that, always the last known ones. */
   pendingInvites?: readonly PendingEventInvite[];

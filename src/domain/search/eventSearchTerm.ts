@@ -75,8 +75,8 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return joinSearchText(...teams, residualText) || 'watch party';
   if (intent === 'city_search') return null;
-  // Places answer this query. Events only need to be searched for this exact name, since a phrase such as "chef's
-  // table" may also be the name of an event.
+  // This query asks for places. So search the events only for this exact name, because a phrase such as "chef's table"
+  // may also be the name of an event.
   if (asksForKindOfPlace(parsed)) return parsed.normalizedQuery;
 
   const subject = joinSearchText(...genres.map(tagOf), ...subjects.map(tagOf), residualText);

@@ -75,7 +75,7 @@ test.each([
   ['Watch Party', 'watch_party', 'Brazil watch party at Copper Room'],
   ['World Cup 2026: Fan Zone', 'fan_zone', 'Public viewing spot: Copper Room'],
   ['World Cup 2026: Samba on the pier', 'sports', 'Samba on the pier'],
-])('a party named "%s" is shown by its kind', (title, category, expected) => {
+])('a party named "%s" gets a title that describes it', (title, category, expected) => {
   const event = buildEvent({ title, category, tags: ['Brazil'] });
   expect(resolveWorldCupDisplayTitle(event)).toBe(expected);
 });

@@ -13,7 +13,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('an ended link still opens the event for a guest who has a place, and for nobody else', async () => {
+test('an expired link still opens the event for a guest who is going, and for nobody else', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
   const openLink = () => renderHook(() => useEventDetail({ eventId, inviteToken: 'a'.repeat(64) }));
@@ -35,7 +35,7 @@ test('an ended link still opens the event for a guest who has a place, and for n
   expect(result.current.hasInvitationFailed).toBe(false);
 });
 
-test('a link whose request got no response is not refused, and opens its event once there is one', async () => {
+test('a link whose request got no response is not refused, and opens its event after a retry', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
   const { data } = await host.client.rpc('issue_unlisted_event_link', { p_event_id: eventId }).throwOnError();

@@ -29,28 +29,28 @@ import {
 } from '@/stores/events/rsvpShadow';
 import { getContentShadowKey } from '@/stores/social/contentShadow';
 
-/** Null means no answer. Cancelling an RSVP sets it to null. */
+/** Null means no RSVP. Cancelling an RSVP sets it to null. */
 type Answer = RsvpIntent | null;
 type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
 
 export interface EventRsvpOptions {
   referredByUserId?: string;
-  /** Called once an answer or its cancellation is stored. */
+  /** Called once an RSVP or its cancellation is stored. */
   onAnswered: (intent: Answer) => void;
-  /** Reloads the event, after an answer that has changed it or may have. */
+  /** Reloads the event after an RSVP that may have changed it. */
   reload: () => void;
 }
 
 function isOpenTo(intent: Answer, event: EventDetail): boolean {
   const lifecycle = resolveEventDetailLifecycle(event);
-  // An answer can still be cancelled after the deadline, and for a postponed event.
+  // An RSVP can still be cancelled after the deadline, and for a postponed event.
   return intent
     ? canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvpClosesAt })
     : isEventAttendanceOpen(lifecycle) || lifecycle === 'postponed';
 }
 
 /**
- * The viewer's answer to one event. The screen must have a `key` of event and viewer, so that this state is reset when
+ * The viewer's RSVP to one event. The screen must have a `key` of event and viewer, so that this state is reset when
  * either changes.
  */
 export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered, reload }: EventRsvpOptions) {
@@ -58,20 +58,20 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
-  // Until a lookup or a write sets it, this is the answer that came with the event.
+  // Until a lookup or a write sets it, this is the RSVP that came with the event.
   const [selection = event.rsvpIntent ?? null, setSelection] = useState<Answer>();
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
   const isUnderWay = useRef(false);
   const lookupGeneration = useRef(0);
   const shadowKey = getContentShadowKey('event', backendEventId ?? eventId);
 
-  // Update the answer each time the event is read, because it can also be changed in the event's room.
+  // Update the RSVP each time the event is read, because it can also be changed in the event's room.
   const [newestRead, setNewestRead] = useState(event);
   if (newestRead !== event) {
     setNewestRead(event);
     if (event.rsvpIntent !== undefined && attempt?.status !== 'pending') setSelection(event.rsvpIntent);
   }
-  // An event that comes from a card doesn't include the answer, so look it up.
+  // An event that comes from a card doesn't include the RSVP, so look it up.
   useEffect(() => {
     const generation = ++lookupGeneration.current;
     if (!viewerId || !event.backendEventId || event.rsvpIntent !== undefined || isUnderWay.current) return;
@@ -80,7 +80,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     });
   }, [event, viewerId]);
 
-  // Clear the pending change when leaving. Otherwise, a failed attempt could hide a later answer.
+  // Clear the pending change when leaving. Otherwise, a failed attempt could hide a later RSVP.
   useEffect(() => () => clearOptimisticRsvpShadow(shadowKey), [shadowKey]);
 
   async function joinWaitlist() {

@@ -3,8 +3,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { isOneOf } from '@/core/values/read';
 
 /**
- * If the member may no longer read a part of the room, the whole room may be closed to them. Triggers a check of that
- * at once.
+ * Checks at once whether the whole room is closed to the member, if the backend has refused them a part of the room.
  */
 export function noticeClosedPart<T>(result: BackendResult<T>): BackendResult<T> {
   if (!result.ok && isOneOf(result.error.code, ['NOT_FOUND', 'RLS_DENIED'])) announceRefusal();

@@ -26,8 +26,8 @@ const NOBODY: EventRoomPeopleLists = {
 };
 
 /**
- * The people in the room. Reloads when somebody answers or checks in, every minute, and each time the list comes into
- * view.
+ * The people in the room. Reloads when somebody sends an RSVP or checks in, every minute, and each time the list comes
+ * into view.
  */
 export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   const { data, isLoading, failure, isPartial, refresh } = useRoomResource(

@@ -15,8 +15,8 @@ import { noticeClosedPart } from './noticeClosedPart';
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
 /**
- * Loads the guest hub each time it comes into view, and each minute while it is, because a request may get its host's
- * answer.
+ * Loads the guest hub each time it comes into view, and each minute while it is in view, because the host may have
+ * decided about a request.
  */
 export function useGuestHub(eventId: string, isVisible: boolean) {
   const { t } = useAppTranslation();

@@ -45,7 +45,7 @@ test('a like made while the counts are being read still shows when they arrive',
   expect(result.current.counts).toMatchObject({ likeCount: 1, repostCount: 0 });
 });
 
-test('other people’s answers are shown within a minute', async () => {
+test('other people’s RSVPs are counted within a minute', async () => {
   jest.useFakeTimers();
   const eventId = '0e0e0e0e-0000-4000-8000-00000000000d';
   await getOrFetch(buildEventSocialCountsCacheKey(eventId), async () => ({

@@ -21,7 +21,7 @@ const EMPTY_HUB: WorldCupHub = {
 };
 
 interface FeedOptions {
-  /** If given, reads only in view. */
+  /** If given, the feed is read only while this is true. */
   isInView?: boolean;
 }
 

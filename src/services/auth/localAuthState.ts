@@ -30,8 +30,8 @@ export async function purgeLocalSupabaseAuthStorage(): Promise<void> {
 }
 
 /**
- * Clears what is left of an ended session when a start finds none. Keeps the code verifier, the intent and the recovery
- * flags, because the app may have been started by an e-mail link that needs them.
+ * Clears the remaining state of an ended session. Used when the app starts and finds no session. Keeps the code
+ * verifier, the intent and the recovery flags, because an e-mail link that needs them may have started the app.
  */
 export async function clearEndedSessionState(): Promise<void> {
   await Promise.allSettled([

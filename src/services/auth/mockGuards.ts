@@ -11,7 +11,7 @@ export function shouldIncludeMockForPersona(persona: AccountPersonaState): boole
   return persona.canUseMockData;
 }
 
-/** Whether an answer to a demo event, which the backend doesn't know, may be stored on the device. */
+/** Whether an RSVP to a demo event, which the backend doesn't know, may be stored on the device. */
 export function allowsLocalMockRsvp(persona: AccountPersonaState): boolean {
   return isDemoDataEnabled() && persona.canUseMockData;
 }

@@ -50,7 +50,7 @@ export function refuseClosedEvent(cause?: unknown): BackendErrorResult {
 
 const HAS_GUESTS = 'event_has_guests';
 
-/** The event can't be made public, because its guests have already answered or shared something there. */
+/** The event can't be made public, because guests have already sent an RSVP or shared something there. */
 export const isRefusedForGuests = (error: BackendError) => error.message === HAS_GUESTS;
 
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([

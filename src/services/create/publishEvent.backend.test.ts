@@ -277,7 +277,7 @@ test('an event deleted on another device refuses changes, and says why', async (
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
 });
 
-test('a host is told why an event that guests have answered can’t be made public, and no part of the edit is saved', async () => {
+test('a host is told why an event with RSVPs can’t be made public, and no part of the edit is saved', async () => {
   const { eventId } = await publish({ visibility: 'private' });
   await approve(eventId);
   await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [

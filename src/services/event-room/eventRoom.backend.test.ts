@@ -146,7 +146,7 @@ test('a full event adds new guests to the waitlist, but never one who already ha
 });
 
 test.each(['before', 'at the same moment'])(
-  'an answer keeps changes that another device made %s',
+  'an RSVP keeps changes that another device made %s',
   async (moment) => {
     const eventId = await insertEvent(backend, { plus_ones_allowed: true });
     await app.signInNewMember();
@@ -164,7 +164,7 @@ test.each(['before', 'at the same moment'])(
   },
 );
 
-test('an answer whose response got lost is stored, including the guest’s name', async () => {
+test('an RSVP whose response got lost is stored, including the guest’s name', async () => {
   const [full, eventId] = [
     await insertEvent(backend, { status: 'full' }),
     await insertEvent(backend, { plus_ones_allowed: true }),

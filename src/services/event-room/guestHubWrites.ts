@@ -15,7 +15,7 @@ import { beginGuestHub, failGuestHub, readOwnGuestResponse, toGuestHubFailure } 
 
 type AnswerColumns = Pick<TablesInsert<'event_rsvps'>, 'status' | 'visibility' | 'plus_one_count'>;
 
-/** Stores the member's answer. If the response gets lost, reads the row to check whether it was stored. */
+/** Stores the member's RSVP. If the response gets lost, reads the row to check whether the RSVP was stored. */
 async function storeOwnAnswer(
   operation: MemberOperation,
   eventId: string,
@@ -34,8 +34,8 @@ async function storeOwnAnswer(
 }
 
 /**
- * Applies the member's edits to the answer that is stored now. If the event is full, joins its waitlist, unless the
- * guest already has a place that they would lose.
+ * Applies the member's edits to the RSVP that is stored now. If the event is full, joins its waitlist, unless the guest
+ * already has a place that they would lose.
  */
 export async function saveGuestResponse(
   eventId: string,
@@ -60,7 +60,7 @@ export async function saveGuestResponse(
   const first = await answer(draft.status);
   const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
   const saved = mustWait ? await answer('waitlist') : first;
-  // Another device has stored an answer first. Try again, so that its choices are kept.
+  // Another device has stored an RSVP first. Try again, so that its choices are kept.
   if (!held && isUniqueViolation(saved.error) && account.isCurrent())
     return saveGuestResponse(eventId, edits);
   if (saved.error) return toGuestHubFailure(write.data, saved.error);
@@ -78,8 +78,8 @@ export async function saveGuestResponse(
 }
 
 /**
- * Adds a guest who was refused a place to the waitlist. Keeps their earlier choices, such as who can see the answer. If
- * they got a place on another device, they keep it.
+ * Adds a guest to the waitlist after the event had no place for them. Keeps the guest's earlier choices, such as who
+ * can see the RSVP. If the guest got a place on another device, they keep it.
  */
 export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string; status: string }>> {
   const write = await beginGuestHub(beginWrite, eventId);

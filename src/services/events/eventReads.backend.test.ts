@@ -104,7 +104,7 @@ test('people going and here are listed, with a default name if they have none', 
   expect(await fetchActiveEventCheckins(eventId)).toMatchObject({ data: [{ ...person, status: 'here' }] });
 });
 
-test('membership combines answered, hosted and followed events, and reports which read failed', async () => {
+test('membership combines events with an RSVP, hosted events and followed events, and reports which read failed', async () => {
   const [hosted, followed] = await Promise.all([
     insertEvent(app.backend, { created_by: member.id }),
     insertEvent(app.backend, { title: 'Brazil watch party' }),

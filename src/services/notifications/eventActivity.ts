@@ -47,7 +47,7 @@ async function pickEvents(client: BackendClient, eventIds: string[]): Promise<st
 }
 
 /**
- * Other people's recent activity at the member's events. The backend itself notifies hosts of answers to their events.
+ * Other people's recent activity at the member's events. The backend itself notifies hosts of RSVPs to their events.
  */
 export async function fetchEventPulseActivity(
   { allInteractedEventIds, hostedEventIds }: UserEventMembership,

@@ -62,41 +62,44 @@ test.each([
   ['stranger', ['public']],
   ['guest', ['public']],
   ['blocked', []],
-])('the %s sees the modes %j, whichever query is used', async (name, visibleModes: string[]) => {
-  const viewerId = await viewAs(name);
-  const client = getSupabase();
+])(
+  'the %s sees only profiles with the privacy %j, through every query',
+  async (name, visibleModes: string[]) => {
+    const viewerId = await viewAs(name);
+    const client = getSupabase();
 
-  for (const mode of ['public', 'event_only', 'private']) {
-    await changeOwner(`privacy_visibility = '${mode}'`);
-    const roads = {
-      service: (await fetchPublicUserProfile(ownerId, viewerId)).ok,
-      card: (await client.rpc('get_profile_cards', { p_ids: [ownerId] }).throwOnError()).data.some(
-        (card) => card.bio,
-      ),
-      listing:
-        (await client.from('public_discoverable_profiles').select().eq('user_id', ownerId).throwOnError())
-          .data.length > 0,
-      score:
-        (await client.from('fan_score_totals').select().eq('user_id', ownerId).throwOnError()).data.length >
-        0,
-      row: (await client.from('profiles').select().eq('id', ownerId).throwOnError()).data.length > 0,
-      passport:
-        (await client.from('fan_passports').select().eq('user_id', ownerId).throwOnError()).data.length > 0,
-    };
+    for (const mode of ['public', 'event_only', 'private']) {
+      await changeOwner(`privacy_visibility = '${mode}'`);
+      const roads = {
+        service: (await fetchPublicUserProfile(ownerId, viewerId)).ok,
+        card: (await client.rpc('get_profile_cards', { p_ids: [ownerId] }).throwOnError()).data.some(
+          (card) => card.bio,
+        ),
+        listing:
+          (await client.from('public_discoverable_profiles').select().eq('user_id', ownerId).throwOnError())
+            .data.length > 0,
+        score:
+          (await client.from('fan_score_totals').select().eq('user_id', ownerId).throwOnError()).data.length >
+          0,
+        row: (await client.from('profiles').select().eq('id', ownerId).throwOnError()).data.length > 0,
+        passport:
+          (await client.from('fan_passports').select().eq('user_id', ownerId).throwOnError()).data.length > 0,
+      };
 
-    const sees = visibleModes.includes(mode);
-    const owns = name === 'owner';
-    expect({ mode, ...roads }).toEqual({
-      mode,
-      service: sees,
-      card: sees,
-      listing: sees,
-      score: sees,
-      row: owns,
-      passport: owns,
-    });
-  }
-});
+      const sees = visibleModes.includes(mode);
+      const owns = name === 'owner';
+      expect({ mode, ...roads }).toEqual({
+        mode,
+        service: sees,
+        card: sees,
+        listing: sees,
+        score: sees,
+        row: owns,
+        passport: owns,
+      });
+    }
+  },
+);
 
 test('a follower gets the content and the permissions', async () => {
   const viewerId = await viewAs('follower');

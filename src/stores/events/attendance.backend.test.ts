@@ -34,7 +34,7 @@ async function followerSees(eventId: string): Promise<string[]> {
 }
 
 describe('RSVP', () => {
-  it('shows followers one activity line, which changes with the answer', async () => {
+  it('shows followers one activity line, which changes with the RSVP', async () => {
     const eventId = await insertEvent(backend);
     await submitPulseRsvp({ eventId, intent: 'going' });
     expect(await followerSees(eventId)).toEqual(['Ana is going to Rooftop Salsa']);

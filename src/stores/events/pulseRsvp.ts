@@ -13,7 +13,7 @@ import {
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
-// Callers must ask a guest to sign in first, and send only one answer at a time for each event.
+// Callers must ask a guest to sign in first, and send only one RSVP at a time for each event.
 
 export type PulseRsvpInput = AttendedEvent & {
   intent: RsvpIntent;

@@ -4,11 +4,11 @@ import { fetchMyEventAnswers, type MyEventAnswers } from '@/services/events/rsvp
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 type MyAnswersActions = {
-  /** Loads once for each account. If that fails, no event counts as answered, and the next call tries again. */
+  /** Loads once for each account. If that fails, no event counts as having an RSVP, and the next call tries again. */
   hydrate: () => Promise<void>;
 };
 
-/** The events that the signed-in member has answered. Some lists leave these out, and cards show the answer. */
+/** The signed-in member's RSVPs. Some lists leave these events out, and cards show the RSVP. */
 export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActions>({
   feature: 'event-answers',
   empty: { answeredIds: [], goingIds: [] },
@@ -20,7 +20,7 @@ export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActi
   fetch: fetchMyEventAnswers,
 
   actions({ refresh }) {
-    // Only the backend knows whether an answer is final or waits for the host's approval.
+    // Only the backend knows whether an RSVP is final or waits for the host's approval.
     onContentRsvpChanged(() => void refresh());
     return {
       async hydrate() {

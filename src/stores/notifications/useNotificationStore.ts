@@ -25,8 +25,8 @@ type InboxActions = {
   /** Shows the items as read at once. They become unread again if the backend doesn't confirm. */
   markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
   /**
-   * Marks everything as read: the given ids, which are all shown items, and those that are hidden by settings or too
-   * old to be listed.
+   * Marks all notifications as read. `ids` are the shown ones. Notifications that are hidden by settings, or too old to
+   * be listed, are included too.
    */
   markAllAsRead: (ids: readonly string[]) => Promise<void>;
   /** Hides the items. Dismissals made offline are sent later. */

@@ -52,7 +52,7 @@ it('shows a city without waiting for its newest counts', async () => {
   expect(shown).toBeGreaterThan(0);
 });
 
-it('updates the number of people going after somebody has answered', async () => {
+it('updates the number of people going after somebody has sent an RSVP', async () => {
   const loader = createPulseFeedLoader();
   await loader.load(MIAMI);
   const [card] = loader.store.getState().cards;

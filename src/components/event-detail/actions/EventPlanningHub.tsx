@@ -51,7 +51,7 @@ function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The host's only action while nobody can answer: before the event is released, and after it has ended. */
+/** The host's only action while nobody can RSVP: before the event is released, and after it has ended. */
 function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   const styles = useEditionStyles(sheet);
   return (
@@ -61,7 +61,7 @@ function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The viewer's answer, with check-in and inviting others. */
+/** The viewer's RSVP, with check-in and inviting others. */
 export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -71,14 +71,13 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
   const isOpen = isEventAttendanceOpen(page.lifecycle);
-  // A postponed event takes no new answers. But guests who can't come on the new date can still withdraw, and
-  // the host can still manage the event.
+  // A postponed event takes no new RSVPs. But guests who can't come on the new date can still withdraw, and the host
+  // can still manage the event.
   const isHeld = page.lifecycle === 'postponed' && (hasAnswer || event.isHosting);
   if (!(isOpen || isHeld) || event.isAwaitingReview)
     return event.isHosting ? <ManageCard event={event} /> : null;
 
-  // Hosts need no place, so don't ask them. A host who has answered anyway can still change or withdraw the
-  // answer.
+  // Hosts don't need to RSVP, so don't ask them. A host who has an RSVP anyway can still change or withdraw it.
   const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
   // People on the waitlist get free places automatically, in order.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');

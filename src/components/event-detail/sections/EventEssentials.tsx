@@ -18,7 +18,7 @@ import { localizeAddress, localizeStoredCityName } from '@/domain/geography/loca
 interface EventEssentialsProps {
   event: EventDetail;
   lifecycle: EventLifecycle;
-  /** Whether people can answer the event now. */
+  /** Whether people can RSVP now. */
   canAnswer: boolean;
 }
 

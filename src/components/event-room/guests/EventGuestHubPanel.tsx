@@ -62,8 +62,8 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
                 hub.venue ?? (hub.city && localizeStoredCityName(hub.city, null, t)),
               )}
             />
-            {/* Hosts need no place, so don't ask them. A host who has answered anyway can still change the
-                answer. */}
+            {/* Hosts don't need to RSVP, so don't ask them. A host who has an RSVP anyway can still
+                change it. */}
             {(hub.myRsvp || (hub.takesAnswers && !hub.isHost)) && (
               <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />
             )}

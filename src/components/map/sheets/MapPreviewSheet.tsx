@@ -58,8 +58,7 @@ export function MapPreviewSheet({
   const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
   const [hidesExtras, setHidesExtras] = useState(false);
   if (!hidesExtras && coversSelectedPin(mapHeight, peekHeight)) setHidesExtras(true);
-  // If the collapsed sheet is taller than the map, it fills the map, and everything below its buttons
-  // scrolls.
+  // If the collapsed sheet is taller than the map, it fills the map, and everything below its buttons scrolls.
   const fillsMap = peekHeight > mapHeight;
   const shownPeekHeight = Math.min(mapHeight, peekHeight);
   const expandedHeight = Math.max(

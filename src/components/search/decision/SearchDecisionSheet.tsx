@@ -36,7 +36,7 @@ interface SearchDecisionSheetProps {
   onOpenEvent: (event: EventSearchResult) => void;
 }
 
-/** Lets the member answer "going" or "maybe", or save the event, without leaving the search. */
+/** Lets the member RSVP as "going" or "maybe", or save the event, without leaving the search. */
 export function SearchDecisionSheet({ event, onClose, ...props }: SearchDecisionSheetProps) {
   return (
     <BottomSheet
@@ -93,7 +93,7 @@ function Decision({
   const availability = resolveSearchDecisionRsvpAvailability(event);
   const evidence = searchEventEvidenceLabels(event.evidence, t).join(' · ');
   const isAnswering = rsvp.state.status === 'pending';
-  // The host has refused the member's request, so the member can't answer again.
+  // The host has refused the member's request, so the member can't RSVP again.
   const isDenied = 'request' in rsvp.state && rsvp.state.request === 'denied';
   const closed =
     availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };

@@ -12,7 +12,7 @@ import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
 import { PushOfferHost } from './PushOfferHost';
 
-it('offers push notifications once, on the home screen, after the member has answered an event', async () => {
+it('offers push notifications once, on the home screen, after the member has sent an RSVP', async () => {
   setSignedInUser(ANA_ID);
   device.push.permission = 'undetermined';
   const isOffered = () => screen.queryByTestId('push-permission-prompt') !== null;

@@ -32,7 +32,10 @@ export function resolveEventsEmptyCopyKind(feed: {
   return feed.hasCuratedLists ? 'curated_lists' : 'true_empty';
 }
 
-/** If only the time filter removed all events: which other events there are, and how to show them. */
+/**
+ * Returns the text and the buttons for a feed whose events were all removed by the time filter. Null if there is
+ * another reason.
+ */
 export function resolveEventsEmptyState(feed: {
   selectedTimeFilter: EventsTimeFilter;
   totalAvailableCount: number;

@@ -24,7 +24,7 @@ test('plans are grouped, with the next one and the latest past one first', () =>
   ]);
 });
 
-test('a save and an answer become one row, and a request takes priority over its answer', () => {
+test('a save and an RSVP of the same event become one row, and a pending request takes priority', () => {
   const snapshot = {
     ...EMPTY,
     savedEvents: [{ id: 'a' }],

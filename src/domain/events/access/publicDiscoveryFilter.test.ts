@@ -21,7 +21,7 @@ test.each([
   [{ duplicate_of_event_id: 'other' }, 'duplicate_event'],
   [{ dedupe_status: 'MERGED' }, 'dedupe_merged_or_archived'],
   [{ watch_places: { submission_status: 'pending' } }, 'place_not_active'],
-])('the public filter answers %j with %p', (columns, reason) => {
+])('for %j, the public filter returns %p', (columns, reason) => {
   const options = { nowMs: FIXTURE_NOW.getTime() };
   expect(getWatchEventPublicFilterRejectReason(buildEventRow(columns), options)).toBe(reason);
 });

@@ -1,5 +1,6 @@
 /**
- * The events that a member has answered, saved or created, or that belong to someone or something the member follows.
+ * The events that a member has created, saved or sent an RSVP to, and the events of someone or something that the
+ * member follows.
  */
 export type UserEventMembership = Readonly<
   Record<MembershipList | 'allInteractedEventIds', ReadonlySet<string>>

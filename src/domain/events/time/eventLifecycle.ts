@@ -73,7 +73,7 @@ export function lifecycleInputFromDiscoveryEvent(
   };
 }
 
-/** Whether the event is open. Only open events can be discovered, answered, invited to or checked in at. */
+/** Whether the event is open. Only open events appear in discovery, and accept RSVPs, invitations and check-ins. */
 export function isEventAttendanceOpen(lifecycle: EventLifecycle): boolean {
   return lifecycle === 'scheduled' || lifecycle === 'rescheduled' || lifecycle === 'live';
 }

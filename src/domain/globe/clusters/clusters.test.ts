@@ -7,7 +7,7 @@ import { buildGlobalCountryRollupsFromCityMapPoints, resolveEffectiveCountryRoll
 
 const row = (cityKey: string) => ({ cityKey, displayName: cityKey, country: 'US', lat: 1, lng: 2 });
 
-test('metrics raise and complete the inventory, but never add events to a city that was counted as empty', () => {
+test('metrics raise event counts and add missing cities, but a city that was counted as empty stays empty', () => {
   const clusters = buildGlobeHierarchyClusters({
     globalCityMapPoints: [
       buildCityPoint('emptied', { eventsCount: 0 }),
@@ -68,7 +68,7 @@ describe('roll-ups', () => {
     [10, false, 1],
     [9, false, 0],
   ])(
-    'against 10 on the device, %i on the backend (device preferred: %s)',
+    'of 10 events on the device and %i on the backend, the higher count wins (device preferred if equal: %s)',
     (count, preferClientRollups, liveCount) => {
       const input = { cityMapPoints, networkRollups: fromBackend(count), preferClientRollups };
       expect(resolveEffectiveCountryRollups(input)).toMatchObject([{ liveCount }]);

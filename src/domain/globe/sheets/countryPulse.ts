@@ -10,8 +10,8 @@ import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../puls
 export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
 
 /**
- * A country's roll-up contains only listed events. The pulse is based on events that are verified as on now in its
- * cities.
+ * Calculates the pulse from the events that are verified to be happening now in the country's cities. The roll-up can't
+ * tell, because it contains only listed events.
  */
 export function resolveCountryPulse(
   rollup: CountryRollup | null,

@@ -76,7 +76,8 @@ export function finalizeCityMapPins(eventPins: MapPin[], spotPins: MapPin[]): Ci
     filterProductionMapPinCoordinates(spotPins),
   );
 
-  // Check again: a line may become visible only when both kinds of pins are combined.
+  // Pins on a vertical line are faulty data. Check for them again, because a line may appear only when both kinds of
+  // pins are combined.
   const onLine = detectSyntheticVerticalLinePinIds(pins.cityPins);
   if (onLine.size === 0) return pins;
   const isOffLine = ({ id }: MapPin) => !onLine.has(id);

@@ -34,7 +34,7 @@ test('a place’s activity is counted by kind, newest kind first, and never show
   expect(buildPlacePulseLines(rows)).toEqual(['2 recent RSVPs', '1 recent check-in', 'Cy is here']);
 });
 
-test('only a running broadcast counts as live, and photos are counted apart from clips', () => {
+test('only a running broadcast counts as live, and photos and clips are counted separately', () => {
   const live = (status: string) => ({ activity_type: 'live_started', summary: null, live: { status } });
   const scene = (type: string, media: string) => ({
     activity_type: type,

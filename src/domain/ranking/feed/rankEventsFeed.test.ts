@@ -51,7 +51,7 @@ describe('in a metro', () => {
     expect(rankFrom('queens', page)[0]).toBe('queens');
   });
 
-  test('the far side is included for a whole metro, and if nothing is nearer', () => {
+  test('events on the far side of the metro are listed for the whole metro, or if there is nothing nearer', () => {
     expect(rankFrom('nyc-new-jersey')).toContain('small in Hoboken');
     expect(rankFrom('brooklyn', [smallInHoboken])).toEqual(['small in Hoboken']);
   });

@@ -23,7 +23,7 @@ const DAY_ALONE = new RegExp(`(?<![\\p{L}\\p{N}])(?:the|el|le|dia) ${DAY}$`, 'u'
 
 /**
  * Returns the number of the month, or 0. Some months are also names, such as "May", so their patterns need a word such
- * as "in" before them. Beside a day there is no doubt, so this function adds that word.
+ * as "in" before them. Next to a day, the word can only be a month, so this function adds the "in" itself.
  */
 function monthOf(word: string): number {
   return (

@@ -21,7 +21,7 @@ const artist = (name: string, upcomingEventCount: number): GlobalSearchResult =>
   relatedEventIds: [],
 });
 
-test('results with the name in the query are told apart from results that only share a word', () => {
+test('a query finds the events that it names, and not those that only share a word with it', () => {
   const events = [event('Tomorrow Never Rains'), event('Rains'), event('Never Mind')];
   const named = (query: string) =>
     findNamedResults(events, query).map((result) => 'title' in result && result.title);

@@ -142,7 +142,7 @@ export function findClosestEvents(
       subjects: hasTopic ? parsed.subjects.filter((key) => !SETTINGS.includes(key)) : parsed.subjects,
       anySubject: true,
     },
-    // If there is no café for a first date, look for events that suit one.
+    // If there is no café for a first date, look for events that suit a first date.
     ...when(parsed.placeKinds.length * parsed.subjects.length > 0, { ...untimed, placeKinds: [] }),
     ...when(hasTopic, anyTopic),
     // If there is no food hall, look for events with food, such as a farmers market.

@@ -2,7 +2,7 @@ import { expandAreaAliases } from './areaAliases';
 import { isSceneSearchActive, type SceneSearchParsedQuery } from './parsedQuery';
 import { parseSceneSearchQuery } from './parseSceneQuery';
 
-/** The kind of a search. The backend counts similar searches by it. */
+/** The kind of a search. The backend counts how often each kind is used. */
 export type SceneSearchIntentFamily =
   | 'nightlife_tonight'
   | 'watch_party'

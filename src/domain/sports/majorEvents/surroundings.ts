@@ -75,7 +75,7 @@ export function filterMajorSportsAroundEvents(
   );
 }
 
-/** The place around which to look: for a season, the member's city, and for a tournament, the host city. */
+/** The city where to look for other events: the member's city for a season, and the host city for a tournament. */
 export function resolveMajorSportsAroundAnchor(input: {
   hostCityKey?: string | null;
   userCityKey?: string | null;

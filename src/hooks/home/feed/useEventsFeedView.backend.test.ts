@@ -77,7 +77,7 @@ test('no event is listed twice, a save changes only one card, and another page m
   unmount();
 });
 
-test('recent RSVPs determine the for-you rail, which omits events that the member has answered', async () => {
+test('recent RSVPs determine the for-you rail, which omits the events of those RSVPs', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `with events as (
@@ -95,7 +95,7 @@ test('recent RSVPs determine the for-you rail, which omits events that the membe
     [member.id],
   );
   chooseCity('toronto');
-  // The rail waits only briefly for the member's answers.
+  // The rail waits only briefly for the member's RSVPs.
   device.interceptNextRequest('get_events_for_city', async (send) => {
     await eventually(() => expect(useMyAnswersStore.getState().hydrated).toBe(true));
     return send();

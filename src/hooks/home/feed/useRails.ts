@@ -17,7 +17,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
 
-/** How long the rails wait for the member's dismissals and answers. Their space is reserved meanwhile. */
+/** How long the rails wait for the member's dismissals and RSVPs. Their space is reserved meanwhile. */
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {
@@ -29,8 +29,8 @@ export interface RailRanking {
 }
 
 /**
- * The events that the member had already answered when the page loaded. These are left out of the picks. An event that
- * they answer later stays in place and shows the answer.
+ * The events with an RSVP of the member when the page loaded. These are left out of the picks. If the member sends an
+ * RSVP later, the event stays in place and shows the RSVP.
  */
 function useAnswersOnArrival(arrivedAt: Date) {
   const memberId = useConfirmedMemberId();

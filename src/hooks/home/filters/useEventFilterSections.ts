@@ -25,7 +25,8 @@ import { useHomeFilter } from '../homeFilterContext';
 import { useLensBlocks } from './useLensBlocks';
 
 /**
- * The Events view's filters, as sections of the filter sheet. The Following view uses only the first section's times.
+ * The filters of the Events view, as sections of the filter sheet. The Following view has only the section for the
+ * time.
  */
 export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {
   const { t } = useAppTranslation();

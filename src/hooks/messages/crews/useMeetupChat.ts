@@ -49,8 +49,8 @@ export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
   });
   const { data, reload } = read;
 
-  // A room can have many plans. Reload only those where somebody is waiting: the author for requests, or a member for
-  // an answer or the chat.
+  // A room can have many plans. So reload only the plans where somebody is waiting: the author for requests, or a
+  // member for a decision or for the chat.
   const hasAsked = data?.chatId === null && isOneOf(data.joinStatus, ['pending', 'approved']);
   const isAwaited = isAuthor || hasAsked;
   useEffect(() => (isAwaited ? subscribeToMinuteTicks(() => void reload()) : undefined), [isAwaited, reload]);

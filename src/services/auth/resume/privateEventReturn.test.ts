@@ -13,7 +13,7 @@ it.each([
   [{ recipientEmailToken: token }, 'retained', 'open_recipient_email_event'],
   [{ inviteToken: token, recipientEmailToken: token }, 'invalidLink', undefined],
   [{ inviteToken: token.slice(1) }, 'retainFailed', undefined],
-])('answers a link with %j as %s', async (tokens, outcome, actionType) => {
+])('a link with %j has the result %s', async (tokens, outcome, actionType) => {
   expect(await retainPrivateEventLink({ eventId, ...tokens })).toBe(outcome);
   expect((await getPendingAuthAction())?.type).toBe(actionType);
 });

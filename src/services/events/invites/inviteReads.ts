@@ -17,7 +17,7 @@ const MIN_SEARCH_LENGTH = 2;
 
 const begin = (action: string) => beginMemberRead({ feature: 'eventInvites', action });
 
-/** The invitations that the signed-in member can still answer. */
+/** The invitations that the signed-in member can still accept or decline. */
 export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<PendingEventInvite[]>> {
   const read = await begin('fetchPending');
   if (!read.ok) return read;

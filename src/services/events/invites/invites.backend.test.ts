@@ -120,7 +120,7 @@ test('a removed host cannot return with their own token', async () => {
   expect(await canOpen(eventId)).toBe(false);
 });
 
-test('an invite to a private event sends the database’s text, and only its invitee can answer', async () => {
+test('an invite to a private event sends the database’s text, and only its invitee can accept or decline it', async () => {
   await app.backend.sql(
     `insert into profiles (id, display_name) values ($1, 'Maya'), ($2, 'Diego')
      on conflict (id) do update set display_name = excluded.display_name`,
@@ -184,7 +184,7 @@ test.each([
 });
 
 test.each(['going', 'not_going'])(
-  'answering "%s" on the event’s page closes the invites to it, and the event can still be opened',
+  'an RSVP of "%s" on the event’s page closes the invites to the event, and the event can still be opened',
   async (status) => {
     const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
     const inviteId = await inviteGuest(eventId);

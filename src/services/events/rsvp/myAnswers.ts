@@ -3,7 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { readWholeList } from '@/core/backend/wholeList';
 
 export type MyEventAnswers = {
-  /** Events with any answer, including refused and pending requests. */
+  /** The events with any RSVP of the member, including refused and pending requests. */
   answeredIds: readonly string[];
   /** Events that the member is going to. Excludes requests that the host hasn't approved. */
   goingIds: readonly string[];

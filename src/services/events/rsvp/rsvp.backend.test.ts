@@ -55,7 +55,7 @@ test('going, maybe and cancel update the row, its copy and the counts', async ()
   expect(await cancel()).toEqual(confirmed);
 });
 
-test('an answer and its cancellation are stored even if their responses get lost', async () => {
+test('an RSVP and its cancellation are stored even if their responses get lost', async () => {
   device.loseReplies('POST /rest/v1/event_rsvps', 1);
   expect(await answer('going')).toMatchObject({ ok: true });
   device.loseReplies('DELETE /rest/v1/event_rsvps', 1);
@@ -63,7 +63,7 @@ test('an answer and its cancellation are stored even if their responses get lost
   expect(await storedRsvps()).toEqual([]);
 });
 
-test('an answer through a promoter’s link is counted for the promoter', async () => {
+test('an RSVP through a promoter’s link is counted for the promoter', async () => {
   const promoter = await app.backend.createMember();
   await app.backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [
     eventId,
@@ -76,7 +76,7 @@ test('an answer through a promoter’s link is counted for the promoter', async 
   expect(await fetchPromoterReferralCount(eventId, promoter.id)).toBe(1);
 });
 
-test('after the deadline an answer is refused, and the earlier one can still be cancelled', async () => {
+test('after the deadline, a new RSVP is refused, and an earlier one can still be cancelled', async () => {
   await answer('maybe');
   await app.backend.sql('update watch_events set rsvp_closes_at = $2 where id = $1', [
     eventId,
@@ -99,7 +99,7 @@ test('a lost write may be retried', async () => {
   await expectAnswer('going');
 });
 
-test('an answer replaces another one that was stored at the same moment', async () => {
+test('an RSVP replaces another one that was stored at the same moment', async () => {
   device.interceptNextRequest('POST /rest/v1/event_rsvps', async (send) => {
     await app.backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'maybe')`, [
       eventId,

@@ -59,12 +59,12 @@ async function storeAnswer(client: BackendClient, request: RsvpWriteRequest, sto
   if (storedId) return updateRsvpRow(client, storedId, request);
   const inserted = await insertRsvpRow(client, request);
   if (!isUniqueViolation(inserted.error)) return inserted;
-  // Another device, or an earlier attempt that timed out, has already stored an answer. Update that one.
+  // Another device, or an earlier attempt that timed out, has already stored an RSVP. Update that row.
   const { data: first } = await findRsvpRow(client, request);
   return first ? updateRsvpRow(client, first.id, request) : inserted;
 }
 
-/** Stores the answer. The backend updates the copies and the counts. */
+/** Stores the RSVP. The backend updates the copies and the counts. */
 export async function writeRsvpWithFallback(
   client: BackendClient,
   request: RsvpWriteRequest,
@@ -79,7 +79,7 @@ export async function writeRsvpWithFallback(
   const { data, error } = await storeAnswer(client, request, existing.data?.id);
   if (!isCurrent()) return staleRsvp();
   if (error) {
-    // The response may have been lost, so check whether the answer was stored.
+    // The response may have been lost, so check whether the RSVP was stored.
     const stored = isNetworkError(error) ? await findRsvpRow(client, request) : null;
     if (!isCurrent()) return staleRsvp();
     return stored?.data?.status === request.intent ? accepted() : queryFailure(error, 'write');
