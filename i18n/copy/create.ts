@@ -36,7 +36,7 @@ export const CREATE_PUBLISH_ERROR_COPY = localizedCopy(
   english.CREATE_PUBLISH_ERROR_COPY,
 );
 
-/** Shown for a way of creating that is switched off in this build. */
+/** Shown for a create action that is switched off in this build. */
 export const COMING_SOON_ALERT = localizedCopy('copy.COMING_SOON_ALERT', english.COMING_SOON_ALERT);
 
 /** The subtypes of an event within its category. */

@@ -97,8 +97,8 @@ begin
   then
     raise exception 'invalid_invitee' using errcode = '22023';
   end if;
-  -- Co-hosts need no invite, and two who invited each other could stay after being removed. Say that a guest is already
-  -- going only if the guest list would show it.
+  -- Refuse invites to co-hosts. Otherwise, two co-hosts could invite each other, and would still have access after
+  -- being removed. Say that a guest is already going only if the guest list would show it.
   if private.is_on_team(p_event_id, p_invitee_id) or exists (
     select from public.event_rsvps
     where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)

@@ -32,7 +32,7 @@ begin
   return exists (select from public.watch_events where id = private.event_of(p_type, p_id) and visibility <> 'public');
 end $$;
 
--- Everything that members leave at events and that others can read there. Activity is left out, because
+-- All content of members at events that others can read there. Activity is left out, because
 -- `private.keep_activity_private` hides it.
 create view private.event_traces as
 with item (event_id, id) as not materialized (

@@ -109,7 +109,8 @@ language sql stable set search_path = '' as $$
   limit 200;
 $$;
 
--- A task that tells followers about a change. Followers who want only important updates hear of cancellations alone.
+-- A task that tells followers about a change. Followers who want only important updates are notified only of
+-- cancellations.
 create function private.tell_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

@@ -375,7 +375,7 @@ test("a plan's author can admit members to its chat, up to its size", async () =
   await ana.client.rpc('remove_meetup_chat_member', { ...target, p_user_id: ben.id }).throwOnError();
   expect((await say(ben, chat, 'Hello?')).error?.code).toBe('42501');
 
-  // If Ben was removed in the other way, he must not return when the chat is started again.
+  // Now remove Ben with `manage_crew_member`. He must not return when the chat is opened again.
   await ben.client.rpc('request_meetup_join', target).throwOnError();
   await decide(ben).throwOnError();
   const removal = { p_conversation_id: chat, p_user_id: ben.id, p_action: 'remove' };

@@ -40,8 +40,8 @@ const USER_QUERY = `
   from auth.users`;
 
 /**
- * Adds columns that are newer than the first version of the table. They aren't in `platform/`, because a change there
- * would set existing databases aside with their data.
+ * Adds columns that are newer than the first version of the table. They aren't in `platform/`, because after a change
+ * there, the local backend starts a new database without the old data.
  */
 export async function updateUserTable(sql: Sql): Promise<void> {
   await sql(

@@ -30,7 +30,7 @@ export function currentDate(): Date {
 }
 
 /**
- * Corrects the clock with the `Date` header of an answer. `sentAt` is the device's time at which the request was sent.
+ * Corrects the clock with the `Date` header of a response. `sentAt` is the device's time at which the request was sent.
  * The backend wrote the header between that moment and now. If the current correction fits these limits, it stays the
  * same.
  */

@@ -37,7 +37,7 @@ test.each([
   expect(() => parseGlobeCityActivityRows(rows)).toThrow(reason);
 });
 
-test('a focus falls back to the name, unless it is strict', () => {
+test('a focused city with an unknown key is found by its name, unless the key is required', () => {
   expect(matchGlobeClusterForCityFocus(clusters, { cityKey: 'x', name: 'york' })?.cityKey).toBe('ny');
   expect(
     matchGlobeClusterForCityFocus(clusters, { cityKey: 'x', name: 'New York', strictCityKey: true }),

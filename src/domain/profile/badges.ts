@@ -77,7 +77,7 @@ const MAX_CREWS = 2;
 const MAX_PROFILE_BADGES = 4;
 const CLOSE_PERCENT = 50;
 
-/** The first row wins that has a fragment of the tribe's name. */
+/** The first row with a fragment that is in the tribe's name decides. */
 const CREW_TITLES = [
   { fragments: ['night', 'lounge', 'rooftop'], title: 'Nightlife Crew' },
   { fragments: ['brunch'], title: 'Brunch Crew' },

@@ -39,7 +39,7 @@ export type LocalSearchInput = BrowseInput & {
   suppressFallback?: boolean;
 };
 
-/** A query with at least this many results counts as well answered. Fewer sources are searched then. */
+/** If a query has at least this many results, fewer sources are searched. */
 export const SUFFICIENT_SEARCH_HIT_COUNT = 6;
 
 const MAX_EVENTS = 8;

@@ -53,8 +53,8 @@ export const UNIVERSAL_SEARCH_SECTION_ORDER = [
 export type SearchSectionType = (typeof UNIVERSAL_SEARCH_SECTION_ORDER)[number];
 
 /**
- * Whether a venue, place or event already has this name. Other results may share it, since an organizer may be called
- * like an artist.
+ * Whether a venue, place or event already has this name. Other results are ignored, because an organizer and an artist
+ * may have the same name.
  */
 export function isNameAlreadyInResults(name: string, results: readonly GlobalSearchResult[]): boolean {
   const wanted = normalizeSearchText(name);

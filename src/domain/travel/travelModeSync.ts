@@ -75,7 +75,10 @@ export function rebaseTripEdits(
     : Object.assign({ ...newest }, ...edits.map(([, edit]) => edit));
 }
 
-/** The backend's response wins, except that an "on" never cancels a pending turn-off. */
+/**
+ * Uses the backend's trip. But if the member has turned the trip off here and the backend doesn't know it yet, the trip
+ * stays off.
+ */
 export function reconcileTravelModeAfterCanonicalSync({
   local,
   remote,

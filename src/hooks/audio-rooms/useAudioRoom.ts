@@ -70,8 +70,8 @@ export function useAudioRoom(roomId: string) {
 }
 
 /**
- * Reads the room again when its sound connection ends. By then, the viewer may no longer be able to read the room's
- * row, which then reports no change.
+ * Reads the room again when its sound connection ends. The live feed may not report the end of the room, because the
+ * viewer may no longer be allowed to read the room's row.
  */
 function followSoundEnd(readAgain: () => void) {
   let last = media.getState().connection;

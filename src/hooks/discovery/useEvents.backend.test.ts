@@ -142,8 +142,9 @@ test('an area of a metro lists its own events first, and omits ordinary events o
   unmount();
 });
 
-test('a slow first load still shows after the retry that replaced it has failed', async () => {
-  // Without this procedure, loading the feed takes several steps, and a retry doesn't share the first of them.
+test('the events of a slow first load are still shown if a retry has failed in the meantime', async () => {
+  // Without this procedure, the feed is loaded in several steps. Hold back one of them, so that the retry starts a load
+  // of its own.
   device.interceptNextRequest('get_events_for_city', async () =>
     Response.json({ code: 'PGRST202', message: 'Could not find the function' }, { status: 404 }),
   );
@@ -258,7 +259,7 @@ test('home uses the prefetched feed, and sends no request again', async () => {
   unmount();
 });
 
-test('after switching city, then account, during a load, no events of the old one are shown', async () => {
+test('after the city or the account changes during a load, the old events are not shown', async () => {
   await app.signInNewMember();
   const { result, unmount, settled } = renderFeed();
   await settled();

@@ -71,8 +71,8 @@ export function useStartDirectMessage() {
     isVerifying: blocks.isLoading,
 
     /**
-     * True if the member may write to this person, unless the list of blocked people, which is still loading, includes
-     * them.
+     * True if the member may write to this person, as far as is known while the list of blocked people is still
+     * loading.
      */
     mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,

@@ -8,7 +8,7 @@ export function holdWork(name: string): () => void {
   return () => void underWay.delete(name);
 }
 
-/** Whether any open tab is working on it. */
+/** Whether any open tab is doing the work with this name. */
 export async function isWorkHeld(name: string): Promise<boolean> {
   return underWay.has(name);
 }

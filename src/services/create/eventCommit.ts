@@ -32,7 +32,8 @@ function commitFailure(
   error: { message: string },
 ): BackendErrorResult {
   if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
-  // `isUnanswered: false` keeps an edit that may have been stored. A new event whose response got lost is withdrawn.
+  // A withdrawal doesn't undo an edit, so tell the host that the edit may have been stored. If `isUnanswered` were
+  // true, `attemptPublication` would replace this text.
   if (eventId && isNetworkError(error))
     return fail.withCode('NETWORK_ERROR', error.message, {
       isUnanswered: false,

@@ -58,7 +58,7 @@ test('reads, counts, marks and dismisses the member’s own inbox', async () => 
   expect(await dismissNotification(benefit)).toMatchObject({ error: { code: 'NOT_FOUND' } });
 });
 
-test('the backend counts what the app shows: current broadcasts, and badges of one minute once', async () => {
+test('the unread count matches the inbox, which leaves out old announcements and groups the badges of one minute', async () => {
   const ana = await signIn();
   const broadcasts: [key: string, days: number][] = [
     ['welcome_oravine', 14],

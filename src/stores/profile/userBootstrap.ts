@@ -37,7 +37,7 @@ export type UserBootstrapSnapshot = {
   onboarded: boolean;
   follows: FollowItem[];
   followingIdsLoaded: boolean;
-  /** The next two were taken before the reads began. */
+  /** `followMutationEpoch` and `privacyChanges` are from before the reads began. */
   followMutationEpoch: number;
   privacyChanges: number;
   warnings: ('no_real_session' | 'profile_fetch_failed' | 'following_fetch_failed')[];

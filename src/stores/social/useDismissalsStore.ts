@@ -16,7 +16,10 @@ type Dismissals = { dismissedKeys: ReadonlySet<string> };
 
 type DismissalsActions = {
   refresh: () => Promise<void>;
-  /** The next two show the change at once, and return whether the backend confirmed it. Only one runs at a time. */
+  /**
+   * `dismiss` and `resetAll` show the change at once, and return whether the backend confirmed it. Only one runs at a
+   * time.
+   */
   dismiss: (target: DismissalTarget, reason?: DismissReason) => Promise<boolean>;
   resetAll: () => Promise<boolean>;
 };

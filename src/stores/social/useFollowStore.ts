@@ -49,7 +49,7 @@ type FollowActions = {
    * Applies a list that was read elsewhere. Pass the epoch from before that read, so that an outdated list is ignored.
    */
   applyRemoteFollows: (follows: readonly FollowItem[], epoch: number, userId?: string) => void;
-  /** The next three show the change at once, and return whether the backend confirmed it. */
+  /** `follow`, `unfollow` and `toggleFollow` show the change at once, and return whether the backend confirmed it. */
   follow: (input: FollowInput) => Promise<boolean>;
   unfollow: (input: FollowInput) => Promise<boolean>;
   /** Rejects with an "AbortError" if a newer toggle of the same subject replaces it. */

@@ -7,7 +7,7 @@ import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';
 import { getStoredTravelMode, sendTravelSave } from './persistTravelMode';
 
-/** Sends the save unchanged, so that the backend can recognise it if it already has it, or a newer one. */
+/** Sends the save unchanged, so that the backend can recognise a save that it already has, or one that is outdated. */
 const resendWaitingTrip = singleFlight(async () => {
   const trip = getStoredTravelMode();
   if (!trip?.syncPending) return;

@@ -37,8 +37,8 @@ async function openNameKey(env: Env): Promise<CryptoKey> {
 }
 
 /**
- * Returns an identity for one of a member's seats in a room. Only the server can find the member behind it. Each room
- * has different identities, so that nobody else can learn who watches a broadcast.
+ * Returns an identity for one of a member's connections to a room. Only the server can find the member behind it. Each
+ * room has different identities, so that nobody else can learn who watches a broadcast.
  */
 export async function hideMember(
   env: Env,

@@ -1,4 +1,4 @@
--- Everything that members can leave at a public event without going there. They RSVP first and then withdraw.
+-- All content that members can add to a public event without going there. They first send an RSVP and then withdraw it.
 
 with visitors as (select unnest(array[:stranger, :blocked]) as id)
 insert into event_rsvps (event_id, user_id, status) select :event, id, 'going' from visitors;

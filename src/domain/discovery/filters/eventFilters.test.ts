@@ -30,7 +30,7 @@ test.each<[Partial<ActiveEventFilters>, Partial<DiscoveryEvent>, boolean]>([
   [{ venueTypes: ['rooftop'] }, atVenueType('pub'), false],
   [{ vibes: ['near_me'] }, {}, false],
   [{ vibes: ['constructor'] }, {}, true],
-])('%j on %j is %s', (filters, event, expected) => {
+])('the filter %j keeps an event with %j: %s', (filters, event, expected) => {
   expect(
     eventMatchesFilter(buildEvent(event), { ...NO_ACTIVE_EVENT_FILTERS, ...filters }, wednesdayNoon),
   ).toBe(expected);

@@ -19,9 +19,12 @@ test.each<[EventAccessSubject, boolean, EventViewerAccess, boolean]>([
   [PRIVATE, true, { isCoHost: true }, false],
   [{ visibility: 'public', audienceTags: ['private'] }, true, {}, true],
   [{ ...PRIVATE, row: { audience_tags: ['unlisted'] } }, true, {}, false],
-])('%j, signed in %p, viewer %j: gate %p', (subject, isSignedIn, viewer, gated) => {
-  expect(shouldShowPrivateEventGate('event', isSignedIn, subject, viewer)).toBe(gated);
-});
+])(
+  'an event with %j (signed in: %p, viewer: %j) is behind the gate: %p',
+  (subject, isSignedIn, viewer, gated) => {
+    expect(shouldShowPrivateEventGate('event', isSignedIn, subject, viewer)).toBe(gated);
+  },
+);
 
 const HOME = { venueName: '12 Oak Lane', city: 'Denver', isResidential: true };
 

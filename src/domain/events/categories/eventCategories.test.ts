@@ -17,7 +17,7 @@ test.each([
   ['fan zone', 'fan_zone', 'fan_meetup'],
   [' ', 'community', 'fan_meetup'],
   ['constructor', 'community', 'community'],
-])('%p is %s in the feed and %s when creating', (word, mobile, create) => {
+])('the category %p becomes %s in the feed and %s in the create form', (word, mobile, create) => {
   expect(normalizeBackendEventCategory(word)).toBe(mobile);
   expect(normalizeCreateEventCategory(word, 'fan_meetup')).toBe(create);
 });
@@ -26,7 +26,7 @@ test.each([
   ['family', 'community', 'family'],
   ['Soccer', 'sports', 'soccer sports'],
   [7, 'music', 'music'],
-])('recorded %p shown as %p is searched as %p', (recorded, category, text) => {
+])('an event with the stored category %p, shown as %p, is found by %p', (recorded, category, text) => {
   expect(getSearchableEventCategory({ category, sourcePayload: { event_category: recorded } })).toBe(text);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['soccer', 'Soccer Match', 'soccer_match'],
   ['nightlife', 'concert', undefined],
   ['music', 'constructor', undefined],
-])('category %p with subtype %p records %p', (event_category, event_subcategory, key) => {
+])('the category %p with the subtype %p has the subtype key %p', (event_category, event_subcategory, key) => {
   expect(getRecordedEventSubtype({ sourcePayload: { event_category, event_subcategory } })?.key).toBe(key);
 });
 

@@ -25,11 +25,14 @@ function at(title: string, hour: number, more: Partial<DiscoveryEvent> = {}) {
 const pick = (events: DiscoveryEvent[], options: object) =>
   selectTonightSurpriseEvent(events, buildUserDiscoveryWeights(), { ...evening, ...options })?.event.title;
 
-test.each([0, 1, NaN])('after one pick, a draw of %d gives the most different event', (draw) => {
-  const first = at('Jazz', 19);
-  const events = [first, at('Jazz', 22), at('Rock', 20), at('Tacos', 21, { category: 'food' })];
-  expect(pick(events, { seenIds: new Set([first.id]), random: () => draw })).toBe('Tacos');
-});
+test.each([0, 1, NaN])(
+  'the second pick is the event that differs most from the first (random value: %d)',
+  (draw) => {
+    const first = at('Jazz', 19);
+    const events = [first, at('Jazz', 22), at('Rock', 20), at('Tacos', 21, { category: 'food' })];
+    expect(pick(events, { seenIds: new Set([first.id]), random: () => draw })).toBe('Tacos');
+  },
+);
 
 test('leaves out events that aren’t tonight, can’t be opened, were dismissed, or were already offered for another time', () => {
   const [seen, dismissed] = [at('Jazz', 19), at('Rock', 20)];

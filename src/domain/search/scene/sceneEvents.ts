@@ -41,7 +41,7 @@ const MAX_CLOSEST = 6;
 const SHORTEST_WORD = 3;
 const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
 /**
- * Settings, which are no substitute for the subject. If there is no outdoor film, don't suggest other outdoor events.
+ * These words only describe the setting of an event. If there is no outdoor film, don't suggest other outdoor events.
  * But if there is no film for children, suggest other events for them.
  */
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];

@@ -52,10 +52,7 @@ const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveB
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
   resolveDiscoveryCityTimezone(cityKey || event.cityKey);
 
-/**
- * Whether a city belongs to the searched one. A metro area includes its cities, but a city inside one only includes
- * itself.
- */
+/** Whether a city belongs to the searched one. A metro area includes its cities, but a city only includes itself. */
 export function matchesSceneSearchInventoryCity(
   cityKey: MaybeText,
   cityName: MaybeText,

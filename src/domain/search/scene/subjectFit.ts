@@ -150,7 +150,7 @@ const isOnLate = derivedOnce(({ startTime, endTime, cityKey }: DiscoveryEvent): 
 /** Subjects that need a test of their own, since words alone don't identify them. */
 const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => number | boolean>> = {
   music: (event) => eventMatchesMusicIntent(event, { genres: [] }),
-  // Outside nightlife, "party" counts less, since even a block party is called one.
+  // Outside nightlife, "party" counts less, since it is also used for a block party.
   party: (event) => (event.category === 'nightlife' ? SURE : Number(isNightOut(event)) * MENTIONED),
   sports: isSportsEvent,
   watching: isWatchPartyEvent,

@@ -89,7 +89,7 @@ test('the city’s teams are suggested for its whole metro, except those already
   expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
 });
 
-test('the city’s teams take one place in eight, and none beside the member’s own', () => {
+test('one suggestion in eight may be a team of the city, but none if the member has teams of their own', () => {
   const local = buildLocalProTeamSuggestions('miami', new Set());
   const own = buildPreferredTeamSuggestions(
     { nationalTeams: [{ code: 'BR', label: 'Brazil' }], clubTeams: [], americanFootballFavoriteIds: [] },

@@ -48,7 +48,7 @@ test('a record is written in the stored format', () => {
 test.each([
   ['with primary teams', record],
   ['without primary teams', { ...record, primaryTeam: undefined, primaryClubTeam: undefined }],
-])('a record %s reads back as it was written', (_, written) => {
+])('a record %s is the same after it was written and read', (_, written) => {
   expect(parseProfileWorldCupTeams(encodeProfileWorldCupTeams(written), true)).toEqual(written);
 });
 
