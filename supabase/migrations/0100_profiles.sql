@@ -428,15 +428,15 @@ grant
   update (user_id, subject_type, subject_key, display_name, avatar_url, metadata)
 on public.user_follows to authenticated;
 
-create policy "Members keep their own profile" on public.profiles for all to authenticated
+create policy "Members manage their own profile" on public.profiles for all to authenticated
   using (id = (select auth.uid())) with check (id = (select auth.uid()));
-create policy "Members keep their own passport" on public.fan_passports for all to authenticated
+create policy "Members manage their own passport" on public.fan_passports for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
-create policy "Members keep their own blocks" on public.user_blocks for all to authenticated
+create policy "Members manage their own blocks" on public.user_blocks for all to authenticated
   using (blocker_id = (select auth.uid())) with check (blocker_id = (select auth.uid()));
-create policy "Members keep their own mutes" on public.user_mutes for all to authenticated
+create policy "Members manage their own mutes" on public.user_mutes for all to authenticated
   using (muter_id = (select auth.uid())) with check (muter_id = (select auth.uid()));
-create policy "Members keep their own follows, never across a block" on public.user_follows for all to authenticated
+create policy "Members manage their own follows, except after a block" on public.user_follows for all to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and not private.is_blocked(user_id, followed_user_id));
 

@@ -11,7 +11,7 @@ alter table public.app_feature_flags enable row level security;
 revoke all on public.app_feature_flags from anon, authenticated;
 grant select on public.app_feature_flags to anon, authenticated;
 
-create policy "Anyone reads the switches" on public.app_feature_flags
+create policy "Anyone reads the feature flags" on public.app_feature_flags
   for select to anon, authenticated using (true);
 
 create trigger set_updated_at before update on public.app_feature_flags
@@ -44,7 +44,7 @@ grant insert (
   user_id, session_id, code, message, stack_trace, severity, feature, route, device_info, app_version, created_at
 ) on public.client_error_logs to anon, authenticated;
 
-create policy "Reports are the caller's or nobody's" on public.client_error_logs
+create policy "Nobody reports errors in another member's name" on public.client_error_logs
   for insert to anon, authenticated
   with check (user_id is null or user_id = (select auth.uid()));
 

@@ -71,7 +71,7 @@ grant select, insert (
   decision_reason, review_status, target_type, target_id, metadata
 ) on public.media_upload_moderation_events to authenticated;
 
-create policy "Members follow their own uploads" on public.media_upload_moderation_events for select to authenticated
+create policy "Members read their own uploads" on public.media_upload_moderation_events for select to authenticated
   using (uploader_user_id = (select auth.uid()));
 create policy "Members submit their own uploads" on public.media_upload_moderation_events for insert to authenticated
   with check (uploader_user_id = (select auth.uid()) and review_status = 'pending');
@@ -114,7 +114,7 @@ create policy "Members upload to their own quarantine folder" on storage.objects
   );
 create policy "Members read their own quarantine folder" on storage.objects for select to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
-create policy "Members clear their own quarantine folder" on storage.objects for delete to authenticated
+create policy "Members delete files from their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
 -- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was signed

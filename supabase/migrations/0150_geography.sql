@@ -24,5 +24,5 @@ alter table public.discovery_cities enable row level security;
 revoke all on public.discovery_cities from anon, authenticated;
 grant select on public.discovery_cities to anon, authenticated;
 
-create policy "Everyone reads cities" on public.discovery_cities
+create policy "Anyone reads cities" on public.discovery_cities
 for select to anon, authenticated using (true);

@@ -259,16 +259,16 @@ create policy "Anyone reads active labels" on public.taxonomy_registry for selec
   using (status = 'active');
 create policy "Anyone reads approved categories" on public.entity_categories for select to anon, authenticated
   using (review_status = 'approved');
-create policy "Aliases show with their entity" on public.entity_aliases for select to anon, authenticated
+create policy "Aliases are visible if their entity is" on public.entity_aliases for select to anon, authenticated
   using ((select true from public.public_entities where id = entity_id));
 create policy "Anyone reads roles" on public.entity_roles for select to anon, authenticated using (true);
 create policy "Anyone reads links" on public.organizer_public_entities for select to anon, authenticated using (true);
 create policy "Anyone reads links" on public.team_public_entities for select to anon, authenticated using (true);
 create policy "Anyone reads links" on public.scene_public_entities for select to anon, authenticated using (true);
 
-create policy "Members keep their own follows" on public.entity_follows for all to authenticated
+create policy "Members manage their own follows" on public.entity_follows for all to authenticated
   using (follower_user_id = (select auth.uid())) with check (follower_user_id = (select auth.uid()));
-create policy "Follows show with the follower's social graph" on public.entity_follows
+create policy "Follows are visible if the follower's social graph is" on public.entity_follows
   for select to anon, authenticated using (private.can_view_social_graph(follower_user_id));
 
 -- False for an organization that a member requested and staff haven't reviewed

@@ -106,7 +106,7 @@ grant insert on public.candidate_places to authenticated;
 
 create policy "Anyone reads open suggestions" on public.candidate_places for select to anon, authenticated
   using (review_status <> 'rejected' and (is_suggestion or created_by = (select auth.uid())));
-create policy "Members ask as themselves" on public.candidate_places for insert to authenticated
+create policy "Members suggest places in their own name" on public.candidate_places for insert to authenticated
   with check (created_by = (select auth.uid()) and review_status = 'user_submitted');
 
 -- Approved venues for watching sports that have no page of their own yet.

@@ -24,9 +24,9 @@ alter table public.user_notifications enable row level security;
 revoke all on public.user_notifications from anon, authenticated;
 grant select, update (status, read_at) on public.user_notifications to authenticated;
 
-create policy "Members read their own inbox" on public.user_notifications for select to authenticated
+create policy "Members read their own notifications" on public.user_notifications for select to authenticated
   using (user_id = (select auth.uid()));
-create policy "Members mark their own inbox" on public.user_notifications for update to authenticated
+create policy "Members update their own notifications" on public.user_notifications for update to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 alter publication supabase_realtime add table public.user_notifications;

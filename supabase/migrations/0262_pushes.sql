@@ -28,7 +28,7 @@ alter table public.user_notification_preferences enable row level security;
 revoke all on public.user_notification_preferences from anon, authenticated;
 grant select, insert, update on public.user_notification_preferences to authenticated;
 
-create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
+create policy "Members manage their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 -- All settings that the app may store. A setting that decides about pushes names a switch, which is a column of
@@ -109,7 +109,7 @@ revoke all on public.notification_devices from anon, authenticated;
 grant select, update (is_active) on public.notification_devices to authenticated;
 create policy "Members see their own devices" on public.notification_devices for select to authenticated
   using (user_id = (select auth.uid()));
-create policy "Members only switch their devices off" on public.notification_devices for update to authenticated
+create policy "Members can only deactivate their own devices" on public.notification_devices for update to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()) and not is_active);
 
 create function public.upsert_notification_device(

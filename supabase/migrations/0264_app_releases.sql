@@ -17,7 +17,7 @@ create table public.app_releases (
 alter table public.app_releases enable row level security;
 revoke all on public.app_releases from anon, authenticated;
 grant select on public.app_releases to anon, authenticated;
-create policy "Anyone reads the releases that are out" on public.app_releases for select to anon, authenticated
+create policy "Anyone reads published releases" on public.app_releases for select to anon, authenticated
   using (is_active and published_at <= now());
 
 -- Notifies the caller of a release. The app calls this if the release is

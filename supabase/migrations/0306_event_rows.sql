@@ -39,30 +39,31 @@ on public.event_hosts to authenticated;
 grant select, insert (user_id, event_id), delete on public.event_saves to authenticated;
 
 create policy "Guests read public events" on public.watch_events for select to anon using (is_public);
-create policy "Members read public events, their own and those they are let into" on public.watch_events
+create policy "Members read public events, their own and those open to them" on public.watch_events
   for select to authenticated using (is_public or created_by = (select auth.uid()) or private.can_see_event(id));
 create policy "Members create events as themselves" on public.watch_events for insert to authenticated
   with check (created_by = (select auth.uid()));
 create policy "Creators and editors change an event" on public.watch_events for update to authenticated
   using (private.hosts_event(id, 'edit')) with check (private.hosts_event(id, 'edit'));
 
-create policy "The exact place is for those let in" on public.event_exact_locations for select to authenticated
+create policy "Only members who may know an exact location read it" on public.event_exact_locations
+  for select to authenticated
   using (private.can_view_exact_location(event_id));
 
-create policy "Hosts show with their event" on public.event_hosts for select to anon, authenticated
+create policy "Hosts are visible if their event is" on public.event_hosts for select to anon, authenticated
   using (user_id = (select auth.uid()) or private.can_see_event(event_id));
-create policy "Only the creator names hosts" on public.event_hosts for insert to authenticated
+create policy "Only the creator adds hosts" on public.event_hosts for insert to authenticated
   with check (
     private.created_event(event_id) and (role = 'owner') = (user_id = (select auth.uid())));
-create policy "Only the creator grants rights" on public.event_hosts for update to authenticated
+create policy "Only the creator changes the rights of hosts" on public.event_hosts for update to authenticated
   using (private.created_event(event_id)) with check (private.created_event(event_id));
 create policy "The creator removes a host, or the host steps down" on public.event_hosts for delete to authenticated
   using (user_id = (select auth.uid()) or private.created_event(event_id));
 
-create policy "Credits show with their event" on public.event_entities for select to anon, authenticated
+create policy "Credits are visible if their event is" on public.event_entities for select to anon, authenticated
   using (private.can_see_event(event_id));
 
-create policy "Members keep their own saves" on public.event_saves for all to authenticated
+create policy "Members manage their own saves" on public.event_saves for all to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and private.can_see_event(event_id));
 

@@ -391,35 +391,35 @@ grant
   delete
 on public.event_rsvps to authenticated;
 
-create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
+create policy "Members manage their own RSVPs" on public.event_rsvps for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 -- Deleting a refused RSVP and then sending a new one would undo the host's decision.
-create policy "A refusal stands" on public.event_rsvps as restrictive for delete to authenticated
+create policy "Refused guests can't delete their RSVP" on public.event_rsvps as restrictive for delete to authenticated
   using (approval_status <> 'denied');
-create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
+create policy "Guest managers read all RSVPs, and others the guest list" on public.event_rsvps
   for select to anon, authenticated
   using (
     user_id = (select auth.uid())
     or (visibility <> 'private' and private.is_let_in(approval_status) and private.can_see_guest(event_id, user_id))
     or private.hosts_event(event_id, 'guests'));
 
-create policy "Who declined or waits shows only to the hosts and those who go" on public.event_rsvps
+create policy "Only hosts and guests see who declined or is on the waitlist" on public.event_rsvps
   as restrictive for select to anon, authenticated
   using (
     user_id = (select auth.uid()) or status in ('going', 'maybe')
     or private.attends_event(event_id)
     or private.hosts_event(event_id) or private.hosts_event(event_id, 'guests'));
 
-create policy "Guest names are for the member who brings them and the managers" on public.event_rsvp_guest_names
+create policy "Members and guest managers read the names of plus-ones" on public.event_rsvp_guest_names
   for select to authenticated
   using ((
     select r.user_id = (select auth.uid()) or private.hosts_event(r.event_id, 'guests')
     from public.event_rsvps r where r.id = rsvp_id));
 
-create policy "Members read the mirror of their own answers" on public.watch_event_participations
+create policy "Members read the copies of their own RSVPs" on public.watch_event_participations
   for select to authenticated using (user_id = (select auth.uid()));
 
-create policy "Who is here now shows like the guest list, but to members only" on public.event_checkins
+create policy "Members who see the guest list also see who is there now" on public.event_checkins
   for select to authenticated
   using (
     user_id = (select auth.uid())

@@ -25,7 +25,7 @@ alter table public.event_invites enable row level security;
 revoke all on public.event_invites from anon, authenticated;
 grant select on public.event_invites to authenticated;
 
-create policy "An invite is between its two members" on public.event_invites for select to authenticated
+create policy "Members read the invites that they sent or received" on public.event_invites for select to authenticated
   using (
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));

@@ -146,7 +146,7 @@ create table public.event_host_notes (
 alter table public.event_host_notes enable row level security;
 revoke all on public.event_host_notes from anon, authenticated;
 grant select on public.event_host_notes to authenticated;
-create policy "Notes are for the hosts" on public.event_host_notes for select to authenticated
+create policy "Only hosts read an event's notes" on public.event_host_notes for select to authenticated
   using (private.hosts_event(event_id));
 
 -- Moves the hosts' notes out of the payload, and replaces "local_event" with the event's real category.
@@ -191,7 +191,8 @@ begin
     or private.is_blocked((select created_by from public.watch_events where id = p_event_id), p_user_id::uuid));
 end $$;
 
-create policy "Who departed is not named again" on public.event_hosts as restrictive for insert to authenticated
+create policy "Members who stepped down or are blocked can't be added again" on public.event_hosts
+  as restrictive for insert to authenticated
   with check (not private.has_departed(event_id, user_id::text));
 
 create function private.without_departed_hosts(p_event_id uuid, p_payload jsonb) returns jsonb

@@ -65,7 +65,7 @@ create table private.member_series (
 create index member_series_owner_idx on private.member_series (owner_id);
 alter table private.member_series enable row level security;
 
-create policy "A member's series shows with an event of it" on public.public_entities
+create policy "A member's series is visible only if one of its events is" on public.public_entities
   as restrictive for select to anon, authenticated
   using (
     source_name is distinct from 'member_series'

@@ -16,7 +16,7 @@ grant select on public.sports_game_activity_links to anon, authenticated;
 grant all on public.sports_game_activity_links to service_role;
 
 -- A game's page is the same for everyone, so it never shows a private event, not even to its guests.
-create policy "Links show while their event is public" on public.sports_game_activity_links
+create policy "Links are visible if their event is public" on public.sports_game_activity_links
   for select to anon, authenticated
   using ((select is_public from public.watch_events where id = activity_id));
 

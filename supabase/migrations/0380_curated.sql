@@ -214,7 +214,7 @@ create policy "Curators change their lists" on public.curated_lists for update t
 create policy "Curators delete their lists" on public.curated_lists for delete to authenticated
   using (private.curates_entity(curator_entity_id));
 
-create policy "Items show with their list and their event" on public.curated_list_items
+create policy "Items are visible if their list and their event are" on public.curated_list_items
   for select to anon, authenticated
   using ((select true from public.curated_lists where id = list_id) and private.can_see_event(event_id));
 create policy "Curators add items" on public.curated_list_items for insert to authenticated
@@ -224,7 +224,7 @@ create policy "Curators change items" on public.curated_list_items for update to
 create policy "Curators remove items" on public.curated_list_items for delete to authenticated
   using (private.curates_list(list_id));
 
-create policy "Places show with their list" on public.curated_list_venue_items for select to anon, authenticated
+create policy "Places are visible if their list is" on public.curated_list_venue_items for select to anon, authenticated
   using ((select true from public.curated_lists where id = list_id));
 create policy "Curators add places" on public.curated_list_venue_items for insert to authenticated
   with check (private.curates_list(list_id));
@@ -233,7 +233,8 @@ create policy "Curators change places" on public.curated_list_venue_items for up
 create policy "Curators remove places" on public.curated_list_venue_items for delete to authenticated
   using (private.curates_list(list_id));
 
-create policy "Anyone reads what was approved" on public.curated_list_discovery_metadata for select to anon, authenticated
+create policy "Anyone reads approved metadata of published lists" on public.curated_list_discovery_metadata
+  for select to anon, authenticated
   using (editorial_status = 'approved' and (select published_at is not null from public.curated_lists where id = list_id));
 
 create policy "Curators read the links they sent" on public.curator_event_link_submissions for select to authenticated

@@ -25,9 +25,9 @@ alter table public.partner_event_attribution_approvals enable row level security
 revoke all on public.partner_entity_approvals, public.partner_event_attribution_approvals from anon, authenticated;
 grant select on public.partner_entity_approvals, public.partner_event_attribution_approvals to anon, authenticated;
 
-create policy "Anyone reads approvals in force" on public.partner_entity_approvals
+create policy "Anyone reads approvals that are in effect" on public.partner_entity_approvals
   for select to anon, authenticated
   using (approval_status = 'approved' and approved_at <= now());
-create policy "Attributions in force show with their event" on public.partner_event_attribution_approvals
+create policy "Attributions in effect are visible if their event is" on public.partner_event_attribution_approvals
   for select to anon, authenticated
   using (approval_status = 'approved' and approved_at <= now() and private.can_see_event(event_id));

@@ -200,7 +200,7 @@ create policy "Members read their own preferences" on public.user_preference_pro
 create policy "Anyone reads the signals of public events" on public.event_social_signals
   for select to anon, authenticated
   using ((select e.is_listed and e.effective_ends_at > now() from public.watch_events e where e.id = event_id));
-create policy "Anyone reads what trends in public" on public.city_trending_signals
+create policy "Anyone reads trends, except of events that are not listed" on public.city_trending_signals
   for select to anon, authenticated
   using (
     related_event_id is null

@@ -38,13 +38,13 @@ revoke all on public.world_cup_hub_cache, public.watch_place_labels from anon, a
 grant select on public.world_cup_hub_cache, public.watch_place_labels to anon, authenticated;
 grant all on public.world_cup_hub_cache, public.watch_place_labels to service_role;
 
-create policy "Rows show while their event is listed and not over, and their place is public" on public.world_cup_hub_cache
+create policy "Rows are visible while their event and their place are public" on public.world_cup_hub_cache
   for select to anon, authenticated
   using (
     is_active
     and (event_id is null or (select is_listed and effective_ends_at >= now() from public.watch_events where id = event_id))
     and (place_id is null or (select true from public.public_place_cards where id = place_id))
   );
-create policy "Labels show while their place is public" on public.watch_place_labels
+create policy "Labels are visible if their place is public" on public.watch_place_labels
   for select to anon, authenticated
   using ((select true from public.public_place_cards where id = place_id));

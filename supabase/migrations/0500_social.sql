@@ -23,7 +23,7 @@ grant
   update (user_id, subject_type, subject_key, reason)
 on public.suggestion_dismissals to authenticated;
 
-create policy "Members keep their own dismissals" on public.suggestion_dismissals for all to authenticated
+create policy "Members manage their own dismissals" on public.suggestion_dismissals for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 -- Followers and followed members --------------------------------------------------------------

@@ -198,7 +198,7 @@ begin
 
       alter table public.%1$I enable row level security;
 
-      create policy "What is published shows to its audience" on public.%1$I for select to anon, authenticated
+      create policy "Published content is visible to its audience" on public.%1$I for select to anon, authenticated
         using (
           creator_id = (select auth.uid()) or (select private.is_staff())
           or (
@@ -213,7 +213,7 @@ begin
 end $$;
 
 -- Other members see a scene for a day, as the app tells its author. A highlight has no such limit.
-create policy "A scene shows for a day" on public.pulse_clips as restrictive for select to anon, authenticated
+create policy "Scenes are hidden after a day" on public.pulse_clips as restrictive for select to anon, authenticated
   using (
     content_kind = 'clip' or created_at > now() - interval '24 hours' or expires_at > now()
     or creator_id = (select auth.uid()) or (select private.is_staff()));

@@ -275,7 +275,7 @@ begin
     from public.watch_events where id = p_event_id);
 end $$;
 
-create policy "No line names a venue that its event hides" on public.pulse_activity
+create policy "Activity that names a hidden venue is not visible" on public.pulse_activity
   as restrictive for select to anon, authenticated
   using (private.keeps_place_hidden(event_id, metadata ->> 'venue_name'));
 
@@ -283,7 +283,7 @@ create policy "No line names a venue that its event hides" on public.pulse_activ
 -- - That member must still be allowed to see the event, because the activity contains its current name and place.
 -- - Only people who are signed in see check-ins.
 -- - Only people who may see a clip see the activity about it.
-create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
+create policy "Activity is visible to its audience" on public.pulse_activity for select to anon, authenticated
   using (
     (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
     or (
@@ -323,7 +323,7 @@ insert into public.pulse_city_changes select city_key from public.discovery_citi
 alter table public.pulse_city_changes enable row level security;
 revoke all on public.pulse_city_changes from anon, authenticated;
 grant select on public.pulse_city_changes to anon, authenticated;
-create policy "Anyone hears that a city has news" on public.pulse_city_changes for select to anon, authenticated
+create policy "Anyone reads when a city last changed" on public.pulse_city_changes for select to anon, authenticated
   using (true);
 
 -- Cities that changed again less than ten seconds after their last signal. A job sends the next signal.

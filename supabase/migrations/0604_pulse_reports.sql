@@ -73,14 +73,16 @@ grant select, insert (reporter_user_id, content_id, content_type, event_id, reas
 grant select, insert (moderator_user_id, content_id, content_type, action, reason)
   on public.pulse_moderation_actions to authenticated;
 
-create policy "A report is for its author and the moderators" on public.pulse_reports for select to authenticated
+create policy "Members read their own reports, and moderators read all" on public.pulse_reports
+  for select to authenticated
   using (reporter_user_id = (select auth.uid()) or (select private.is_staff()));
 create policy "Members report in their own name" on public.pulse_reports for insert to authenticated
   with check (reporter_user_id = (select auth.uid()) and status = 'open');
 create policy "Moderators close reports" on public.pulse_reports for update to authenticated
   using ((select private.is_staff()));
 
-create policy "Moderators read what was done" on public.pulse_moderation_actions for select to authenticated
+create policy "Moderators read the moderation log" on public.pulse_moderation_actions for select to authenticated
   using ((select private.is_staff()));
-create policy "Moderators record what they do" on public.pulse_moderation_actions for insert to authenticated
+create policy "Moderators log decisions in their own name" on public.pulse_moderation_actions
+  for insert to authenticated
   with check (moderator_user_id = (select auth.uid()) and (select private.is_staff()));

@@ -73,7 +73,7 @@ alter table public.youtube_video_signals enable row level security;
 revoke all on public.video_moments, public.youtube_video_signals from anon, authenticated;
 grant select on public.video_moments, public.youtube_video_signals to anon, authenticated;
 
-create policy "Cleared moments show with their event, and others to their creator" on public.video_moments
+create policy "Creators read their own moments, and others approved ones" on public.video_moments
   for select to anon, authenticated
   using (
     created_by = (select auth.uid())
@@ -84,5 +84,5 @@ create policy "Cleared moments show with their event, and others to their creato
       and (created_by is null or not private.is_blocked(created_by, (select auth.uid())))
     )
   );
-create policy "Signals show with their event" on public.youtube_video_signals for select to anon, authenticated
+create policy "Signals are visible if their event is" on public.youtube_video_signals for select to anon, authenticated
   using (event_id is null or private.can_see_event(event_id));

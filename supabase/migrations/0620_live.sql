@@ -105,7 +105,8 @@ grant
   )
 on public.pulse_live_sessions to authenticated;
 
-create policy "A session shows to its audience" on public.pulse_live_sessions for select to anon, authenticated
+create policy "Live sessions are visible to their audience" on public.pulse_live_sessions
+  for select to anon, authenticated
   using (
     created_by = (select auth.uid())
     or (status <> 'removed' and private.is_in_audience(created_by, visibility, event_id)));
@@ -114,11 +115,13 @@ create policy "Members go live in their own name" on public.pulse_live_sessions 
 create policy "Hosts run their own session" on public.pulse_live_sessions for update to authenticated
   using (created_by = (select auth.uid()));
 
-create policy "Only its host adds clips to a session" on public.pulse_clips as restrictive for insert to authenticated
+create policy "Only the host adds clips to a live session" on public.pulse_clips
+  as restrictive for insert to authenticated
   with check (live_session_id is null or private.hosts_live_session(live_session_id));
-create policy "Only its host announces a session" on public.pulse_activity as restrictive for insert to authenticated
+create policy "Only the host records activity about a live session" on public.pulse_activity
+  as restrictive for insert to authenticated
   with check (live_session_id is null or private.hosts_live_session(live_session_id));
-create policy "A line about a session shows only with the session" on public.pulse_activity
+create policy "Activity about a live session is visible only if the session is" on public.pulse_activity
   as restrictive for select to anon, authenticated
   using (live_session_id is null or (select true from public.pulse_live_sessions s where s.id = live_session_id));
 

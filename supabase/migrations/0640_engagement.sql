@@ -125,15 +125,16 @@ create policy "Members read their own likes" on public.content_likes for select 
   using (user_id = (select auth.uid()));
 create policy "Members like what they can see" on public.content_likes for insert to authenticated
   with check (user_id = (select auth.uid()) and private.can_see_content(content_type, content_id));
-create policy "Members take back their likes" on public.content_likes for delete to authenticated
+create policy "Members remove their own likes" on public.content_likes for delete to authenticated
   using (user_id = (select auth.uid()));
 
-create policy "A repost shows with its author and its item" on public.content_reposts for select to anon, authenticated
+create policy "Reposts are visible if their author and their item are" on public.content_reposts
+  for select to anon, authenticated
   using (
     user_id = (select auth.uid())
     or (private.can_view_profile(user_id) and private.can_see_content(original_content_type, original_content_id))
   );
 create policy "Members repost what they can see" on public.content_reposts for insert to authenticated
   with check (user_id = (select auth.uid()) and private.can_see_content(original_content_type, original_content_id));
-create policy "Members take back their reposts" on public.content_reposts for delete to authenticated
+create policy "Members remove their own reposts" on public.content_reposts for delete to authenticated
   using (user_id = (select auth.uid()));

@@ -276,10 +276,10 @@ grant delete, insert (
 grant delete, insert (comment_id, user_id, reaction) on public.content_comment_reactions to authenticated;
 grant select, insert (comment_id, reporter_id, reason, notes) on public.content_comment_reports to authenticated;
 
-create policy "A room shows with its event" on public.social_rooms for select to anon, authenticated
+create policy "Members with access to an event read its room" on public.social_rooms for select to anon, authenticated
   using (private.can_access_event(parent_event_id));
 
-create policy "A comment shows with its item" on public.content_comments for select to anon, authenticated
+create policy "Comments are visible if their item is" on public.content_comments for select to anon, authenticated
   using (
     user_id = (select auth.uid())
     or (
@@ -299,7 +299,7 @@ create policy "Members comment on what they can see" on public.content_comments 
 create policy "Members delete their own comments" on public.content_comments for delete to authenticated
   using (user_id = (select auth.uid()));
 
-create policy "A reaction shows with its comment, never across a block" on public.content_comment_reactions
+create policy "Reactions are visible if their item is, except after a block" on public.content_comment_reactions
   for select to anon, authenticated
   using (
     user_id = (select auth.uid())
@@ -313,7 +313,7 @@ create policy "Members react to what they can see" on public.content_comment_rea
   with check (
     user_id = (select auth.uid())
     and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id));
-create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
+create policy "Members remove their own reactions" on public.content_comment_reactions for delete to authenticated
   using (user_id = (select auth.uid()));
 
 create policy "Members read their own reports" on public.content_comment_reports for select to authenticated
@@ -328,7 +328,7 @@ values ('message-media', 'message-media', false, 10485760, array[
   'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif', 'image/gif'
 ]);
 
-create policy "A photo shows with its comment" on storage.objects for select to anon, authenticated
+create policy "Comment photos are visible if their comment is" on storage.objects for select to anon, authenticated
   using (
     bucket_id = 'message-media' and (
       (storage.foldername(name))[1] = (select auth.uid())::text

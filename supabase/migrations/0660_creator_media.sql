@@ -75,7 +75,7 @@ create trigger guard_status before update on public.creator_media_assets
 alter table public.creator_media_assets enable row level security;
 revoke all on public.creator_media_assets from anon, authenticated;
 grant select on public.creator_media_assets to authenticated;
-create policy "Members follow their own media" on public.creator_media_assets for select to authenticated
+create policy "Members read their own media" on public.creator_media_assets for select to authenticated
   using (owner_id = (select auth.uid()));
 alter publication supabase_realtime add table public.creator_media_assets;
 
@@ -185,7 +185,7 @@ create trigger limit_waiting before insert on public.creator_media_assets
 
 -- Members can store only photos for profiles and comments in quarantine, and registered uploads until these are
 -- confirmed. The frames of a video have the video's path with an ending of their own.
-create policy "Captures are registered before they are stored" on storage.objects
+create policy "Captures must be registered before they are uploaded" on storage.objects
   as restrictive for insert to authenticated
   with check (
     bucket_id <> 'ugc-quarantine'

@@ -48,7 +48,7 @@ begin
     or private.can_see_event_cover(p_asset_id, p_owner_id));
 end $$;
 
-create policy "Private media shows with its content" on storage.objects for select to authenticated
+create policy "Private media is visible if its content is" on storage.objects for select to authenticated
   using (case when bucket_id = 'ugc-published-private' then
     (storage.foldername(name))[1] = (select auth.uid())::text
     or private.can_see_media(((storage.foldername(name))[2])::uuid, ((storage.foldername(name))[1])::uuid)

@@ -61,7 +61,7 @@ begin
   return exists (
     select from public.entity_claims where public_entity_id = p_entity_id and claimant_user_id = (select auth.uid()));
 end $$;
-create policy "Until staff approve a new organization, only who asked for it reads it" on public.public_entities
+create policy "Only its requester reads an organization until staff approve" on public.public_entities
   as restrictive for select to anon, authenticated
   using (
     source_name is distinct from 'organization_request' or status <> 'inactive' or private.asked_for_entity(id));
@@ -286,7 +286,7 @@ revoke all on public.organizer_claims from anon, authenticated;
 grant select, insert (organizer_id, claimant_user_id, evidence_note) on public.organizer_claims to authenticated;
 create policy "Members read their own requests" on public.organizer_claims for select to authenticated
   using (claimant_user_id = (select auth.uid()));
-create policy "Members ask for themselves" on public.organizer_claims for insert to authenticated
+create policy "Members request access in their own name" on public.organizer_claims for insert to authenticated
   with check (claimant_user_id = (select auth.uid()));
 
 create function private.decide_organizer_claim() returns trigger

@@ -22,11 +22,11 @@ alter table public.promoter_updates enable row level security;
 alter table public.promoter_update_events enable row level security;
 revoke all on public.promoter_updates, public.promoter_update_events from anon, authenticated;
 grant select on public.promoter_updates, public.promoter_update_events to anon, authenticated;
-create policy "Anyone reads what was published" on public.promoter_updates for select to anon, authenticated
+create policy "Anyone reads published updates" on public.promoter_updates for select to anon, authenticated
   using (
     published_at <= now()
     and (select status <> 'removed' from public.public_entities where id = entity_id));
-create policy "Events show to those who may see them" on public.promoter_update_events
+create policy "Events of updates are visible if the event itself is" on public.promoter_update_events
   for select to anon, authenticated using (private.can_see_event(event_id));
 
 create function public.publish_promoter_update(

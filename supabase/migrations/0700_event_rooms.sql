@@ -113,16 +113,18 @@ begin
     and private.shares_event(p_plan.event_id, p_plan.user_id);
 end $$;
 
-create policy "A plan shows to its audience within the room" on public.event_room_plans
+create policy "Plans are visible to the audience that their author chose" on public.event_room_plans
   for select to anon, authenticated
   using (user_id = (select auth.uid()) or private.is_plan_open(event_room_plans));
 create policy "Members post plans in their rooms" on public.event_room_plans for insert to authenticated
   with check (user_id = (select auth.uid()) and private.can_access_event(event_id));
-create policy "Only its author removes a plan, for good" on public.event_room_plans for update to authenticated
+create policy "Members delete their own plans, and can't restore them" on public.event_room_plans
+  for update to authenticated
   using (user_id = (select auth.uid()) and deleted_at is null)
   with check (user_id = (select auth.uid()) and deleted_at is not null);
 
-create policy "Members keep their own place in a chat" on public.event_room_chat_reads for all to authenticated
+create policy "Members manage their own read mark in event chats" on public.event_room_chat_reads
+  for all to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and private.can_access_event(event_id));
 
@@ -178,9 +180,11 @@ language sql stable set search_path = '' as $$
   select substring(realtime.topic() from '^' || p_prefix || ':([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$')::uuid;
 $$;
 
-create policy "A room's audience hears its channels" on realtime.messages for select to anon, authenticated
+create policy "Anyone with access to an event can listen to its channels" on realtime.messages
+  for select to anon, authenticated
   using (private.can_access_event(private.channel_event_id('event-(?:room|plans|people)')));
-create policy "Members show that they are in a room" on realtime.messages for insert to authenticated
+create policy "Members share their presence in rooms that they can enter" on realtime.messages
+  for insert to authenticated
   with check (extension = 'presence' and private.can_access_event(private.channel_event_id('event-room')));
 
 -- Chat state ----------------------------------------------------------------------------------

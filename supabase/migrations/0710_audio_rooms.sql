@@ -59,9 +59,11 @@ revoke all on public.pulse_audio_rooms, public.pulse_audio_room_participants fro
 grant select on public.pulse_audio_rooms to anon, authenticated;
 grant select on public.pulse_audio_room_participants to authenticated;
 
-create policy "Whoever may enter sees a room" on public.pulse_audio_rooms for select to anon, authenticated
+create policy "Audio rooms are visible to those who may enter them" on public.pulse_audio_rooms
+  for select to anon, authenticated
   using (private.can_enter_audio_room(event_id, host_id));
-create policy "Those inside see each other" on public.pulse_audio_room_participants for select to authenticated
+create policy "Participants of an audio room see each other" on public.pulse_audio_room_participants
+  for select to authenticated
   using (user_id = (select auth.uid()) or private.is_in_audio_room(room_id));
 
 alter publication supabase_realtime add table public.pulse_audio_rooms, public.pulse_audio_room_participants;

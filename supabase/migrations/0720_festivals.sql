@@ -51,7 +51,8 @@ revoke all on public.festival_sessions, public.festival_session_saves from anon,
 grant select on public.festival_sessions to anon, authenticated;
 grant select, insert (user_id, festival_session_id), delete on public.festival_session_saves to authenticated;
 
-create policy "A programme shows with its festival" on public.festival_sessions for select to anon, authenticated
+create policy "Festival sessions are visible if their festival is" on public.festival_sessions
+  for select to anon, authenticated
   using (private.can_see_event(parent_event_id));
 create policy "Members save sets that they can see" on public.festival_session_saves for all to authenticated
   using (user_id = (select auth.uid()))

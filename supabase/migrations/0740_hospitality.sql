@@ -46,7 +46,8 @@ grant select on public.hospitality_groups, public.hospitality_events to anon, au
 
 create policy "Published listings are public" on public.hospitality_events for select to anon, authenticated
   using (is_published);
-create policy "A group shows with its listings" on public.hospitality_groups for select to anon, authenticated
+create policy "Groups are visible if they have a published listing" on public.hospitality_groups
+  for select to anon, authenticated
   using ((select true from public.hospitality_events where source_group_id = hospitality_groups.id limit 1));
 
 create view public.hospitality_events_public with (security_invoker) as

@@ -369,9 +369,9 @@ update storage.buckets set allowed_mime_types = allowed_mime_types || array[
   'video/mp4', 'video/quicktime', 'video/x-m4v', 'audio/mp4', 'audio/m4a', 'audio/aac', 'audio/wav', 'audio/x-caf']
 where id = 'message-media';
 
-create policy "Members add files to their conversations" on storage.objects for insert to authenticated
+create policy "Members upload files to their own conversations" on storage.objects for insert to authenticated
   with check (bucket_id = 'message-media' and private.can_add_message_file(name));
-create policy "A file shows with its message" on storage.objects for select to authenticated
+create policy "Message files are visible if their message is" on storage.objects for select to authenticated
   using (
     bucket_id = 'message-media'
     and (
@@ -395,15 +395,15 @@ grant insert (id, conversation_id, sender_id, body, metadata, client_mutation_id
   on public.dm_messages to authenticated;
 grant insert (reporter_id, conversation_id, reason, metadata) on public.dm_reports to authenticated;
 
-create policy "A conversation shows to its members" on public.dm_conversations for select to authenticated
+create policy "Members read their own conversations" on public.dm_conversations for select to authenticated
   using (private.can_use_conversation(id));
-create policy "Members see who else is in a conversation" on public.dm_conversation_participants
+create policy "Members read who is in their own conversations" on public.dm_conversation_participants
   for select to authenticated
   using (user_id = (select auth.uid()) or private.can_use_conversation(conversation_id));
-create policy "Members move their own read mark" on public.dm_conversation_participants for update to authenticated
+create policy "Members update their own read mark" on public.dm_conversation_participants for update to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
-create policy "A message shows to its conversation, and deleted only to its sender" on public.dm_messages
+create policy "Members read messages, and deleted ones only as their sender" on public.dm_messages
   for select to authenticated
   using ((deleted_at is null or sender_id = (select auth.uid())) and private.can_use_conversation(conversation_id));
 create policy "Members write in their own conversations" on public.dm_messages for insert to authenticated
@@ -412,7 +412,8 @@ create policy "Members write in their own conversations" on public.dm_messages f
     and private.can_use_conversation(conversation_id)
     and (media_path is null or private.is_own_message_file(conversation_id, message_type, media_path))
   );
-create policy "Members delete their own messages, for good" on public.dm_messages for update to authenticated
+create policy "Members delete their own messages, and can't restore them" on public.dm_messages
+  for update to authenticated
   using (sender_id = (select auth.uid()) and deleted_at is null)
   with check (sender_id = (select auth.uid()) and deleted_at is not null);
 

@@ -28,7 +28,7 @@ alter table private.crew_invites enable row level security;
 alter table public.dm_meetup_join_requests enable row level security;
 revoke all on public.dm_meetup_join_requests from anon, authenticated;
 grant select on public.dm_meetup_join_requests to authenticated;
-create policy "A request shows to whoever asks and to the author of the plan" on public.dm_meetup_join_requests
+create policy "Members read requests that they sent, or got for their plans" on public.dm_meetup_join_requests
   for select to authenticated
   using (
     requester_id = (select auth.uid())

@@ -48,9 +48,9 @@ grant select on public.fan_score_totals, public.user_badge_awards to anon, authe
 
 create policy "Members read their own history" on public.fan_score_ledger for select to authenticated
   using (user_id = (select auth.uid()));
-create policy "A score shows with its profile" on public.fan_score_totals for select to anon, authenticated
+create policy "Scores are visible if the profile is" on public.fan_score_totals for select to anon, authenticated
   using (private.can_view_profile(user_id));
-create policy "Badges show with their profile" on public.user_badge_awards for select to anon, authenticated
+create policy "Badges are visible if the profile is" on public.user_badge_awards for select to anon, authenticated
   using (private.can_view_profile(user_id));
 
 create function private.award_badges(p_totals public.fan_score_totals) returns void

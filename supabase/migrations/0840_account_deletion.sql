@@ -41,7 +41,8 @@ revoke all on public.account_deletion_requests from anon, authenticated;
 grant select, insert (user_id, email, reason, status) on public.account_deletion_requests to authenticated;
 create policy "Members read their own request" on public.account_deletion_requests for select to authenticated
   using (user_id = (select auth.uid()));
-create policy "Members ask for their own account" on public.account_deletion_requests for insert to authenticated
+create policy "Members request the deletion of their own account" on public.account_deletion_requests
+  for insert to authenticated
   with check (user_id = (select auth.uid()));
 
 -- Members' reasons for leaving, for staff to read. The rows don't say who wrote them.

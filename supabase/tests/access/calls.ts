@@ -284,6 +284,6 @@ export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }
 
 /** The policies for which the list above was written. */
 export const CHANNEL_POLICIES = [
-  "A room's audience hears its channels",
-  'Members show that they are in a room',
+  'Anyone with access to an event can listen to its channels',
+  'Members share their presence in rooms that they can enter',
 ];
