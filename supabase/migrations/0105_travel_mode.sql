@@ -96,18 +96,25 @@ declare
     (select time_zone from public.discovery_cities where city_key = lower(btrim(p_passport.travel_city_key))),
     'UTC');
 begin
-  return coalesce(p_passport.travel_mode_enabled, false)
-    and coalesce(p_passport.travel_until, 'infinity') >= (now() at time zone v_zone)::date;
+  if not coalesce(p_passport.travel_mode_enabled, false) then
+    return false;
+  end if;
+  return coalesce(p_passport.travel_until, 'infinity') >= (now() at time zone v_zone)::date;
 exception when invalid_parameter_value then
   -- The member's device may have sent a time zone that the database doesn't know.
   return coalesce(p_passport.travel_until, 'infinity') >= current_date;
 end $$;
 
--- The key of the city that counts as the member's own: the destination during travel mode, or else their home city.
-create function private.city_of(p_passport public.fan_passports) returns text
-language sql stable set search_path = '' as $$
-  select lower(coalesce(
-    case when private.is_travelling(p_passport)
-      then nullif(btrim(p_passport.travel_city_key), '') end,
-    nullif(btrim(p_passport.home_city_key), '')));
-$$;
+-- The city that counts as the member's own: the destination during travel mode, or else their home city.
+create function private.city_of(p_passport public.fan_passports, out key text, out name text)
+language plpgsql stable set search_path = '' as $$
+begin
+  if btrim(p_passport.travel_city_key) <> '' and private.is_travelling(p_passport) then
+    key := p_passport.travel_city_key;
+    name := p_passport.travel_city_name;
+  else
+    key := p_passport.home_city_key;
+    name := p_passport.home_city_name;
+  end if;
+  key := nullif(lower(btrim(key)), '');
+end $$;

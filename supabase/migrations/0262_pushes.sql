@@ -151,7 +151,8 @@ create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns 
 language plpgsql stable set search_path = '' as $$
 declare
   v_zone text := (
-    select c.time_zone from public.fan_passports f join public.discovery_cities c on c.city_key = private.city_of(f)
+    select c.time_zone from public.fan_passports f
+    join public.discovery_cities c on c.city_key = (private.city_of(f)).key
     where f.user_id = p_user_id);
   v_now time := now() at time zone coalesce(v_zone, 'UTC');
   v_minute integer := extract(hour from v_now) * 60 + extract(minute from v_now);

@@ -102,9 +102,7 @@ create function private.acquaintance_signals()
 returns table (member_id uuid, reason text, points integer, priority integer)
 language sql stable set search_path = '' as $$
   with me as (
-    select
-      case when private.is_travelling(passport) then travel_city_key else home_city_key end
-        as city_key,
+    select (private.city_of(passport)).key as city_key,
       array(select entry from unnest(world_cup_teams) entry where entry not like '%:%') as national_teams
     from public.fan_passports passport where user_id = (select auth.uid())
   )

@@ -40,13 +40,7 @@ language sql stable set search_path = '' as $$
   end
   from (
     select private.canonical_city(place.key), nearby.key, nearby.metro_1, nearby.metro_2
-    from (
-      select coalesce(btrim(p_passport.travel_city_key) <> '' and private.is_travelling(p_passport), false)
-    ) as trip (is_on)
-    cross join lateral (
-      select case when trip.is_on then p_passport.travel_city_key else p_passport.home_city_key end,
-        case when trip.is_on then p_passport.travel_city_name else p_passport.home_city_name end
-    ) as place (key, name)
+    from private.city_of(p_passport) as place
     left join (values
       ('jersey city', 'jersey-city-nj-us', 'nyc-new-jersey', ''), ('hoboken', 'hoboken-nj-us', 'nyc-new-jersey', ''),
       ('newark', 'newark-nj-us', 'nyc-new-jersey', ''), ('union city', 'union-city-nj-us', 'nyc-new-jersey', ''),

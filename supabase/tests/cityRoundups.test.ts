@@ -76,5 +76,8 @@ test('a roundup is sent to the city of a member’s home or trip', async () => {
   expect(await cityOf({ ...trip, travel_until: '2999-01-01', travel_timezone: 'Mars/Olympus' })).toBe(
     'austin',
   );
+  expect(await cityOf({ ...trip, travel_mode_enabled: false, travel_timezone: 'Mars/Olympus' })).toBe(
+    'newark-nj-us',
+  );
   expect(await cityOf({})).toBeNull();
 });
