@@ -12,8 +12,8 @@ create table public.event_rsvps (
   -- The number of plus-ones when the guest was last let in. A larger party needs approval again.
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
-  -- True if the member sent the RSVP while on the event's team. A member who is removed from the team may lose the RSVP
-  -- (see end_host_answer).
+  -- True if the member sent the RSVP while on the event's team, and no host has approved it. A member who is removed from
+  -- the team may lose the RSVP (see end_host_answer).
   is_from_team boolean not null default false,
   -- When the guest joined the waitlist, which decides their turn.
   waitlisted_at timestamptz,
@@ -143,7 +143,7 @@ begin
 
   p_new.approval_status := private.decide_approval(p_old, p_new, v_event);
   p_new.is_from_team := case
-    when p_old.status <> 'not_going' and private.is_let_in(p_old.approval_status) then p_old.is_from_team
+    when p_old.admitted_plus_ones is not null then p_old.is_from_team
     else private.is_on_team(v_event.id, p_new.user_id)
   end;
 
@@ -480,7 +480,14 @@ begin
     v_rsvp.status := 'waitlist';
   end if;
   update public.event_rsvps set
-    approval_status = p_decision, status = v_rsvp.status, is_from_team = is_from_team or user_id = auth.uid()
+    approval_status = p_decision,
+    status = v_rsvp.status,
+    is_from_team = case
+      when user_id = auth.uid() then true
+      -- A promoter whom a host lets in is a guest like any other. Two promoters can't do this for each other.
+      when p_decision = 'approved' and v_rsvp.approval_status = 'pending' and private.hosts_event(event_id) then false
+      else is_from_team
+    end
   where id = p_rsvp_id;
 
   return (

@@ -356,6 +356,30 @@ test("responding in another member's name doesn't reveal whether that member has
   expect(forAbsentee.error).toEqual(forGuest.error);
 });
 
+test.each(['public', 'private'])(
+  'a promoter who is removed from a %s event keeps an answer only if a host approved it',
+  async (visibility) => {
+    const id = await hostEvent({ visibility, guest_approval_required: true });
+    const team = { event_id: id, role: 'promoter', can_manage_guests: true };
+    await host.client
+      .from('event_hosts')
+      .insert([ana, ben].map((member) => ({ ...team, user_id: member.id })))
+      .throwOnError();
+    const approve = async (guest: Member, by: Member) => {
+      const { data } = await answer(guest, id).throwOnError();
+      expect(data.approval_status).toBe('pending');
+      const decision = { p_rsvp_id: data.id, p_decision: 'approved' };
+      await by.client.rpc('respond_to_guest_request', decision).throwOnError();
+    };
+    await approve(ana, host);
+    await approve(ben, ana);
+
+    await host.client.from('event_hosts').delete().match(team).throwOnError();
+
+    expect(await guestsSeenBy(host, id)).toEqual([ana.id]);
+  },
+);
+
 describe('a guest who loses access', () => {
   /** Creates a guest who was invited to the host's home and is going. */
   async function inviteHome(visibility: string) {
