@@ -36,7 +36,10 @@ language sql stable security definer set search_path = '' as $$
   select id from public.watch_events
   where is_listed and is_super_bowl_event and effective_ends_at >= now()
   -- Put the Super Bowl first, so that the season's many other games don't use up the limit.
-  order by title ~* '\msuper\s*bowl\M' or coalesce(source_payload ->> 'match_id', '') like 'sb-%' desc, starts_at
+  order by
+    title ~* '\msuper\s*bowl\M'
+      or coalesce(source_payload ->> 'match_id', source_payload ->> 'matchId', '') like 'sb-%' desc,
+    starts_at
   limit 150;
 $$;
 grant execute on function public.get_super_bowl_event_ids to anon;

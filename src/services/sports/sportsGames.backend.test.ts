@@ -84,17 +84,20 @@ test('a game shows only its public watch parties, and only the server can link t
 });
 
 test('the Super Bowl’s events are found in every city, even if many other events come first', async () => {
-  const titles = ['Tailgate on 5th', 'Our big game night', 'Jazz brunch', 'Plain party'];
-  for (const title of titles)
-    await insertEvent(app.backend, {
-      title,
-      starts_at: hoursFromNow(900),
-      source_payload: title === 'Plain party' ? { match_id: 'sb-lxi-001' } : {},
-    });
+  const payloads = {
+    'Tailgate on 5th': {},
+    'Our big game night': {},
+    'Jazz brunch': {},
+    'Plain party': { match_id: 'sb-lxi-001' },
+    'Small party': { matchId: 'sb-lxi-001' },
+  };
+  for (const [title, source_payload] of Object.entries(payloads))
+    await insertEvent(app.backend, { title, starts_at: hoursFromNow(900), source_payload });
   const events = await fetchSuperBowlEvents();
   expect(events.map(({ title }) => title).toSorted()).toEqual([
     'Our big game night',
     'Plain party',
+    'Small party',
     'Tailgate on 5th',
   ]);
 
@@ -104,7 +107,9 @@ test('the Super Bowl’s events are found in every city, even if many other even
        'America/New_York', 'nyc-new-jersey', 'New York'
      from generate_series(1, 150) number`,
   );
-  expect(await fetchSuperBowlEvents()).toContainEqual(expect.objectContaining({ title: 'Plain party' }));
+  expect((await fetchSuperBowlEvents()).map(({ title }) => title)).toEqual(
+    expect.arrayContaining(['Plain party', 'Small party']),
+  );
 
   device.interceptNextRequest('get_super_bowl', async () =>
     Response.json({ message: 'down' }, { status: 500 }),
