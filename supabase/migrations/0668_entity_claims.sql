@@ -21,7 +21,7 @@ $$;
 
 -- Claims of a profile -------------------------------------------------------------------------
 
--- Members' requests to own a profile. Staff set the status, and approval makes the claimant the owner.
+-- Members' requests to own a profile. Staff set the status. 'verified' and 'approved' both make the claimant the owner.
 create table public.entity_claims (
   id uuid primary key default gen_random_uuid(),
   public_entity_id uuid not null references public.public_entities (id) on delete cascade,
@@ -123,7 +123,21 @@ begin
 end $$;
 
 create trigger decide after update of status on public.entity_claims
-  for each row when (old.status = 'pending' and new.status <> 'pending') execute function private.decide_entity_claim();
+  for each row when (old.status in ('pending', 'rejected') and new.status not in ('pending', old.status))
+  execute function private.decide_entity_claim();
+
+-- Ends the ownership when staff reject a claim that they had approved.
+create function private.revoke_entity_claim() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.public_entities set claimed_by_user_id = null
+  where id = new.public_entity_id and claimed_by_user_id = new.claimant_user_id;
+  return null;
+end $$;
+
+create trigger revoke after update of status on public.entity_claims
+  for each row when (old.status in ('verified', 'approved') and new.status = 'rejected')
+  execute function private.revoke_entity_claim();
 
 -- Ends the former owner's membership in the organizer behind the profile. Also deletes the lists that were unpublished
 -- or taken down by staff. Only their curator could see them, so the next owner doesn't get them.
@@ -292,12 +306,17 @@ create policy "Members request access in their own name" on public.organizer_cla
 create function private.decide_organizer_claim() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into public.organizer_memberships (organizer_id, user_id, role)
-  values (new.organizer_id, new.claimant_user_id, 'manager')
-  on conflict (user_id, organizer_id) do update set status = 'active';
+  if new.status = 'approved' then
+    insert into public.organizer_memberships (organizer_id, user_id, role)
+    values (new.organizer_id, new.claimant_user_id, 'manager')
+    on conflict (user_id, organizer_id) do update set status = 'active';
+  else
+    update public.organizer_memberships set status = 'ended'
+    where organizer_id = new.organizer_id and user_id = new.claimant_user_id and role = 'manager';
+  end if;
   return null;
 end $$;
 
 create trigger decide after update of status on public.organizer_claims
-  for each row when (old.status <> 'approved' and new.status = 'approved')
+  for each row when ((old.status = 'approved') <> (new.status = 'approved'))
   execute function private.decide_organizer_claim();

@@ -110,6 +110,34 @@ test('an approved organizer is a home for its owner and for members whom they gi
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
 });
 
+test('staff can reverse their decision about a profile or a membership', async () => {
+  const organizer = await listRecord('organizers', 'Late Shift');
+  const [owner, manager] = [await app.signInNewMember(), await app.signInNewMember()];
+  await sql('insert into entity_claims (public_entity_id, claimant_user_id) values ($1, $2)', [
+    organizer,
+    owner.id,
+  ]);
+  await sql('insert into organizer_claims (organizer_id, claimant_user_id) values ($1, $2)', [
+    organizer,
+    manager.id,
+  ]);
+  const decide = async (ownership: string, membership: string) => {
+    await sql('update entity_claims set status = $2 where public_entity_id = $1', [organizer, ownership]);
+    await sql('update organizer_claims set status = $2 where organizer_id = $1', [organizer, membership]);
+    const [entity] = await sql('select is_claimed from public_entities where id = $1', [organizer]);
+    const active = await sql(
+      `select role from organizer_memberships where organizer_id = $1 and status = 'active' order by role`,
+      [organizer],
+    );
+    return [entity?.is_claimed, ...active.map(({ role }) => role)];
+  };
+
+  expect(await decide('verified', 'approved')).toEqual([true, 'manager', 'owner']);
+  expect(await decide('rejected', 'approved')).toEqual([false, 'manager']);
+  expect(await decide('rejected', 'rejected')).toEqual([false]);
+  expect(await decide('approved', 'rejected')).toEqual([true, 'owner']);
+});
+
 test('a former member of an organizer can remove its credit from their event, but not add it again', async () => {
   const organizer = await listRecord('organizers', 'Day Shift');
   const { id } = await app.signInNewMember();
