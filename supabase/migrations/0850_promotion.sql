@@ -73,11 +73,14 @@ end $$;
 create function private.announce_promotion() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.notify_member(
-    new.user_id, 'promotion_approved:' || new.id, 'system', null, null,
-    case when new.content_type = 'event' then 'event' end,
-    case when new.content_type = 'event' then new.content_id::text end,
-    private.told('promotionApproved', null) || '{"pipeline_type": "promotion_approved"}');
+  -- The member may have deleted the content since the request.
+  if private.is_promotable(new.user_id, new.content_type, new.content_id) then
+    perform private.notify_member(
+      new.user_id, 'promotion_approved:' || new.id, 'system', null, null,
+      case when new.content_type = 'event' then 'event' end,
+      case when new.content_type = 'event' then new.content_id::text end,
+      private.told('promotionApproved', null) || '{"pipeline_type": "promotion_approved"}');
+  end if;
   return null;
 end $$;
 

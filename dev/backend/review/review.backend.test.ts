@@ -208,6 +208,23 @@ test("reports are kept after the reporter's account is deleted, and show staff t
   await backend.sql('delete from pulse_reports');
 });
 
+test('staff no longer see a request to promote a deleted post, and its author is not told of an approval', async () => {
+  const post = { creator_id: host.id, content_text: 'Doors are open' };
+  const { data } = await host.client.from('pulse_posts').insert(post).select('id').single().throwOnError();
+  await backend.sql(
+    `insert into private.promotion_requests (user_id, content_type, content_id, city_key, audience)
+     values ($1, 'post_update', $2, 'miami', 'nearby')`,
+    [host.id, data.id],
+  );
+  expect(await readPage()).toContain('Doors are open');
+
+  await backend.sql('delete from pulse_posts');
+  expect(await readPage()).toContain('Nothing waits');
+  await backend.sql("update private.promotion_requests set status = 'approved'");
+  const told = host.client.from('user_notifications').select().eq('metadata->>told', 'promotionApproved');
+  expect((await told.throwOnError()).data).toEqual([]);
+});
+
 test.each([
   ['waits for a decision', 'human_review'],
   ['was reported', 'published'],
@@ -246,8 +263,8 @@ const FILL_QUEUES = `
     insert into watch_events (created_by, title, status, review_status)
     values ($1, 'New', 'pending_review', 'needs_review')),
   event as (
-    insert into watch_events (created_by, title, verification_status, source_url)
-    values ($1, 'Open', 'pending', 'https://example.com/a') returning id),
+    insert into watch_events (created_by, title, starts_at, verification_status, source_url)
+    values ($1, 'Open', now() + interval '1 day', 'pending', 'https://example.com/a') returning id),
   photo as (
     insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
     values ($1, 'comment', 'ugc-quarantine', $1::text || '/' || gen_random_uuid(), 'allow_pending_review')),

@@ -63,7 +63,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
       left join pulse_clips clip on clip.id = request.content_id
       left join pulse_posts post on post.id = request.content_id
       left join profiles member on member.id = request.user_id
-      where request.status = 'pending' and (event.id is null or (event.is_listed and coalesce(event.effective_ends_at >= now(), true)))`,
+      where request.status = 'pending'
+        and private.is_promotable(request.user_id, request.content_type, request.content_id)`,
     decisions: {
       Approve: `update private.promotion_requests set status = 'approved' where id = $1`,
       Refuse: `update private.promotion_requests set status = 'rejected' where id = $1`,
