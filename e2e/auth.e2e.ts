@@ -88,7 +88,7 @@ test('signing in from an event returns to that page, with home behind it', async
   await expectTabs(page);
 });
 
-test('signing in in one tab shows the other tabs what only members see', async ({
+test('after a sign-in in one tab, the other tabs also show private events', async ({
   page,
   context,
   backend,
@@ -348,7 +348,7 @@ test('completing a profile saves the identity to the backend', async ({ page, ba
   expect(rows).toEqual([{ display_name: 'Casey Complete' }]);
 });
 
-test('a link to a new address does nothing on a device that never asked for it', async ({
+test('a link that confirms a new email address does nothing on a device that did not request it', async ({
   page,
   backend,
   baseURL,

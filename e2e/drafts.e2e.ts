@@ -35,7 +35,7 @@ async function failWrites(page: Page, resource: string, first: (route: Route) =>
   return (next?: typeof first) => void (failure = next);
 }
 
-test('an unsent comment survives a restart, and one whose reply was lost isn’t offered for sending again', async ({
+test('an unsent comment survives a restart, and one that was saved although the response was lost isn’t offered again', async ({
   page,
   member,
   backend,
@@ -67,7 +67,7 @@ test('an unsent comment survives a restart, and one whose reply was lost isn’t
   expect(await backend.sql('select from content_comments where content_id = $1', [postId])).toHaveLength(1);
 });
 
-test('a chat message whose reply was lost is posted once, and signing out warns of a half-written one', async ({
+test('a chat message whose response was lost is posted once, and signing out warns of a half-written one', async ({
   page,
   member: _,
   backend,
@@ -95,7 +95,7 @@ test('a chat message whose reply was lost is posted once, and signing out warns 
   await expectText(page, 'What you haven’t published or sent yet will be lost.');
 });
 
-test('a plan whose reply was lost stays in its form, and is posted once', async ({
+test('a plan whose response was lost stays in its form, and is posted once', async ({
   page,
   member: _,
   backend,
@@ -174,7 +174,10 @@ test('a response with guests stays in its form while either of its writes fails,
   expect(await stored()).toEqual([{ status: 'going', name: 'Iris' }]);
 });
 
-for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'loses its reply': loseAnswer })) {
+for (const [failure, answer] of Object.entries({
+  'meets a 500': answer500,
+  'loses its response': loseAnswer,
+})) {
   test(`a trip whose save ${failure} is kept on the device, and saved once at the next start`, async ({
     page,
     member,

@@ -119,7 +119,7 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await expect(page.getByTestId('home-view-map')).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('venues open, addresses and cities move the map there, and a missing place can be requested', async ({
+test('a venue in the results opens, an address or a city moves the map, and a missing place can be requested', async ({
   page,
   member: _,
   backend,

@@ -98,7 +98,7 @@ it.each([
   },
 );
 
-it('closes and opens sheets again from the first touch, while a picked video is still being converted', async () => {
+it('after the picker has closed, sheets open and close again at once, even while the video is still being converted', async () => {
   await openPage(() => pickVideo('library'));
   mockPhone.closePage();
   await settle();

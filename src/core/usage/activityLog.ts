@@ -73,7 +73,7 @@ async function logActivity({
   }
 }
 
-/** Records something that the member has just done. Doesn't wait for the backend, and only reports a failure. */
+/** Records something that the member has just done. Doesn't wait for the backend. A failure is only logged. */
 export function logActivityAsync(entry: ActivityEntry): void {
   void logActivity(entry);
 }

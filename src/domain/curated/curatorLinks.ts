@@ -59,7 +59,10 @@ export function readSharedEventId(link: string, shareBases: readonly string[]): 
     : null;
 }
 
-/** The form in which a link is sent to staff, without duplicates in a list. Null if staff couldn't open the link. */
+/**
+ * The form in which a link is sent to staff. It is the same for all links to a page that differ only in their tracking.
+ * Null if staff couldn't open the link.
+ */
 export function normalizeCuratorSubmissionUrl(link: string): string | null {
   const url = parseLink(link, ['https:']);
   if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname))

@@ -9,7 +9,7 @@ function slot(id: string, day: number, overrides: Partial<DiscoveryEvent> = {}) 
   return buildEvent({ id, title: 'Salsa Night', watchPlaceId: 'hall', startTime, ...overrides });
 }
 
-test('a listing is merged into its earliest slot at the first slot’s position, and keeps any pick', () => {
+test('the slots of an event are merged into the earliest, which takes the first one’s place in the list and keeps a local pick', () => {
   const other = slot('other', 1, { organizerId: 'rival' });
   const events = [
     slot('c', 3),

@@ -60,7 +60,9 @@ export function filterItemsByTravelDateWindow<Item extends Timed>(
   return items.filter((item) => touchesWindow(item, validWindow, zone));
 }
 
-/** All dates of a trip apply from the day on which the trip is saved. */
+/**
+ * The dates to show events for, or null if the member isn't on a trip. A trip counts from the day on which it is saved.
+ */
 export function resolveActiveTravelInventoryDateWindow({
   discoveryActive,
   dateWindow,

@@ -1,7 +1,7 @@
 import { useNavigation } from 'expo-router';
 import { createContext, useCallback, useContext, useEffect, useRef } from 'react';
 
-/** False inside a tab of a screen that stays mounted while another tab is shown. */
+/** False in a part of the screen that is hidden but stays mounted, such as the map while the feed is shown. */
 export const IsPartShown = createContext(true);
 
 /**

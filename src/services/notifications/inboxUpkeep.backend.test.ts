@@ -34,7 +34,7 @@ test('a member gets one welcome message, and one notification for each newer rel
   expect(await titlesOf(ana.id)).toEqual([]);
 });
 
-test('feedback includes the real platform, and a refusal shows one of the app’s texts', async () => {
+test('feedback is stored with its platform, and refused feedback returns the reason', async () => {
   await app.signInNewMember();
   device.platform = 'web';
   expect(await submitUserFeedback(' Nice\n\n map ')).toMatchObject({ ok: true });

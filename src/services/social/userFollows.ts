@@ -65,7 +65,7 @@ async function readEntityFollows({
 }
 
 /**
- * The row of a follow contains the name and picture from the day of the follow. For people, replaces them by the
+ * The row of a follow contains the name and picture from the day of the follow. For people, replaces them with the
  * current ones.
  */
 async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]> {

@@ -20,7 +20,7 @@ const MIAMI: PulseFeedRequest = {
   area: {},
 };
 
-it('does not use the cache for a refresh that another load replaces', async () => {
+it('does not use the cache for a load that replaces a refresh', async () => {
   const loader = createPulseFeedLoader();
   await loader.load(MIAMI);
   app.goOffline();

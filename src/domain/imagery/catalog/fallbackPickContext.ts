@@ -21,7 +21,10 @@ export interface FallbackPickInput {
 
 export type FallbackPickContext = ReturnType<typeof normalizeContext>;
 
-/** Has fewer words than the check of an event's own picture. Here, "football" alone means soccer. */
+/**
+ * This list is shorter than the one in eventSport.ts, which decides whether an event's own picture fits. Here,
+ * "football" alone means soccer.
+ */
 const SPORT_WORDS: [EventSport, string][] = [
   [
     'basketball',

@@ -69,7 +69,7 @@ describe('providers', () => {
     expect(mixed.slice(12)).toEqual(events.filter((event) => !firstPage.includes(event)));
   });
 
-  test('a capped seller still fills a page if there are no other events', () => {
+  test('one provider’s events still fill a page if there are no others', () => {
     const events = from('Ticketmaster', 15);
     expect(applyDiscoverySourceDiversity(events)).toEqual(events);
   });

@@ -13,8 +13,8 @@ export const clearMailAddress = address.clear;
 export const rememberMailAddress = (email: string) => address.set(normalizeAuthEmail(email));
 
 /**
- * Whether an e-mail to this address was requested here. Anyone can send a link to their own account, and only the
- * address shows the difference.
+ * Whether an e-mail to this address was requested here. Otherwise, a stranger could send this person a link that signs
+ * them in to the stranger's account.
  */
 export async function hasAskedForMail(email: string | undefined): Promise<boolean> {
   await address.hydrate();
