@@ -4,7 +4,7 @@ import type { JsonObject } from '@/domain/events/rowValues';
 
 import { hasMappableCoordinates } from './placeVisibility';
 
-/** Whether approved general venues are listed together with the watch spots. */
+/** The switch for listing approved general venues together with the watch spots. It is on for everyone. */
 export function universalVenueDiscoveryEnabled(): boolean {
   return true;
 }

@@ -20,7 +20,7 @@ const REPORT_REASONS = [
 const cancelButton = () => ({ text: t('common.cancel'), style: 'cancel' as const });
 
 /**
- * The feedback isn't sent anywhere. So the message only thanks the member, and doesn't say that anything was recorded.
+ * Staff receive reports but no feedback. So both answers suggest a report, and neither says that something was sent.
  */
 function askForFeedback(): void {
   const thank = (message: string) => () => showAppAlert(t('eventDetail.feedback.thanksTitle'), message);

@@ -40,6 +40,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     setIsSaving(true);
     setWriteError(null);
     try {
+      // "Sign in to join the conversation" fits an answer, a review of a request and an update alike.
       const result = await requireAuthAction(write, { actionType: 'comment', targetId: eventId });
       if (result?.ok) {
         onSaved?.();

@@ -5,7 +5,11 @@ const ANDROID_CHANNEL = 'default';
 // Loaded on first use, so that it doesn't slow down the start-up.
 const loadNotifications = () => import('expo-notifications');
 
-/** Android reports "denied" before the app has ever asked. `canAskAgain` is false only after a real refusal. */
+/**
+ * Android 13 and later report "denied" before the app has ever asked, and after a first refusal. The system still shows
+ * its dialog then, and `canAskAgain` is true. On an iPhone and on older Android versions, "denied" always comes with
+ * `canAskAgain` false.
+ */
 export async function readNotificationPermission(): Promise<string> {
   const notifications = await loadNotifications();
   const { status, canAskAgain } = await notifications.getPermissionsAsync();

@@ -16,7 +16,6 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
-import { isPulseYoutubeClip } from '@/domain/pulse/video/videoTiles';
 import { localizeSceneTitle } from '@/domain/stories/sceneMedia';
 
 import { PulseClipPicture } from './PulseClipPicture';
@@ -71,8 +70,7 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
       <View style={[styles.badges, inset]}>
         {isLive && <Badge label={t('pulse.clipLists.liveBadge')} tone="live" />}
         {!isLive && clip.hasCrowd && <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />}
-        {/* For a YouTube video, `viewCount` is its rank, not its number of views. */}
-        {clip.viewCount > 0 && !isPulseYoutubeClip(clip) && (
+        {clip.viewCount > 0 && !clip.hasUnknownViews && (
           <Badge label={formatThousands(clip.viewCount)} icon="eye-outline" tone="photo" />
         )}
       </View>

@@ -34,7 +34,7 @@ const ONBOARDING_TRIBES: CatalogTribe[] = TRIBE_GROUP_IDS.flatMap((groupId) =>
   Object.entries(TRIBE_GROUPS[groupId].tribes).map(([id, label]) => ({ id, label, groupId })),
 );
 
-/** Tribe members aren't counted, so every tribe has the same fixed number. */
+/** The member count is a placeholder, because tribe members aren't counted. Don't show it on a screen. */
 export function buildProfileTribe(id: string, name: string, category: string): ProfileTribe {
   return { id, name, imageUrl: '', memberCount: 250, category };
 }

@@ -51,6 +51,8 @@ export type PulseLiveClip = {
   liveSessionId?: string;
   lastHeartbeatAt?: string;
   viewCount: number;
+  /** True if the app can't know the views. Then `viewCount` only ranks the tile, and no screen shows it. */
+  hasUnknownViews?: boolean;
   commentCount?: number;
   clipCount?: number;
 

@@ -10,13 +10,14 @@ import type { NearbyAnchor } from '../nearbyCity';
 import { isYoutubeBackedVideoMoment, spellCityKey, type VideoMoment } from './videoMoment';
 import { isOnAir, type YoutubeVideoSignal } from './videoSignal';
 
-/** The tile of a video shows its score, times this number, as its view count. */
+/** A video's own views are unknown. So its score, times this number, ranks its tile among clips with real views. */
 export const VIEWS_PER_SCORE_POINT = 10;
 const UNKNOWN_CITY = 'Matchday';
-const PUBLIC_TILE = {
+const VIDEO_TILE = {
   visibility: 'public',
   status: 'active',
   sourceType: 'clip',
+  hasUnknownViews: true,
   moderation: { moderationStatus: 'active' },
 } as const;
 
@@ -46,7 +47,7 @@ function describeVideo(moment: VideoMoment): PulseClipVideo {
 
 export function mapVideoMomentToPulseLiveClip(moment: VideoMoment): PulseLiveClip {
   return {
-    ...PUBLIC_TILE,
+    ...VIDEO_TILE,
     id: `vm_${moment.id}`,
     title: moment.title,
     imageUrl: moment.thumbnailUrl,
@@ -67,7 +68,7 @@ export function mapVideoMomentToPulseLiveClip(moment: VideoMoment): PulseLiveCli
 export function mapYoutubeVideoSignalToPulseLiveClip(signal: YoutubeVideoSignal): PulseLiveClip {
   const createdAt = signal.publishedAt ?? nowIso();
   return {
-    ...PUBLIC_TILE,
+    ...VIDEO_TILE,
     id: `yt_${signal.id}`,
     title: signal.title,
     imageUrl: signal.thumbnailUrl,
