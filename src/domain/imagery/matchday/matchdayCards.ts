@@ -73,10 +73,13 @@ export function resolveMatchdayCardImageForTeams(
   );
 }
 
-export function resolveMatchdayCardImageForEvent(
-  event: Parameters<typeof detectTeamsInEvent>[0] & Parameters<typeof getEventMatchId>[0],
-): MatchdayCardChoice | undefined {
-  return resolveMatchdayCardImageForTeams(detectTeamsInEvent(event), getEventMatchId(event));
+/** Ignores the team that the host chose. Some screens don't read it, and all must show the same cover. */
+export function resolveMatchdayCardImageForEvent({
+  title,
+  tags,
+  ...event
+}: Parameters<typeof detectTeamsInEvent>[0]): MatchdayCardChoice | undefined {
+  return resolveMatchdayCardImageForTeams(detectTeamsInEvent({ title, tags }), getEventMatchId(event));
 }
 
 export function resolveMatchdayCardRegistryId(

@@ -1,16 +1,16 @@
 import { collapseWhitespace } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
+import { unique } from '@/core/values/lists';
+import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { derivedOnce } from '@/domain/ranking/derivedOnce';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
 
-import { worldCupTeamMetadata2026 } from './teams';
+import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from './teams';
 
-export interface EventWords {
-  title: string;
-  description?: string | null;
+type EventWords = Pick<DiscoveryEvent, 'title' | 'description' | 'sourcePayload'> & {
   tags: readonly string[];
-}
+};
 
 const TEAM_PATTERNS = worldCupTeamMetadata2026.map(({ code, label }) => ({
   code,
@@ -25,8 +25,13 @@ export function detectTeamCodesInText(text: string): string[] {
   return TEAM_PATTERNS.filter(({ pattern }) => pattern.test(text)).map(({ code }) => code);
 }
 
-export const detectTeamsInEvent = derivedOnce(({ title, description, tags }: EventWords): readonly string[] =>
-  detectTeamCodesInText(joinSignalText(title, description, tags)),
+/** The teams that the event's texts name, and the team that the host chose for a gathering. */
+export const detectTeamsInEvent = derivedOnce(
+  ({ title, description, tags, sourcePayload }: EventWords): readonly string[] => {
+    const chosen = resolveWorldCupTeam(readString(sourcePayload?.teamCode))?.code;
+    const named = detectTeamCodesInText(joinSignalText(title, description, tags));
+    return chosen ? unique([chosen, ...named]) : named;
+  },
 );
 
 export function resolveWorldCupEventCardTitle(event: Pick<DiscoveryEvent, 'title'>): string {

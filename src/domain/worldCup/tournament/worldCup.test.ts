@@ -12,7 +12,12 @@ import {
 import { isWorldCupRelevantInput } from './relevance';
 import { detectTeamCodesInText } from './teamDetection';
 import { canonicalTeamCodeOf, worldCupTeamMetadata2026 } from './teams';
-import { countTeamSceneActiveNow, findEventsForWorldCupMatch, findPlacesForTeamScene } from './teamScenes';
+import {
+  countTeamSceneActiveNow,
+  findEventsForTeamScene,
+  findEventsForWorldCupMatch,
+  findPlacesForTeamScene,
+} from './teamScenes';
 
 const ids = (items: readonly { id: string }[]) => items.map(({ id }) => id);
 
@@ -117,5 +122,10 @@ describe('team scenes', () => {
     ];
     expect(ids(findPlacesForTeamScene(' mx ', places, [named]))).toEqual(['cantina']);
     expect(countTeamSceneActiveNow('MX', [named, over])).toBe(5);
+  });
+
+  test('a gathering belongs to the team that its host chose, even if no text names the team', () => {
+    const chosen = party('chosen', 'Our', { sourcePayload: { teamCode: 'BR' } });
+    expect(ids(findEventsForTeamScene('BR', [named, chosen]))).toEqual(['chosen']);
   });
 });
