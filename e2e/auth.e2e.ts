@@ -331,12 +331,16 @@ test('signing out while the account loads causes no late navigation', async ({ p
   await expectHeading(page, 'Sign in with email');
 });
 
-test('completing a profile saves the identity to the backend', async ({ page, backend }) => {
+test('a typed name survives a reload, and completing a profile saves it to the backend', async ({
+  page,
+  backend,
+}) => {
   const handle = newHandle();
   await signUpByEmail(page, backend);
   await expectHeading(page, IDENTITY_STEP);
-  await page.goto('/complete-profile');
   await fill(page, 'Display name', 'Casey Complete');
+  await page.goto('/complete-profile');
+  await expect(page.getByLabel('Display name')).toHaveValue('Casey Complete');
   await fill(page, 'Username', 'abc');
   await press(page, 'Continue');
   await expectText(page, 'Usernames must be at least 4 characters.');

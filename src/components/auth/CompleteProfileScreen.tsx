@@ -25,11 +25,10 @@ export function CompleteProfileScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const leaveAccount = useLeaveAccount();
-  const { onboarded, state } = useOnboardingStore();
+  const { onboarded, state, typeDisplayName, typeHandle } = useOnboardingStore();
+  const { typedDisplayName: displayName = '', typedHandle: handle = '' } = state;
   const userId = useSessionOwnerId();
   const hasProfile = useProfileStore(({ profile }) => profile?.id === userId);
-  const [displayName, setDisplayName] = useState('');
-  const [handle, setHandle] = useState('');
   const [refusal, setRefusal] = useState<string | null>(null);
   const { running, attempt } = useSingleAttempt<'save'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
@@ -74,8 +73,8 @@ export function CompleteProfileScreen() {
         displayName={displayName}
         handle={handle}
         handleError={refusal}
-        onChangeDisplayName={setDisplayName}
-        onChangeHandle={setHandle}
+        onChangeDisplayName={typeDisplayName}
+        onChangeHandle={typeHandle}
         onSubmit={submit}
       />
     </AuthSceneLayout>

@@ -23,12 +23,10 @@ async function findHandleRefusal(username: string): Promise<string | null> {
 }
 
 export function useProfileBasicsForm(onSaved: () => void) {
-  const stored = useOnboardingStore((store) => store.state);
+  const { state: stored, typeDisplayName, typeHandle } = useOnboardingStore();
   // Until the member types, show the stored answers, which may arrive late from the profile.
-  const [typedName, setDisplayName] = useState<string>();
-  const [typedHandle, setHandle] = useState<string>();
-  const displayName = typedName ?? stored.displayName ?? '';
-  const handle = typedHandle ?? stored.handle ?? '';
+  const displayName = stored.typedDisplayName ?? stored.displayName ?? '';
+  const handle = stored.typedHandle ?? stored.handle ?? '';
   const [refusal, setRefusal] = useState<{ handle: string; message: string | null } | null>(null);
   const { running, attempt } = useSingleAttempt<'check'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
@@ -60,8 +58,8 @@ export function useProfileBasicsForm(onSaved: () => void) {
       displayName,
       handle,
       handleError: refusal?.handle === handle ? refusal.message : null,
-      onChangeDisplayName: setDisplayName,
-      onChangeHandle: setHandle,
+      onChangeDisplayName: typeDisplayName,
+      onChangeHandle: typeHandle,
       onSubmit: submit,
     },
     canContinue,

@@ -45,8 +45,10 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
       write(withAnswersFromProfile(read(), profile, options)),
     /** Remembers which answers were saved. Answers that were given after `saved` was sent still count as unsaved. */
     rememberSavedAnswers: (saved: OnboardingState) => answer({ storedAnswers: pickProfileAnswers(saved) }),
-    setDisplayName: (displayName: string) => answer({ displayName }),
-    setHandle: (handle: string) => answer({ handle }),
+    typeDisplayName: (typedDisplayName: string) => answer({ typedDisplayName }),
+    typeHandle: (typedHandle: string) => answer({ typedHandle }),
+    setDisplayName: (displayName: string) => answer({ displayName, typedDisplayName: undefined }),
+    setHandle: (handle: string) => answer({ handle, typedHandle: undefined }),
     setCity: ({ cityKey, cityName, source }: OnboardingCityOption) =>
       answer({ cityKey, cityName, locationSource: source }),
 
