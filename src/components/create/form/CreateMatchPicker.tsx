@@ -14,6 +14,7 @@ interface CreateMatchPickerProps {
   selectedMatchId: string | undefined;
   onSelectMatch: (match: MatchOption | null) => void;
   isOptional?: boolean;
+  hint?: string;
 }
 
 const NONE = 'none';
@@ -24,6 +25,7 @@ export function CreateMatchPicker({
   selectedMatchId,
   onSelectMatch,
   isOptional = false,
+  hint,
 }: CreateMatchPickerProps) {
   const { t } = useAppTranslation();
   const { data, error, isLoading, reload } = useScopedRead(
@@ -38,7 +40,7 @@ export function CreateMatchPicker({
       <ChoiceField
         label={t(`create.matches.${isOptional ? 'optional' : 'title'}`)}
         icon="football-outline"
-        hint={isLoading ? t('common.loading') : isEmpty ? CREATE_BACKEND_LINK_COPY.noMatches : undefined}
+        hint={isLoading ? t('common.loading') : isEmpty ? CREATE_BACKEND_LINK_COPY.noMatches : hint}
         placeholder={t('create.matches.pick')}
         disabled={matches.length === 0}
         choices={[

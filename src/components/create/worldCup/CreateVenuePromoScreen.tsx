@@ -12,7 +12,11 @@ import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFie
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { chooseMatch } from '@/domain/create/worldCup/hostCityChoice';
-import { findMissingRequirement, VENUE_PROMO_REQUIREMENTS } from '@/domain/create/worldCup/sceneReadiness';
+import {
+  findMissingRequirement,
+  isRequirementMet,
+  VENUE_PROMO_REQUIREMENTS,
+} from '@/domain/create/worldCup/sceneReadiness';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { useFlowPublish } from '@/hooks/create/flow/useFlowPublish';
@@ -79,8 +83,12 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
         onSelectPlace={(place) => edit({ watchPlaceId: place?.id, venueName: place?.name ?? '' })}
       />
       <CreateMatchPicker
-        isOptional
         city={city}
+        hint={
+          isRequirementMet(draft, 'subject')
+            ? undefined
+            : t('create.worldCupScene.venuePromo.missing.subject')
+        }
         selectedMatchId={draft.matchId}
         onSelectMatch={(match) => edit(chooseMatch(draft, match))}
       />
