@@ -37,6 +37,8 @@ export type EventSearchResult = {
   source: 'watch_events' | 'client_only';
   failed: boolean;
   partial: boolean;
+  /** Nothing fits the query. The events are only about the same subject, so that some of them can be offered. */
+  isOnlyClose?: boolean;
 };
 
 const TEXT_COLUMNS = ['title', 'source_name', 'venue_name', 'city_name', 'event_category'];
@@ -97,21 +99,28 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   // Also search for the typed text without a date. An event's name may contain words for a time, such as "Tomorrow
   // Never Rains".
   const typed = normalizeSearchText(originalQuery) || search.query;
-  const [asked, ...others] = await Promise.all([
+  const first = await Promise.all([
     ask(search),
     ...wordings.map((wording) => ask({ ...search, query: wording })),
     ...(search.window || typed !== search.query ? [ask({ ...search, query: typed, window: null })] : []),
   ]);
-  const { data, error } = asked;
+  const { error } = first[0];
   if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
 
+  // If there is no "neapolitan pizza" and no "pizza tonight", find any pizza on any day.
+  const isOnlyClose = !parsed.policyBlocked && first.every(({ data }) => data?.length === 0);
+  const subjects = isOnlyClose ? listOtherWordings({ ...parsed, residualText: '' }, typed) : [];
+  const close = await Promise.all(subjects.map((query) => ask({ ...search, query, window: null })));
+
+  const answers = [...first, ...close];
   const rows = uniqueBy(
-    [asked, ...others].flatMap((answer) => answer.data ?? []),
+    answers.flatMap(({ data }) => data ?? []),
     ({ id }) => id,
   );
   const ids = parseSearchPublicDiscoveryRpcRows(rows).map(({ eventId }) => eventId);
-  const isIncomplete = !data || others.some((other) => other.error) || ids.length < rows.length;
+  const isIncomplete = answers.some(({ data }) => !data) || ids.length < rows.length;
   const hydration = await hydrateWatchEventRowsByIds(client, ids);
   if (hydration.error) return FAILED;
-  return found(rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids), isIncomplete);
+  const events = rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids);
+  return { ...found(events, isIncomplete), isOnlyClose };
 }

@@ -257,7 +257,8 @@ export async function resolveGlobalSearchNetworkBundle(
   const eventsFailed = asksEvents && (!isEventAnswer || events.partial);
   const foundEvents = isEventAnswer ? events.events : [];
 
-  const isSufficient = request.localHitCount + hitCount + foundEvents.length >= SUFFICIENT_SEARCH_HIT_COUNT;
+  const eventCount = events?.isOnlyClose ? 0 : foundEvents.length;
+  const isSufficient = request.localHitCount + hitCount + eventCount >= SUFFICIENT_SEARCH_HIT_COUNT;
   const collect = startEnrichments(request, providers, isSufficient);
   const first = await collect(SEARCH_OPTIONAL_ENRICHMENT_DEADLINE_MS);
   if (providers.isCancelled()) return null;

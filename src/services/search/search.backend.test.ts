@@ -109,6 +109,18 @@ test('an event without a tag is found in the language of its title', async () =>
   expect(events.map(({ title }) => title)).toEqual(['Noche de comedia']);
 });
 
+test('where no event has all the words, those about the same subject are found, on any day', async () => {
+  await app.backend.sql(
+    `insert into watch_events (title, city_key, starts_at) values ('Wood-Fired Pizza', 'toronto', now() + interval '20 days')`,
+  );
+  const find = (searchTerm: string, originalQuery: string) =>
+    searchWatchEventsByQuery({ searchTerm, originalQuery, cityKey: 'toronto', limit: 5 });
+  const pizza = { events: [{ title: 'Wood-Fired Pizza' }] };
+  expect(await find('pizza', 'pizza')).toMatchObject({ ...pizza, isOnlyClose: false });
+  expect(await find('pizza neapolitan', 'neapolitan pizza')).toMatchObject({ ...pizza, isOnlyClose: true });
+  expect(await find('pizza', 'pizza tonight')).toMatchObject({ ...pizza, isOnlyClose: true });
+});
+
 test('a search that cannot reach the backend reports this', async () => {
   app.goOffline();
   expect(await searchWatchEventsByQuery(inMiami('club'))).toMatchObject({ failed: true });
