@@ -54,11 +54,14 @@ export function TextField({
   const [focused, setFocused] = useState(false);
   const openingFocus = useOpeningFocus(ref, autoFocus);
   const [revealed, setRevealed] = useState(false);
+  // Without a count, a long text would lose its end unnoticed.
+  const isFull = props.multiline && !showCount && (props.value?.length ?? 0) >= (props.maxLength ?? Infinity);
+  const note = isFull ? t('common.textIsFull') : hint;
 
   return (
     <FieldFrame
       label={label}
-      hint={hint}
+      hint={note}
       error={error}
       style={style}
       boxStyle={boxStyle}
@@ -69,7 +72,7 @@ export function TextField({
       {icon && <Icon name={icon} color={focused ? 'v3Accent' : 'v3TextMuted'} style={styles.icon} />}
       <TextInput
         accessibilityLabel={label ?? props.placeholder}
-        accessibilityHint={error || hint}
+        accessibilityHint={error || note}
         aria-invalid={Boolean(error)}
         placeholderTextColor={colors.v3TextMuted}
         cursorColor={colors.v3Accent}

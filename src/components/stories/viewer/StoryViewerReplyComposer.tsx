@@ -1,8 +1,10 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
+import { LengthNotice } from '@design/forms/LengthNotice';
 import { sendOnEnter } from '@design/keyboard/enterKey';
+import { useEditionColors } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { withAlpha } from '@design/tokens/colorValue';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -17,7 +19,6 @@ interface StoryViewerReplyComposerProps {
   isSending: boolean;
   onFocus: () => void;
   onBlur: () => void;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A field on top of the story, for sending a message to its author. */
@@ -29,47 +30,51 @@ export function StoryViewerReplyComposer({
   isSending,
   onFocus,
   onBlur,
-  style,
 }: StoryViewerReplyComposerProps) {
   const { t } = useAppTranslation();
+  const { v3Panel } = useEditionColors();
   const text = value.trim();
   const canSend = text !== '' && !isSending;
   const send = () => void (canSend && onSend(text));
 
   return (
-    <View style={[styles.field, style]} testID="story-reply">
-      <GrowingTextInput
-        value={value}
-        onChangeText={onChangeText}
-        placeholder={placeholder}
-        editable={!isSending}
-        maxLength={DM_MAX_BODY_LENGTH}
-        maxHeight={96}
-        returnKeyType="send"
-        submitBehavior="blurAndSubmit"
-        onSubmitEditing={send}
-        {...sendOnEnter(send)}
-        onFocus={onFocus}
-        onBlur={onBlur}
-        style={styles.input}
-      />
-      {(text !== '' || isSending) && (
-        <IconButton
-          variant="accent"
-          size={36}
-          icon="paper-plane"
-          accessibilityLabel={t('stories.sendMessageA11y')}
-          busy={isSending}
-          disabled={!canSend}
-          onPress={send}
-          style={styles.send}
+    <View style={styles.composer}>
+      <LengthNotice text={value} maxLength={DM_MAX_BODY_LENGTH} style={{ backgroundColor: v3Panel }} />
+      <View style={styles.field} testID="story-reply">
+        <GrowingTextInput
+          value={value}
+          onChangeText={onChangeText}
+          placeholder={placeholder}
+          editable={!isSending}
+          maxLength={DM_MAX_BODY_LENGTH}
+          maxHeight={96}
+          returnKeyType="send"
+          submitBehavior="blurAndSubmit"
+          onSubmitEditing={send}
+          {...sendOnEnter(send)}
+          onFocus={onFocus}
+          onBlur={onBlur}
+          style={styles.input}
         />
-      )}
+        {(text !== '' || isSending) && (
+          <IconButton
+            variant="accent"
+            size={36}
+            icon="paper-plane"
+            accessibilityLabel={t('stories.sendMessageA11y')}
+            busy={isSending}
+            disabled={!canSend}
+            onPress={send}
+            style={styles.send}
+          />
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  composer: { gap: 10 },
   field: {
     flexDirection: 'row',
     alignItems: 'flex-end',
