@@ -71,6 +71,9 @@ jest.mock('expo-audio', () => ({
       prepareToRecordAsync = async () => undefined;
       record = mockPhone.open;
       stop = mockPhone.close;
+      get isRecording() {
+        return mockPhone.microphone !== 'off';
+      }
     },
   },
 }));

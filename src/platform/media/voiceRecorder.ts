@@ -27,10 +27,15 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
       recorder.record();
     },
 
+    // On an iPhone, `getStatus` can still say "recording" after an interruption, and no event tells of it
+    // (AudioModule.swift, `handleInterruptionBegan`).
+    isRecording: () => recorder.isRecording,
+
     async stop() {
       await recorder.stop();
-      // While recording is allowed, iOS plays all sound through the earpiece.
-      await setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true });
+      // While recording is allowed, iOS plays all sound through the earpiece. During a call, it may refuse this change,
+      // but the recording is complete.
+      await setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true }).catch(() => undefined);
       return recorder.uri;
     },
   };

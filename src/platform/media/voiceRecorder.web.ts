@@ -21,6 +21,7 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
 
   return {
     start: async () => recorder.start(),
+    isRecording: () => recorder.state === 'recording',
 
     async stop() {
       if (recorder.state !== 'inactive') {

@@ -18,13 +18,14 @@ export interface VoiceSession {
 }
 
 /**
- * Records until it is finished, or until the maximum length of a voice message. Also stops when a message is played,
- * because its sound would be recorded, and an iPhone stops recording then.
+ * Records until it is finished, or until the maximum length of a voice message. Also stops when a call interrupts it, and
+ * when a message is played, because its sound would be recorded, and an iPhone stops recording then.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
   const start = takeMicrophone(recorder, () => end()).then(() => recorder.start());
   let startedAt = Date.now();
+  let hasStarted = false;
   const elapsed = () => Math.min(Date.now() - startedAt, DM_VOICE_MAX_DURATION_MS);
   let durationMs = 0;
   let file: Promise<string | null> | undefined;
@@ -51,7 +52,8 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
 
   const ticker = setInterval(() => {
     onElapsed(elapsed());
-    if (elapsed() === DM_VOICE_MAX_DURATION_MS) stop();
+    const isInterrupted = hasStarted && !recorder.isRecording();
+    if (isInterrupted || elapsed() === DM_VOICE_MAX_DURATION_MS) stop();
   }, TICK_MS);
 
   await start.catch(async (error: unknown) => {
@@ -59,6 +61,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
     throw error;
   });
   startedAt = Date.now();
+  hasStarted = true;
 
   return {
     stop,
