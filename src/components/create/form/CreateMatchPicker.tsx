@@ -14,7 +14,6 @@ interface CreateMatchPickerProps {
   selectedMatchId: string | undefined;
   onSelectMatch: (match: MatchOption | null) => void;
   isOptional?: boolean;
-  hint?: string;
 }
 
 const NONE = 'none';
@@ -25,7 +24,6 @@ export function CreateMatchPicker({
   selectedMatchId,
   onSelectMatch,
   isOptional = false,
-  hint,
 }: CreateMatchPickerProps) {
   const { t } = useAppTranslation();
   const { data, error, isLoading, reload } = useScopedRead(
@@ -40,7 +38,7 @@ export function CreateMatchPicker({
       <ChoiceField
         label={t(`create.matches.${isOptional ? 'optional' : 'title'}`)}
         icon="football-outline"
-        hint={isLoading ? t('common.loading') : isEmpty ? CREATE_BACKEND_LINK_COPY.noMatches : hint}
+        hint={isLoading ? t('common.loading') : isEmpty ? CREATE_BACKEND_LINK_COPY.noMatches : undefined}
         placeholder={t('create.matches.pick')}
         disabled={matches.length === 0}
         choices={[

@@ -84,15 +84,18 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
       />
       <CreateMatchPicker
         city={city}
+        selectedMatchId={draft.matchId}
+        onSelectMatch={(match) => edit(chooseMatch(draft, match))}
+      />
+      <TeamField
+        teamCode={draft.worldCupTeamCode}
         hint={
           isRequirementMet(draft, 'subject')
             ? undefined
             : t('create.worldCupScene.venuePromo.missing.subject')
         }
-        selectedMatchId={draft.matchId}
-        onSelectMatch={(match) => edit(chooseMatch(draft, match))}
+        onChange={edit}
       />
-      <TeamField teamCode={draft.worldCupTeamCode} onChange={edit} />
       <CreateScheduleFields draft={draft} onChange={edit} />
     </CreateFlowLayout>
   );

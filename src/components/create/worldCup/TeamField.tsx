@@ -8,13 +8,14 @@ import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPrefer
 
 interface TeamFieldProps {
   teamCode: string | undefined;
+  hint?: string;
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
 const NONE = 'none';
 
 /** The team that the event or update is about. The member's own teams come first. */
-export function TeamField({ teamCode, onChange }: TeamFieldProps) {
+export function TeamField({ teamCode, hint, onChange }: TeamFieldProps) {
   const { t } = useAppTranslation();
   const { nationalTeams } = useWorldCupTeamPreferences();
   const teams = resolveCreateTeamOptions(nationalTeams.map(({ code }) => code));
@@ -22,6 +23,7 @@ export function TeamField({ teamCode, onChange }: TeamFieldProps) {
     <ChoiceField
       label={t('create.worldCupScene.team')}
       icon="flag-outline"
+      hint={hint}
       placeholder={t('create.worldCupScene.anyTeam')}
       choices={[
         { value: NONE, label: t('create.worldCupScene.anyTeam') },
