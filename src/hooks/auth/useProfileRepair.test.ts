@@ -8,7 +8,7 @@ import { useProfileRepair } from './useProfileRepair';
 const mockRouter = { replace: jest.fn() };
 jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));
 
-test('a run whose account has changed does not navigate, and ends by offering a retry', async () => {
+test('a repair during which the account changes does not navigate, and offers a retry in the end', async () => {
   await initI18n('en');
   jest.useFakeTimers();
   setSignedInUser(ANA_ID);

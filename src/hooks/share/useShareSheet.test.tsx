@@ -17,7 +17,7 @@ const REQUEST: ShareSheetRequest = {
   intent: 'share',
 };
 
-it('can share again after an iPhone did not report that the member left the chosen app without sending', () => {
+it('can share again even if the phone never reports that the share sheet was closed', () => {
   jest.useFakeTimers();
   const { result } = renderHook(() => useShareSheet(REQUEST));
 

@@ -55,9 +55,9 @@ it.each([
   [{}, 'active_go_live_session', true],
   [{ lastHeartbeatAt: inMinutes(-30) }, 'stale_or_ended_session', false],
   [{ id: 'recording' }, 'recording_not_session', false],
-])('judges a session’s clip with %j', (fields, reason, wearsLive) => {
+])('a live session’s clip with %j is classified as "%s" and shown as live: %s', (fields, reason, isLive) => {
   const clip = { ...broadcast, ...fields };
-  expect([classifyPulseGoLiveClip(clip).reason, isPulseActiveLiveClip(clip)]).toEqual([reason, wearsLive]);
+  expect([classifyPulseGoLiveClip(clip).reason, isPulseActiveLiveClip(clip)]).toEqual([reason, isLive]);
 });
 
 it('marks only the event that is on now at the venue of a broadcast', () => {
@@ -94,7 +94,7 @@ it('raises an event that other sites mention, and changes the text of a quiet ev
 it.each([
   [['d', 'e'], true],
   [['d', 'e', 'f'], false],
-])('compares three recent people with %j before them', (earlier, isRising) => {
+])('with three people now and %j before them, an event is heating up: %s', (earlier, isRising) => {
   const heatingProofByEventId = buildHeatingProofFromActivities([
     ...['a', 'a', 'b', 'c'].map((actor) => buildPulseActivity(actor, 'x')),
     ...earlier.map((actor) => buildPulseActivity(actor, 'x', { createdAt: inMinutes(-45) })),
