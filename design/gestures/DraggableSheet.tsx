@@ -30,8 +30,8 @@ export function GestureRoot(props: ViewProps) {
 }
 
 /**
- * A sheet that follows the finger on the UI thread, even while the app is busy. The app hears only of the end of a
- * drag.
+ * A sheet that follows the finger on the UI thread, even while the app is busy. The app is notified only when a drag
+ * ends.
  */
 export function DraggableSheet({
   restsAt = 0,
@@ -114,7 +114,7 @@ function useSheetPan(scrollY?: SharedValue<number>) {
   }, [drag, scrollY, grabbedAt, scrolledBy]);
 }
 
-/** The part of the sheet by which a finger can move it. */
+/** The part of the sheet that can be dragged. */
 export function SheetDragArea(props: ViewProps) {
   return (
     <GestureDetector gesture={useSheetPan()}>

@@ -69,13 +69,13 @@ class FakeDevice {
   }
 
   /**
-   * Handles the next matching request, for example to act while it is running, or to lose the request or its answer.
+   * Handles the next matching request, for example to act while it is running, or to lose the request or its response.
    */
   interceptNextRequest(fragment: string, handle: Interception['handle']): void {
     this.interceptions.push({ fragment, handle });
   }
 
-  /** The backend handles the next matching requests, but the app never gets the answers. */
+  /** The backend handles the next matching requests, but the app never gets the responses. */
   loseReplies(fragment: string, count: number): void {
     const lose = async (send: () => Promise<Response>) => {
       await send();

@@ -22,7 +22,7 @@ export function openApp(link = '/') {
   act(() => device.setAppState('active'));
 }
 
-/** Waits for the answers to all requests of the app, and for the changes that they cause. */
+/** Waits for the responses to all requests of the app, and for the changes that they cause. */
 export async function settle(rounds = 5) {
   for (let round = 0; round < rounds; round += 1) {
     const responses = device.responses.splice(0);

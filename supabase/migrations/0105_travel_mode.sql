@@ -21,7 +21,7 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- Saves the caller's trip and returns the stored one.
--- A repeat of the last save changes nothing. A save with an older revision is refused, and the answer says `stale`.
+-- A repeat of the last save changes nothing. A save with an older revision is refused, and the response says `stale`.
 -- Every accepted save raises the revision, so that the member's other devices notice the change.
 create function public.save_my_travel_mode(p_trip jsonb) returns jsonb
 language plpgsql security definer set search_path = '' as $$

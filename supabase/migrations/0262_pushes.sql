@@ -168,7 +168,7 @@ end $$;
 
 -- Takes up to 200 due notifications from the queue, and returns one push for each device. Skips notifications that were
 -- read, dismissed or switched off in the meantime.
--- The REST interface cuts off an answer after 1,000 rows, and the pushes after that
+-- The REST interface cuts off a response after 1,000 rows, and the pushes after that
 -- would be lost. So each member's push is sent to the five devices that they used last.
 -- Otherwise one member with hundreds of devices could take the place of others' pushes.
 create function public.claim_pushes()

@@ -39,7 +39,7 @@ begin
 end $$;
 
 -- Copies the hidden address and position back into the row, except for values that this write replaces. place_event
--- then decides anew whether to hide them.
+-- then decides again whether to hide them.
 create function private.restore_exact_location(p_old public.watch_events, p_new public.watch_events)
 returns public.watch_events
 language plpgsql set search_path = '' as $$

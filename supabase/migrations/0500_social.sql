@@ -38,7 +38,7 @@ begin
 end $$;
 
 -- Lists a member's followers (side 'followers') or the members they follow ('following'), newest first. Postgres plans
--- the query anew for each call, because each side needs a different index.
+-- the query again for each call, because each side needs a different index.
 create function private.page_of_follows(
   p_member_id uuid, p_side text, p_limit integer, p_cursor_created_at timestamptz, p_cursor_follow_id uuid
 ) returns table (

@@ -7,7 +7,7 @@ create table private.contact_matching (
   phone_hash text,
   consented_at timestamptz,
   hashes_matched integer not null default 0,
-  -- A hash of each batch that was counted against the quota and has no answer yet.
+  -- A hash of each batch that was counted against the quota and has no response yet.
   reserved_batches text[] not null default '{}',
   -- A hash of each batch that today's quota includes already. Repeating a batch isn't counted again.
   counted_batches text[] not null default '{}',
@@ -56,7 +56,7 @@ $$;
 
 -- Reserves a batch, if it fits into the 2000 hashes that a member may match in a day. This must be a separate request
 -- from the matching. A caller can make the matching fail on purpose ("select=username::int"): the error message then
--- contains the answer, and the rollback would also undo the count.
+-- contains the matches, and the rollback would also undo the count.
 create function public.reserve_contact_match(p_contact_hashes text[]) returns void
 language sql security definer set search_path = '' as $$
   update private.contact_matching

@@ -35,7 +35,7 @@ begin
   return left(btrim(regexp_replace(p_name, '\s+', ' ', 'g')), 200);
 end $$;
 
--- Deletes a profile that the caller has just made, so that the same form can make it again. The answer to the first
+-- Deletes a profile that the caller has just made, so that the same form can make it again. The response to the first
 -- attempt may have got lost, and the member may have edited the form since. Keeps a profile that is older than an hour,
 -- or that was edited, followed or used. Returns whether the profile was deleted.
 create function private.take_back_profile(p_entity_id uuid) returns boolean
@@ -94,7 +94,7 @@ begin
   return v_id;
 end $$;
 
--- The app chooses the id, here and in the next function, so that it can retry after a lost answer.
+-- The app chooses the id, here and in the next function, so that it can retry after a lost response.
 create function public.create_my_curator_organization(
   p_name text, p_city_name text, p_categories text[], p_website_url text default null,
   p_entity_id uuid default gen_random_uuid()

@@ -1,6 +1,6 @@
 -- Audio rooms, in which the people of an event talk. The sound of each room goes through a room at the media server.
--- Members and rooms are only marked as left, removed or closed. A live feed can't report a row that its reader no
--- longer sees.
+-- When a member leaves or a room closes, its row is only marked and not deleted, because a live feed can't report a row
+-- that its reader no longer sees.
 
 create table public.pulse_audio_rooms (
   id uuid primary key default gen_random_uuid(),
@@ -30,7 +30,7 @@ create table public.pulse_audio_room_participants (
   left_at timestamptz,
   -- The host removed the member, who can't come back.
   is_removed boolean not null default false,
-  -- Since when the media server hasn't had the member. Null while they are connected.
+  -- When the media server first reported the member as missing. Null while they are connected.
   missing_since timestamptz,
   unique (room_id, user_id)
 );
@@ -70,7 +70,8 @@ alter publication supabase_realtime add table public.pulse_audio_rooms, public.p
 
 -- Joining and taking part ---------------------------------------------------------------------
 
--- Opens a room. After a lost answer, a retry returns the room that is already open, found by its host and title.
+-- Opens a room. If the response gets lost, a retry returns the room that is already open. It finds the room by its host
+-- and title.
 create function public.open_audio_room(p_event_id uuid, p_title text) returns public.pulse_audio_rooms
 language plpgsql security definer set search_path = '' as $$
 declare

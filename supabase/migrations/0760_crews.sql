@@ -83,7 +83,8 @@ revoke execute on function private.join_group, private.start_group from anon, au
 
 -- Crews ---------------------------------------------------------------------------------------
 
--- The app chooses the id, so that it can retry after a lost answer. A retry returns the first crew, and may rename it.
+-- The app chooses the id, so that it can retry after a lost response. A retry returns the first crew, and may rename
+-- it.
 create function public.create_crew(p_name text, p_crew_id uuid default gen_random_uuid()) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin

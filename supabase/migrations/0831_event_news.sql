@@ -1,4 +1,5 @@
--- Notifications of new and changed events. Guests hear of a change at once, and followers once it has passed review.
+-- Notifications of new and changed events. Guests are notified of a change at once, and followers once it has passed
+-- review.
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
@@ -18,7 +19,7 @@ create table private.event_news (
   id uuid primary key default gen_random_uuid(),
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
-  -- Followers hear of a change only once it has passed review.
+  -- Followers are notified of a change only once it has passed review.
   awaits_review boolean not null default false,
   -- The event's visibility before it was hidden or deleted. The app then makes the event private, where requests for a
   -- place no longer count. But the members who sent them must be told too.
@@ -144,8 +145,8 @@ language sql immutable set search_path = '' as $$
   select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
 $$;
 
--- A task that tells an entity's followers about its new events. Members who follow several entities of an event hear of
--- it only once.
+-- A task that tells an entity's followers about its new events. Members who follow several entities of an event are
+-- notified of it only once.
 create function private.tell_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -319,9 +320,8 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- Returns the news for an event's guests and hosts, or null if there is none. They keep the event while a change is
--- reviewed, so they hear of the change right away.
--- Hiding or deleting an event counts as cancelling it, unless it was merged into another listing. A refusal by staff
--- doesn't count, because staff may still approve the event.
+-- reviewed, so they are notified of the change right away. Hiding or deleting an event counts as cancelling it, unless
+-- it was merged into another listing. A refusal by staff doesn't count, because staff may still approve the event.
 create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 declare

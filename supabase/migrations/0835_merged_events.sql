@@ -31,9 +31,10 @@ begin
     case when not private.is_same_place(p_merged, p_standing) then 'place' end), '') end;
 end $$;
 
--- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members hear of it
--- only if the two listings differ. Members with an RSVP to both keep their RSVP to the remaining listing. Nothing moves
--- if one of the events isn't public, or if its hosts approve guests. Requests that a host refused never move.
+-- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members are
+-- notified only if the two listings differ. Members with an RSVP to both keep their RSVP to the remaining listing.
+-- Nothing moves if one of the events isn't public, or if its hosts approve guests. Requests that a host refused never
+-- move.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

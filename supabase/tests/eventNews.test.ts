@@ -76,35 +76,39 @@ const PUT_AWAY = { status: 'hidden', visibility: 'private' };
 test.each<[name: string, changes: Change[], told: string | undefined]>([
   ['a new time', [{ starts_at: hoursFromNow(30) }], 'event_time'],
   ['a new place', [{ venue_name: 'Queens Town Hall' }], 'event_place'],
-  ['both', [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }], 'event_time_place'],
   [
-    'one after the other',
+    'a new time and place',
+    [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }],
+    'event_time_place',
+  ],
+  [
+    'a new time, and then a new place',
     [{ starts_at: hoursFromNow(30) }, { venue_name: 'Queens Town Hall' }],
     'event_time_place',
   ],
   [
-    'both, then the time again',
+    'a new time and place, and then another time',
     [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }, { starts_at: hoursFromNow(31) }],
     'event_time_place',
   ],
-  ['new words', [{ title: 'Salsa on the roof' }], undefined],
-  ['no date', [{ status: 'postponed' }], 'event_postponed'],
-  ['the same date after all', [{ status: 'postponed' }, { status: 'published' }], 'event_time'],
+  ['a new title', [{ title: 'Salsa on the roof' }], undefined],
+  ['its postponement', [{ status: 'postponed' }], 'event_postponed'],
+  ['its return on the same date', [{ status: 'postponed' }, { status: 'published' }], 'event_time'],
   [
-    'a new place for what had no date',
+    'its return at another place',
     [{ status: 'postponed' }, { venue_name: 'Queens Town Hall' }, { status: 'published' }],
     'event_time_place',
   ],
   [
-    'a new place that they had yet to read of when the date fell through',
+    'a new place just before its postponement',
     [{ venue_name: 'Queens Town Hall' }, { status: 'postponed' }, { status: 'published' }],
     'event_time_place',
   ],
-  ['an end', [{ status: 'cancelled' }], 'event_cancelled'],
-  ['an end, and its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
-  ['its hiding', [PUT_AWAY], 'event_cancelled'],
+  ['its cancellation', [{ status: 'cancelled' }], 'event_cancelled'],
+  ['its cancellation, and then its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
+  ['its removal from the lists', [PUT_AWAY], 'event_cancelled'],
   ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
-  ['its deletion when it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
+  ['its deletion after it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
 ])('guests and the waitlist are told of %s, even during a review', async (_name, changes, told) => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
@@ -228,7 +232,7 @@ const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kin
 test.each<[state: string, columns: Change, offered: string[]]>([
   ['full', { status: 'full' }, ALL],
   ['reviewed again', { review_status: 'needs_review', awaits_change_review: true }, without('newEvent')],
-  ['closed to answers', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
+  ['closed to RSVPs', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
   ['on', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
   ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
   ['postponed', { status: 'postponed' }, ['answerGoing']],

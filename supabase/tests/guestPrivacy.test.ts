@@ -48,11 +48,11 @@ describe('an event at a home that turns private', () => {
   }
 
   test.each<[string, boolean, (guest: Member, eventId: string) => PromiseLike<unknown>]>([
-    ['shuts out who declined', false, (guest, id) => answer(guest, id, 'not_going')],
-    ['shuts out who was invited by another guest', false, (guest, id) => invite(friend, guest, id)],
-    ['keeps who might come', true, (guest, id) => answer(guest, id, 'maybe')],
+    ['excludes a guest who declined', false, (guest, id) => answer(guest, id, 'not_going')],
+    ['excludes somebody whom another guest invited', false, (guest, id) => invite(friend, guest, id)],
+    ['still admits a guest who said "maybe"', true, (guest, id) => answer(guest, id, 'maybe')],
     [
-      'keeps whom a co-host invited before leaving',
+      'still admits somebody whom a co-host invited before leaving',
       true,
       async (guest, id) => {
         await setFriendAsHost(true, id);
@@ -61,7 +61,7 @@ describe('an event at a home that turns private', () => {
       },
     ],
     [
-      'lets in whom a guest invites again as a co-host',
+      'admits somebody whom a guest invited again after becoming a co-host',
       true,
       async (guest, id) => {
         await invite(friend, guest, id);

@@ -119,10 +119,10 @@ test("members can't respond for others, approve themselves, or write a check-in 
 });
 
 test.each([
-  ['an ordinary answer', {}, {}, true],
-  ['a private answer', {}, { visibility: 'private' }, false],
-  ['a pending answer', { guest_approval_required: true }, {}, false],
-  ['an answer on a hidden guest list', { hide_guest_list: true }, {}, false],
+  ['an ordinary RSVP', {}, {}, true],
+  ['a private RSVP', {}, { visibility: 'private' }, false],
+  ['a pending RSVP', { guest_approval_required: true }, {}, false],
+  ['an RSVP on a hidden guest list', { hide_guest_list: true }, {}, false],
 ])('the host sees %s, and others see it only if they may', async (_, event, rsvp, isShown) => {
   const id = await hostEvent(event);
   await answer(ana, id, rsvp).throwOnError();
@@ -380,7 +380,7 @@ test.each(['public', 'private'])(
   },
 );
 
-describe('a guest who loses access', () => {
+describe('losing access', () => {
   /** Creates a guest who was invited to the host's home and is going. */
   async function inviteHome(visibility: string) {
     const guest = await backend.createMember();
@@ -406,7 +406,7 @@ describe('a guest who loses access', () => {
   }
 
   test.each(['private', 'event_only'])(
-    'by a refusal can still read a %s event, but nothing more',
+    'a guest whom the host refused can still read a %s event, but nothing more',
     async (visibility) => {
       const { id, accept, findReach } = await inviteHome(visibility);
       const rsvp = await host.client
@@ -427,14 +427,17 @@ describe('a guest who loses access', () => {
     ['public', true],
     ['event_only', false],
     ['private', false],
-  ])('by a block can see of a %s event only what everyone can', async (visibility, isOpen) => {
-    const { guest, findReach } = await inviteHome(visibility);
+  ])(
+    'a guest whom the host blocked sees only the public information of a %s event',
+    async (visibility, isOpen) => {
+      const { guest, findReach } = await inviteHome(visibility);
 
-    await host.client
-      .from('user_blocks')
-      .insert({ blocker_id: host.id, blocked_id: guest.id })
-      .throwOnError();
+      await host.client
+        .from('user_blocks')
+        .insert({ blocker_id: host.id, blocked_id: guest.id })
+        .throwOnError();
 
-    expect(await findReach()).toEqual({ event: isOpen, room: isOpen, address: false });
-  });
+      expect(await findReach()).toEqual({ event: isOpen, room: isOpen, address: false });
+    },
+  );
 });

@@ -28,7 +28,7 @@ test("a function gets the caller's token, the body and its settings, and its sta
   expect((await client.functions.invoke('echo', { body: { fail: true } })).response?.status).toBe(418);
 });
 
-test("only members can call a function that doesn't check its callers itself, and its path starts with its own name", async () => {
+test('by default, only members can call a function, and the path that it gets starts with its name', async () => {
   const { client } = await backend.createMember();
 
   expect((await client.functions.invoke('members-only')).data).toBe('/members-only');

@@ -15,7 +15,7 @@ import { withErrorMessage } from './errorAnswers';
 
 export type BackendClient = SupabaseClient<Database>;
 
-/** Ends queries that get no answer. Otherwise, such a write would look saved forever. */
+/** Ends queries that get no response. Otherwise, such a write would look saved forever. */
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 const UNAUTHORIZED = 401;
@@ -34,7 +34,7 @@ const fetchFromBackend: typeof fetch = async (input, init) => {
   if (response.status === UNAUTHORIZED) refusals.emit();
   const isFromDatabase = typeof input === 'string' && input.includes(DATABASE_PATH);
   if (!isFromDatabase) return response;
-  // Only the database's answers correct the clock. An answer about a file may come from a cache, with an old time.
+  // Only the database's responses correct the clock. A response about a file may come from a cache, with an old time.
   correctClock(response.headers.get('date'), sentAt);
   return withErrorMessage(response);
 };

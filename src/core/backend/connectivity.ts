@@ -54,7 +54,7 @@ export function isTransientConnectivityFailure(message: string): boolean {
   return isAuthNetworkError(text) || text.includes('network down');
 }
 
-/** The narrow check, for error reports: the request never got an answer. */
+/** The narrow check, for error reports: the request never got a response. */
 export function isLostRequestMessage(message: string): boolean {
   return LOST_REQUEST.test(message);
 }

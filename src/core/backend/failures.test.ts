@@ -7,7 +7,7 @@ const lost = { message: 'TypeError: Failed to fetch', code: '' };
 const refused = { message: 'no', code: 'P0001' };
 const options = { userMessage: 'outcomes.likeFailed' } as const;
 
-test('only a write without an answer is reported as possibly successful', () => {
+test('only a write without a response is reported as possibly successful', () => {
   const told = (access: 'read' | 'write', error: typeof lost) =>
     createFailures(label, access).fromDatabase(error, options).error;
 

@@ -9,11 +9,11 @@ export type OperationLabel = { feature: string; action: string };
 
 type DatabaseFailureOptions = BackendErrorOptions & {
   message?: string;
-  /** The message if the request got no answer. For a refusal, the backend's own message is used. */
+  /** The message if the request got no response. For a refusal, the backend's own message is used. */
   unreachable?: string;
 };
 
-/** The answer got lost, so the backend may have made the change. */
+/** The response got lost, so the backend may have made the change. */
 const UNANSWERED = { isUnanswered: true, userMessage: 'errors.unanswered' } as const;
 
 const REFUSALS: readonly BackendErrorCode[] = [
@@ -31,8 +31,8 @@ export const announceRefusal = refusals.emit;
 export type Failures = ReturnType<typeof createFailures>;
 
 /**
- * Creates the failures of one operation, and logs each under its feature and action. For a write without an answer, the
- * member is always told that the change may have been made.
+ * Creates the failures of one operation, and logs each under its feature and action. For a write without a response,
+ * the member is always told that the change may have been made.
  */
 export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
   const whenLost = (code: BackendErrorCode) =>
@@ -50,7 +50,7 @@ export function createFailures({ feature, action }: OperationLabel, access: 'rea
       withCode('VALIDATION_ERROR', message, options),
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
-    /** For an error that a query returned or threw. `userMessage` is ignored for a write without an answer. */
+    /** For an error that a query returned or threw. `userMessage` is ignored for a write without a response. */
     fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
       const code = classifyDatabaseError(error);
       const message = options.message ?? (code === 'NETWORK_ERROR' ? unreachable : undefined);

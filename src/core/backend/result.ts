@@ -15,7 +15,7 @@ export type BackendError = {
   userMessage: string;
   /** Whether trying again may succeed. */
   recoverable: boolean;
-  /** The write got no answer, so it may have succeeded. */
+  /** The write got no response, so it may have succeeded. */
   isUnanswered?: boolean;
   cause?: unknown;
 };

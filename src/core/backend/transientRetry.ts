@@ -13,7 +13,7 @@ export function isTransientTransportError(error: QueryError): boolean {
 
 /**
  * Retries once after a network failure, unless the account has changed in the meantime. Use this only for queries that
- * may run twice, because a write may have succeeded even though its answer got lost.
+ * may run twice, because a write may have succeeded even though its response got lost.
  */
 export async function withTransientRetry<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,
@@ -26,8 +26,8 @@ export async function withTransientRetry<Reply extends { error: QueryError | nul
 }
 
 /**
- * The same, for reads that treat an error as an answer. Throws if the request got no answer, so that the caller reads
- * again.
+ * The same, for reads that handle an error like an empty result. Throws if there was no response at all, so that the
+ * caller reads again.
  */
 export async function withAnswer<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,

@@ -150,7 +150,7 @@ function serve<T>({ entry, source }: Hit, stale: boolean): CacheResult<T> {
 }
 
 async function fetchOrServeCached<T>(request: Request<T>): Promise<CacheResult<T>> {
-  // An older background refresh must not overwrite this answer.
+  // An older background refresh must not overwrite this result.
   request.slot.refresh = undefined;
   try {
     const data = await request.fetchValue();

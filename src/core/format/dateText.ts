@@ -98,7 +98,7 @@ export function formatEventTime(instant: DateInput, options?: EventTimeOptions):
   return formatEventTimeParts(instant, options).full;
 }
 
-/** The day and time for an event today, the time alone for any other. */
+/** For an event today, "Today" with its time. For any other event, only the time. */
 export function formatEventTimeShort(instant: DateInput, options?: EventTimeOptions): string {
   const { dayLabel, time, full } = formatEventTimeParts(instant, options);
   return dayLabel === t('time.today') ? full : time;

@@ -18,9 +18,9 @@ test('the first read happens at once if the feed is already live', () => {
 });
 
 test.each([
-  ['once it listens', SECOND_MS, 1],
-  ['without a feed, and again when that comes after all', 20 * SECOND_MS, 2],
-  ['without a feed, and again each minute until that comes', 90 * SECOND_MS, 2],
+  ['once the feed is connected', SECOND_MS, 1],
+  ['before a slow feed is connected, and the second one after that', 20 * SECOND_MS, 2],
+  ['before a very slow feed is connected, and the second one a minute later', 90 * SECOND_MS, 2],
 ])('the first read happens %s', (_, liveAfterMs, reads) => {
   const read = jest.fn();
   const feed = (_onNews: () => void, onListening: () => void) => {

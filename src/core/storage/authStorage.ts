@@ -74,7 +74,7 @@ function run<T>(key: string, work: () => Promise<T>): Promise<T> {
   return queue.run(key, () => ready.then(work));
 }
 
-/** The code verifier of the latest request for an email. The client deletes its own copy if no answer comes. */
+/** The code verifier of the latest request for an email. The client deletes its own copy if no response comes. */
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;
 

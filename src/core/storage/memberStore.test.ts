@@ -74,7 +74,7 @@ test('a read keeps changes made in the meantime, and undoing a refused change ke
   expect(store.getState()).toMatchObject({ notes: ['back'], error: null });
 });
 
-test('the next member never gets data of the previous one, even if an answer comes late', async () => {
+test('the next member never gets data of the previous one, even if a response comes late', async () => {
   const { tools, write, answer, store } = createNotes();
   const reading = tools.refresh();
   const writing = write('hers');

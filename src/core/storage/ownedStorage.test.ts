@@ -34,9 +34,12 @@ test('a read or write does nothing if the account changes before it is done', as
   expect(device.storage.get('drafts')).toContain('first');
 });
 
-test.each(['{"ownerId":', 'null', '7', `{"ownerId":"${ANA_ID}","data":{}}`])('survives %s', async (text) => {
-  device.storage.set('drafts', text);
-  expect(await read()).toBe('nothing');
-  await clearOwnedAsyncJson('drafts', { ownerId: ANA_ID });
-  expect(device.storage.size).toBe(0);
-});
+test.each(['{"ownerId":', 'null', '7', `{"ownerId":"${ANA_ID}","data":{}}`])(
+  'a damaged record such as %s counts as missing',
+  async (text) => {
+    device.storage.set('drafts', text);
+    expect(await read()).toBe('nothing');
+    await clearOwnedAsyncJson('drafts', { ownerId: ANA_ID });
+    expect(device.storage.size).toBe(0);
+  },
+);

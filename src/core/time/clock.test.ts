@@ -4,7 +4,8 @@ import { HOUR_MS, MINUTE_MS, SECOND_MS } from './durations';
 const NOW = Date.parse('2026-12-31T23:58:00.400Z');
 
 /**
- * Simulates an answer that the backend sends at `NOW` (in whole seconds) to a device whose clock is wrong by this much.
+ * Simulates a response that the backend sends at `NOW` (in whole seconds) to a device whose clock is wrong by this
+ * much.
  */
 function askWithClockOff(offMs: number, waitMs = 300): number {
   jest.setSystemTime(NOW + offMs);
@@ -27,7 +28,7 @@ test.each([-HOUR_MS, -5 * MINUTE_MS, -25 * SECOND_MS, 5 * MINUTE_MS, 400 * 24 * 
   },
 );
 
-test('a correct clock stays unchanged after slow answers and after answers without a valid time', () => {
+test('a correct clock stays unchanged after a slow response or one without a valid time', () => {
   askWithClockOff(0);
   const before = currentTime();
   askWithClockOff(0, 20 * SECOND_MS);

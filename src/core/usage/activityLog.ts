@@ -49,7 +49,7 @@ async function logActivity({
 
   const context = { feature: 'user_activity_log', action: activityType, entityId };
   try {
-    // Don't use `getUser` here. If it is refused after a sign-out, its late answer makes the client delete the next
+    // Don't use `getUser` here. If it is refused after a sign-out, its late response makes the client delete the next
     // sign-in's session.
     const { data } = await client.auth.getSession();
     if (data.session?.user.id !== userId || !isCurrent()) return;

@@ -13,16 +13,16 @@ export function keepNewest<Key, Value>(
   }
 }
 
-/** Memoizes answers that are needed again and again. Beyond the limit, the memo is emptied. */
-export function createMemo<Answer>(limit: number) {
-  const answers = new Map<string, Answer>();
-  return (key: string, workOut: () => Answer): Answer => {
-    const known = answers.get(key);
+/** Caches results that are needed again and again. Once the limit is reached, starts empty again. */
+export function createMemo<Result>(limit: number) {
+  const results = new Map<string, Result>();
+  return (key: string, workOut: () => Result): Result => {
+    const known = results.get(key);
     if (known !== undefined) return known;
 
-    const answer = workOut();
-    if (answers.size >= limit) answers.clear();
-    answers.set(key, answer);
-    return answer;
+    const result = workOut();
+    if (results.size >= limit) results.clear();
+    results.set(key, result);
+    return result;
   };
 }

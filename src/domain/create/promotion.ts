@@ -42,7 +42,7 @@ export function getPromotionContentTypeOptions() {
   }));
 }
 
-/** The requested type, or else the first type of which the member has any items. */
+/** The requested type, or else the first type that the member has any items of. */
 export function resolveDefaultPromotionContentType(
   preferred: unknown,
   counts: Partial<Record<PromotableContentType, number>>,

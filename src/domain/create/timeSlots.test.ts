@@ -37,7 +37,7 @@ test.each([
   [composeCreateRsvpDeadline({ date: '2026-07-04', time: '7pm' }), 'Sat July 4'],
   ['2026-07-04 25:00', 'Add RSVP deadline'],
   ['', 'Add RSVP deadline'],
-])('the deadline %p reads %p', (deadline, summary) => {
+])('the deadline %p is shown as %p', (deadline, summary) => {
   expect(formatCreateRsvpDeadlineSummary(deadline)).toBe(summary);
 });
 

@@ -61,13 +61,21 @@ test('an event in Portland, Maine is not stored under the Portland in Oregon', (
 test.each<[string, Partial<CreateDraft>, boolean]>([
   ['without a start', { startTime: '' }, false],
   ['without an end', { endTime: '' }, true],
-  ['with a broken match', { matchId: 'final' }, false],
-  ['watch party that is nowhere', { category: 'watch_party', matchId: BEN_ID, venueName: '' }, false],
-  ['World Cup party without match or team', { worldCupCreateActionId: 'watch_party' }, false],
-  ['World Cup party for a team', { worldCupCreateActionId: 'watch_party', worldCupTeamCode: 'mx' }, true],
-  ['venue promo without its venue', { worldCupCreateActionId: 'venue_promo', worldCupTeamCode: 'MX' }, false],
-  ['meetup of supporters', { worldCupCreateActionId: 'fan_meetup' }, true],
-  ['matchday without its match', { category: 'watch_party', eventSubtype: 'Soccer matchday' }, false],
+  ['with an invalid match', { matchId: 'final' }, false],
+  ['for a watch party without a place', { category: 'watch_party', matchId: BEN_ID, venueName: '' }, false],
+  ['for a World Cup party without a match or team', { worldCupCreateActionId: 'watch_party' }, false],
+  [
+    'for a World Cup party with a team',
+    { worldCupCreateActionId: 'watch_party', worldCupTeamCode: 'mx' },
+    true,
+  ],
+  [
+    'for a venue promotion without the venue',
+    { worldCupCreateActionId: 'venue_promo', worldCupTeamCode: 'MX' },
+    false,
+  ],
+  ['for a meetup of supporters', { worldCupCreateActionId: 'fan_meetup' }, true],
+  ['for a matchday without the match', { category: 'watch_party', eventSubtype: 'Soccer matchday' }, false],
 ])('a draft %s', (_, changes, isPublishable) => {
   expect(build(changes) !== null).toBe(isPublishable);
 });

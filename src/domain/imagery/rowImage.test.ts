@@ -8,12 +8,16 @@ const SELLER = 'https://s1.ticketm.net/a.jpg';
 const sellerImages = (...images: object[]) => ({ source_payload: { ticketmasterEvent: { images } } });
 
 test.each([
-  ['its own picture, made secure', { image_url: 'http://img.example/own.jpg' }, OWN],
-  ['no logo', { image_url: 'https://img.example/brand/logo.png' }, VENUE],
-  ["no seller's picture on another's listing", { image_url: SELLER }, VENUE],
-  ["a seller's picture on its listing", { image_url: SELLER, source_name: 'Ticketmaster' }, SELLER],
+  ['its own picture, with an https address', { image_url: 'http://img.example/own.jpg' }, OWN],
+  ['another picture than a logo', { image_url: 'https://img.example/brand/logo.png' }, VENUE],
+  ["no picture of a seller for somebody else's listing", { image_url: SELLER }, VENUE],
   [
-    'no fallback art, though the payload repeats it',
+    "a seller's picture for the seller's own listing",
+    { image_url: SELLER, source_name: 'Ticketmaster' },
+    SELLER,
+  ],
+  [
+    'no fallback picture, even if the payload contains it too',
     { image_url: OWN, image_is_fallback: true, source_payload: { image_url: OWN } },
     VENUE,
   ],
@@ -22,7 +26,7 @@ test.each([
     sellerImages({ url: OWN, width: 2048 }, { url: SELLER, ratio: '16_9' }),
     SELLER,
   ],
-  ["the venue before a seller's generic art", sellerImages({ url: SELLER, fallback: true }), VENUE],
+  ["the venue's picture before a seller's generic one", sellerImages({ url: SELLER, fallback: true }), VENUE],
 ])('a row shows %s', (_name, columns, url) => {
   expect(selectEventImageFromBackendRow(buildEventRow(columns), { image_url: VENUE }).url).toBe(url);
 });

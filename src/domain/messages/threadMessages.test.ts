@@ -20,9 +20,9 @@ test('messages are in order without duplicates, and a stored message replaces it
 });
 
 test.each([
-  ['joins on to older ones', [1, 2, 3], [3, 4], true, ['m1', 'm2', 'm3', 'm4']],
-  ['leaves no gap', [1, 2], [5, 6], true, ['m5', 'm6']],
-  ['drops what was deleted', [1, 2, 3], [1], false, ['m1']],
+  ['continues the older messages', [1, 2, 3], [3, 4], true, ['m1', 'm2', 'm3', 'm4']],
+  ['replaces older messages if there could be a gap', [1, 2], [5, 6], true, ['m5', 'm6']],
+  ['removes deleted messages', [1, 2, 3], [1], false, ['m1']],
   ['may be empty', [], [], false, []],
 ])('the newest page %s, and keeps newer and pending messages', (_, asked, page, hasOlder, expected) => {
   const list = (minutes: number[]) => minutes.map((minute) => stored(minute));

@@ -32,10 +32,10 @@ test('badges earned within a minute are merged into one card', () => {
 });
 
 test.each([
-  ['a welcome of two weeks', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS) }), true],
-  ['an older one', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS + 1) }), false],
-  ['one for testing', keyed('event_update:1:seed'), false],
-  ['a dismissed one', keyed('event_update:1', { status: 'dismissed' }), false],
+  ['a welcome that is two weeks old', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS) }), true],
+  ['an older welcome', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS + 1) }), false],
+  ['a test notification', keyed('event_update:1:seed'), false],
+  ['a dismissed notification', keyed('event_update:1', { status: 'dismissed' }), false],
 ])('whether the inbox keeps %s', (_, item, isKept) => {
   expect(normalizeInboxItems([item], NOW)).toHaveLength(isKept ? 1 : 0);
 });

@@ -10,7 +10,7 @@ import {
 import { PRESET_ONBOARDING_INTERESTS } from './interestCatalog';
 import type { OnboardingState } from './onboardingState';
 
-// If a rule changes nothing, it returns the same object, so that the store doesn't notify or save.
+// If nothing changes, these functions return the same object, so that the store doesn't notify or save.
 
 type WorldCupField =
   | 'worldCupModeEnabled'

@@ -48,7 +48,7 @@ it.each([
   [{ name: 'Café Luna', cityName: 'Smallville' }, 'Cafe · Smallville'],
   [{ name: 'Luna Bar', addressDisplay: '12 N Harlem Ave, Chicago', cityName: 'Chicago' }, 'Bar · Chicago'],
   [{ name: 'Luna', addressDisplay: '5 Hudson St', cityName: 'Hoboken' }, '5 Hudson St'],
-])('subtitles %j', (spot, subtitle) => {
+])('gives %j the subtitle "%s"', (spot, subtitle) => {
   expect(resolveWatchSpotCardSubtitle(spot)).toBe(subtitle);
 });
 

@@ -34,7 +34,7 @@ export type BridgedOrganizerMembership = {
   profile: OrganizerPublicProfile;
 };
 
-/** A public profile as which the member may act. */
+/** A public profile that the member may act as. */
 export type EntityIdentity = {
   kind: 'entity';
   key: string;
@@ -43,7 +43,7 @@ export type EntityIdentity = {
   entityType: string;
 };
 
-/** The profiles as which the member can act, without duplicates. Their promoter profile comes first. */
+/** The profiles that the member can act as, without duplicates. Their promoter profile comes first. */
 export function buildAvailableIdentities(
   promoter: Pick<PromoterEntity, 'id' | 'name'> | null,
   memberships: readonly { profile: Pick<OrganizerPublicProfile, 'entityId' | 'entityType' | 'name'> }[],

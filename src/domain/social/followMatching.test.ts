@@ -26,7 +26,7 @@ test.each([
     true,
   ],
   ['an artist only in the title', follow('artist', 'a1', 'Queen'), { title: 'Queen' }, false],
-  ['an artist whose name folds to nothing', follow('artist', 'a1', '!!!'), { tags: ['artist:???'] }, false],
+  ['an artist whose name has no letters', follow('artist', 'a1', '!!!'), { tags: ['artist:???'] }, false],
 ])('matching %s', (_, subject, event, matches) => {
   expect(eventMatchesFollow(buildEvent(event), subject)).toBe(matches);
 });

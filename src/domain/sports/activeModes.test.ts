@@ -23,7 +23,7 @@ test.each([
   ['2026-06-21', 'miami'],
   ['2026-06-26', 'chicago'],
   ['2026-07-21', 'chicago'],
-])('on %s discovery shows %s', (referenceDate, city) => {
+])('on %s, discovery shows the city %s', (referenceDate, city) => {
   const input = { profile, onboarding: { cityKey: 'boston' }, referenceDate };
   expect(resolveActiveModesDiscoveryContext(input).backendCityKey).toBe(city);
 });

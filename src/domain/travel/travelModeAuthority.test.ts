@@ -5,21 +5,36 @@ const PENDING_OFF = { isActive: false, revision: 4, pendingOffRevision: 4, syncP
 
 test.each([
   [
-    'an older "on" cannot undo a turn-off',
+    'an older trip from the backend can’t undo turning the mode off',
     on('Miami', 4),
     PENDING_OFF,
     { isActive: false, pendingOffRevision: 4, syncStatus: 'pending' },
   ],
-  ['a newer "on" can', on('Miami', 5), PENDING_OFF, { isActive: true, pendingOffRevision: undefined }],
   [
-    'a remote "off" confirms it',
+    'a newer trip from the backend can',
+    on('Miami', 5),
+    PENDING_OFF,
+    { isActive: true, pendingOffRevision: undefined },
+  ],
+  [
+    'the backend confirms that the mode is off',
     { isActive: false, revision: 4 },
     PENDING_OFF,
     { pendingOffRevision: undefined, syncStatus: 'synced' },
   ],
-  ['unsynced work stays', on('Miami', 9), { ...on('Toronto', 1), syncPending: true }, { city: 'Toronto' }],
-  ['a higher revision wins', on('Miami', 2), on('Toronto', 1), { city: 'Miami' }],
-  ['equal revisions stay local', on('Miami', 1), on('Toronto', 1), { city: 'Toronto' }],
+  [
+    'changes that aren’t synced yet are kept',
+    on('Miami', 9),
+    { ...on('Toronto', 1), syncPending: true },
+    { city: 'Toronto' },
+  ],
+  ['the trip with the higher revision is used', on('Miami', 2), on('Toronto', 1), { city: 'Miami' }],
+  [
+    'if the revisions are equal, the trip on the device is used',
+    on('Miami', 1),
+    on('Toronto', 1),
+    { city: 'Toronto' },
+  ],
 ])('%s', (_rule, remote, local, kept) => {
   expect(retainLocalTravelModeAuthority(remote, local)).toMatchObject(kept);
 });

@@ -50,7 +50,7 @@ beforeAll(async () => {
 type Creation = {
   request: string;
   /** More than one for requests that are retried automatically. */
-  lostAnswers?: number;
+  lostResponses?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
   /** A query for the stored record. */
   stored: string;
@@ -91,7 +91,7 @@ const creations: Record<string, Creation> = {
   },
   'a host’s update': {
     request: 'content_comments',
-    lostAnswers: 2,
+    lostResponses: 2,
     create: (id, words) => publishHostUpdate(eventId, words, id),
     stored: 'select body as words from content_comments',
   },
@@ -109,17 +109,17 @@ const creations: Record<string, Creation> = {
 
 test.each(Object.entries(creations))(
   '%s sent again after a lost response is stored once, with the latest text',
-  async (_, { request, lostAnswers = 1, create, stored }) => {
+  async (_, { request, lostResponses = 1, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
     const send = (words: string) => create(result.current.peekOrCreate(), words);
-    device.loseReplies(request, lostAnswers);
+    device.loseReplies(request, lostResponses);
     expect(await send('Owls')).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
     for (let time = 0; time < 2; time += 1) expect(await send('Owls by night')).toMatchObject({ ok: true });
     expect(await backend.sql(stored)).toEqual([{ words: 'Owls by night' }]);
   },
 );
 
-test('a profile and a crew that have been used since keep their names', async () => {
+test('a repeated request doesn’t rename a profile or a crew that has been used since', async () => {
   const profile = { cityName: 'Austin', topics: ['music' as const] };
   await createMyCuratorOrganization({ ...profile, id: curatorEntityId, name: 'Somebody else' });
   expect(await backend.sql('select name from public_entities where id = $1', [curatorEntityId])).toEqual([

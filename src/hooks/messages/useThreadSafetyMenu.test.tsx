@@ -41,7 +41,7 @@ function Chat() {
 it.each([
   ['closes the chat', [], '/inbox'],
   ['does not move a member who has opened another screen', ['/scenes'], '/scenes'],
-] as const)('a block that is confirmed %s', async (_, next, expected) => {
+] as const)('a confirmed block %s', async (_, next, expected) => {
   const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   const choose = (index: number) => act(() => ask.mock.lastCall?.[2]?.[index]?.onPress?.());
   let answer = () => {};

@@ -43,7 +43,7 @@ it('opens the settings after an earlier refusal', async () => {
   expect(openAppSettings).toHaveBeenCalled();
 });
 
-it('ignores an answer that arrives after the account changed', async () => {
+it('ignores the system’s answer if the account has changed', async () => {
   const switchAccount = () => {
     setSignedInUser(BEN_ID);
     return 'granted';

@@ -62,8 +62,8 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
      values ($1, 'On air', $2, $3, now() - interval '1 minute')`,
     [sampleMemberId('maya'), NEW_YORK, eventId],
   );
-  // The device's clock is an hour ahead. The first answer corrects the app's time. On a busy machine, the app may give
-  // up a read, so refresh until the broadcast is there.
+  // The device's clock is an hour ahead. The first response corrects the app's time. On a busy machine, the first read
+  // may time out, so refresh until the broadcast is there.
   const { now } = Date;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + HOUR_MS);
   await waitFor(async () => {

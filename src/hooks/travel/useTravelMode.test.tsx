@@ -6,7 +6,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useTravelMode } from './useTravelMode';
 
-test('a trip ends at midnight at the destination, on the day its clocks go forward too', () => {
+test('a trip ends at midnight at the destination, even on a day when the clocks go forward', () => {
   jest.useFakeTimers({ now: Date.parse('2030-03-10T23:58:30-04:00') });
   const travelMode = {
     isActive: true,

@@ -8,7 +8,7 @@ const ask = (arrived: string | ReadableStream, method = 'GET') => {
   return httpFetch('https://project.supabase.co/rest/v1/watch_events', { method });
 };
 
-test('an incomplete answer on a phone counts as a lost connection, and not as a shorter answer', async () => {
+test('on a phone, an incomplete response counts as a lost connection', async () => {
   for (const whole of ['[]', '[{"id":1}]', '{"a":[1]}\n', '"ok"', 'null', '3'])
     expect(await (await ask(whole)).text()).toBe(whole);
   expect((await ask('', 'HEAD')).ok).toBe(true);

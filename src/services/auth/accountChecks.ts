@@ -9,7 +9,10 @@ import { logAuthGate } from './authLog';
 import { type AuthAnswer, requestAuth } from './authRequest';
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 
-/** Asks the backend about an e-mail address. It answers only after `reserve_email_check` has counted the request. */
+/**
+ * Asks the backend about an e-mail address. The backend responds only after `reserve_email_check` has counted the
+ * request.
+ */
 async function askAboutEmail(
   phase: string,
   client: BackendClient,

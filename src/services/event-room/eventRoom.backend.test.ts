@@ -186,7 +186,7 @@ test('an RSVP whose response got lost is stored, including the guest’s name', 
   });
 });
 
-test('only a host publishes an update, and sending it again stores one', async () => {
+test('only a host can publish an update, and sending it twice stores it once', async () => {
   const host = await app.signInNewMember();
   const eventId = await insertEvent(backend, { created_by: host.id });
   const id = randomUUID();

@@ -78,9 +78,9 @@ test.each([true, false])('a cancelled RSVP is not shown (strict: %s)', async (st
 
 test.each([
   ['a fresh public clip', {}, true],
-  ['an expired one', { created_at: hoursFromNow(-25), expires_at: hoursFromNow(-1) }, false],
-  ['a hidden one', { hidden_by_owner: true }, false],
-  ['one on a plain address', { media_url: 'http://media.test/a.jpg' }, false],
+  ['an expired clip', { created_at: hoursFromNow(-25), expires_at: hoursFromNow(-1) }, false],
+  ['a hidden clip', { hidden_by_owner: true }, false],
+  ['a clip without an https address', { media_url: 'http://media.test/a.jpg' }, false],
 ])('sharing %s', async (_name, columns, isShared) => {
   const clip = { id: randomUUID(), creator_id: ana.id, media_url: 'https://media.test/a.jpg', ...columns };
   await backend.service().from('pulse_clips').insert(clip).throwOnError();

@@ -192,12 +192,15 @@ test('a deleted comment does not return when a copy of it arrives late', async (
 
 test.each([
   [
-    'that another device has already deleted',
+    'another device has already deleted it',
     (id = '') => app.backend.sql('delete from content_comments where id = $1', [id]),
   ],
-  ['whose answer got lost', () => Promise.resolve(device.loseReplies('DELETE /rest/v1/content_comments', 1))],
+  [
+    'only the response got lost',
+    () => Promise.resolve(device.loseReplies('DELETE /rest/v1/content_comments', 1)),
+  ],
 ])(
-  'deleting a comment %s does not count as a failure',
+  'deleting a comment doesn’t count as a failure if %s',
   async (_, prepare: (id?: string) => Promise<unknown>) => {
     const { target, shown } = await openEvent();
     const comment = await store().addComment({ ...target, body: 'Oops' });

@@ -2,7 +2,7 @@ import { createMemberStore } from '@/core/storage/memberStore';
 import { isStringList } from '@/core/values/read';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
-/** More than one day's stories. Older stories have expired, so they needn't be remembered. */
+/** Enough for the stories of a day. Older ones have expired, so they needn't be remembered. */
 const MAX_REMEMBERED = 300;
 
 /** Pulse and Following use different story ids for the same clip, so use the clip's id if there is one. */

@@ -8,7 +8,7 @@ type WaitingUpload = { id: string; object_path: string };
 
 const QUARANTINE = 'ugc-quarantine';
 
-/** The database makes its next calls, such as those for pushes, only after this function has answered. */
+/** The database makes its next calls, such as those for pushes, only after this function has responded. */
 const RUN_MS = 5000;
 
 /** For each target, the bucket for its uploads, and the procedures that list the uploads and store their address. */

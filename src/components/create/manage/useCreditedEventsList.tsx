@@ -9,7 +9,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerStudioEvents } from '../organizer-studio/OrganizerStudioEvents';
 
-/** The events that credit the profile as which the member is acting, as props for `FilterListScreen`. */
+/** The events that credit the profile that the member is acting as, as props for `FilterListScreen`. */
 export function useCreditedEventsList(
   credited: ReturnType<typeof useCreditedEvents>,
   entityId: string | undefined,

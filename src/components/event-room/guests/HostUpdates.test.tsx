@@ -29,7 +29,7 @@ function Hub() {
   );
 }
 
-it('clears a stored update from the field even if its answer was lost, but keeps later edits', () => {
+it('clears a stored update from the field even if its response was lost, but keeps later edits', () => {
   renderRouter({ index: Hub });
   const field = () => screen.getByPlaceholderText('Tell your guests something');
   function sendAndLoseAnswer(typedSince: string) {

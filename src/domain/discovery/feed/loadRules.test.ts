@@ -13,22 +13,22 @@ const rows = (rawDbRows: number, mappedWithCoordinates: number) => ({
 
 test.each<[string, Partial<DiscoveryFetchResult>, object, string | null]>([
   ['an empty city', rows(0, 0), {}, null],
-  ['rows that all vanish', rows(12, 0), {}, 'discovery_rows_hidden'],
+  ['rows that are all filtered out', rows(12, 0), {}, 'discovery_rows_hidden'],
   [
-    'a trip with events only on the days beside it',
+    'a trip with events only on the day before or after it',
     { ...rows(2, 2), sourceStatus: 'backend' },
     { isTrip: true },
     null,
   ],
   [
-    'curated events outside a trip',
+    "curated events that aren't on the trip's dates",
     { ...rows(2, 2), sourceStatus: 'fallback', debugReason: 'curated_event_recovery' },
     { isTrip: true },
     null,
   ],
-  ['no row count', {}, {}, 'discovery_row_count_unknown'],
+  ['an unknown number of rows', {}, {}, 'discovery_row_count_unknown'],
   ['a failure', { sourceStatus: 'unavailable' }, {}, 'discovery_fetch_failed'],
-  ['a failure with recovered events', { sourceStatus: 'fallback' }, { keptCount: 3 }, null],
+  ['a failure with events from another source', { sourceStatus: 'fallback' }, { keptCount: 3 }, null],
 ])('%s', (_, result, load, expected) => {
   expect(
     settleLoadError(

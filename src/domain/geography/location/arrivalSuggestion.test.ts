@@ -16,12 +16,12 @@ const MIAMI = { cityKey: 'miami', name: 'Miami' };
 
 test.each([
   ['an arrival', {}, MIAMI],
-  ['a dismissal a day old', { dismissals: [{ cityKey: 'miami', at: 0 }] }, MIAMI],
+  ['a dismissal one day ago', { dismissals: [{ cityKey: 'miami', at: 0 }] }, MIAMI],
   ['a newer dismissal', { dismissals: [{ cityKey: 'miami', at: 1 }] }, null],
   ['a trip', { travelConfigured: true }, null],
   ['an old position', { fresh: false }, null],
-  ['a vague position', { coordinates: { ...IN_MIAMI, accuracyMeters: 10_001 } }, null],
-  ['the open sea', { coordinates: { ...IN_MIAMI, longitude: -79 } }, null],
+  ['an inaccurate position', { coordinates: { ...IN_MIAMI, accuracyMeters: 10_001 } }, null],
+  ['a position at sea', { coordinates: { ...IN_MIAMI, longitude: -79 } }, null],
   ['exploring from home', { homeKey: 'miami', explicitExploration: true }, { ...MIAMI, returnHome: true }],
 ])('the suggestion for %s', (_name, change, expected) => {
   expect(resolveArrivalSuggestion({ ...ARRIVED, ...change })).toEqual(expected);

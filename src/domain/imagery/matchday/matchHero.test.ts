@@ -8,20 +8,20 @@ const MATCH = { homeTeam: 'TBD', awayTeam: 'TBD', matchupLabel: 'A vs B', venueC
 
 test.each([
   [
-    'the stored hero first',
+    'its stored picture first',
     { id: 'wc2026-021', hero_image_url: ' https://art.example/own.jpg ' },
     'uri',
     'own',
   ],
-  ['its generated hero', { match_id: ' wc2026-021 ' }, 'uri', 'matchday-match-wc2026-021'],
+  ['its generated picture', { match_id: ' wc2026-021 ' }, 'uri', 'matchday-match-wc2026-021'],
   ['its matchday card', { id: 'WC2026-104' }, 'localAsset', 'matchday-match-wc2026-104'],
   [
-    'the hero of the same two teams, whichever is at home',
+    'the picture of the same two teams, even if the other team is at home',
     { id: 'rematch', homeTeam: 'Portugal', awayTeam: 'Colombia' },
     'uri',
     'matchday-match-wc2026-069',
   ],
-  ['the stand-in of a pending hero', { id: 'wc2026-001' }, 'localAsset', 'city-fan-zone'],
+  ["a fallback if its picture isn't ready yet", { id: 'wc2026-001' }, 'localAsset', 'city-fan-zone'],
 ])('a match shows %s', (_rule, fields, kind, name) => {
   const hero = getMatchHeroImage({ ...MATCH, ...fields });
   expect(hero).toHaveProperty(kind);

@@ -14,27 +14,27 @@ const photo = (name: string) => `https://photos.example/${name}.jpg`;
 afterEach(() => jest.restoreAllMocks());
 
 test.each<[string, EventCardImageInput, string]>([
-  ['its own picture first', { imageUrl: photo('own'), venueImageUrl: photo('hall') }, 'own'],
+  ["the event's own picture first", { imageUrl: photo('own'), venueImageUrl: photo('hall') }, 'own'],
   [
-    'the artist after a logo',
+    "the artist's picture instead of a logo",
     { imageUrl: photo('app-icon'), sourcePayload: { artist_image_url: photo('singer') } },
     'singer',
   ],
   [
-    'no other sport',
+    'no picture of another sport',
     { title: 'NBA Finals', imageUrl: photo('soccer'), venueImageUrl: photo('hall') },
     'hall',
   ],
   [
-    'no rooftop for a concert',
+    'no picture of a rooftop for a concert',
     { category: 'music', venueImageUrl: photo('rooftop'), placeImageUrl: photo('hall') },
     'hall',
   ],
-  ['the match card', { sourcePayload: { match_id: ' WC2026-104 ' } }, 'matchday-match-wc2026-104'],
-  ['the card of a lone team', { title: 'Mexico fans', isWorldCup: true }, 'matchday-team-mx'],
-  ['a seeded pick without teams', { isWorldCup: true }, 'venue-fan-zone-plaza'],
+  ["the match's card", { sourcePayload: { match_id: ' WC2026-104 ' } }, 'matchday-match-wc2026-104'],
+  ['the card of a single team', { title: 'Mexico fans', isWorldCup: true }, 'matchday-team-mx'],
+  ['a built-in picture if no team is known', { isWorldCup: true }, 'venue-fan-zone-plaza'],
   [
-    'the default hero for a pick that is nightlife',
+    'the default picture instead of one of nightlife',
     { title: 'Argentina fans', isWorldCup: true },
     'city-fans',
   ],

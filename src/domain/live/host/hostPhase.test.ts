@@ -3,23 +3,31 @@ import { type LiveHostPhase, type LiveHostStep, moveLiveHost } from './hostPhase
 const GO_LIVE = ['ask', 'countDown', 'start', 'connect'] as const;
 
 test.each<[string, readonly LiveHostStep[], LiveHostPhase]>([
-  ['a countdown leads to a live', GO_LIVE, 'live'],
-  ['a second press starts no second live', [...GO_LIVE, 'ask', 'countDown', 'start', 'connect'], 'live'],
-  ['a refusal leaves a countdown alone', ['ask', 'countDown', 'refuse'], 'countdown'],
-  ['a host who must sign in first begins again', ['ask', 'countDown', 'cancelCountdown'], 'idle'],
-  ['a canceled countdown starts nothing', ['ask', 'countDown', 'cancelCountdown', 'start'], 'idle'],
-  ['a failed start leads back to the camera', ['ask', 'countDown', 'start', 'fail'], 'idle'],
-  ['a live of an earlier visit that fails to resume, too', ['resume', 'fail'], 'idle'],
-  ['a lost live stays on when it fails to connect', [...GO_LIVE, 'resume', 'fail'], 'live'],
+  ['a broadcast starts after the countdown', GO_LIVE, 'live'],
   [
-    'a late connection revives no live that its host ends',
+    'pressing again doesn’t start a second broadcast',
+    [...GO_LIVE, 'ask', 'countDown', 'start', 'connect'],
+    'live',
+  ],
+  ['a refusal doesn’t stop a running countdown', ['ask', 'countDown', 'refuse'], 'countdown'],
+  ['a host who has to sign in first starts again', ['ask', 'countDown', 'cancelCountdown'], 'idle'],
+  ['nothing starts after a cancelled countdown', ['ask', 'countDown', 'cancelCountdown', 'start'], 'idle'],
+  ['the camera returns after a failed start', ['ask', 'countDown', 'start', 'fail'], 'idle'],
+  ['the camera returns if an earlier broadcast can’t be resumed', ['resume', 'fail'], 'idle'],
+  ['an interrupted broadcast continues even if reconnecting fails', [...GO_LIVE, 'resume', 'fail'], 'live'],
+  [
+    'a late connection doesn’t resume a broadcast that the host is ending',
     [...GO_LIVE, 'resume', 'end', 'connect'],
     'ending',
   ],
-  ['nor one that ended on another device', [...GO_LIVE, 'resume', 'finish', 'connect'], 'over'],
-  ['an unconfirmed end is tried again', [...GO_LIVE, 'end', 'fail', 'end', 'finish'], 'over'],
-  ['a live that is ending is not resumed', [...GO_LIVE, 'end', 'fail', 'resume'], 'unconfirmed'],
-  ['an earlier live can be ended at once', ['end', 'finish'], 'over'],
+  [
+    'a late connection doesn’t resume a broadcast that ended on another device',
+    [...GO_LIVE, 'resume', 'finish', 'connect'],
+    'over',
+  ],
+  ['an unconfirmed end can be retried', [...GO_LIVE, 'end', 'fail', 'end', 'finish'], 'over'],
+  ['a broadcast that is ending isn’t resumed', [...GO_LIVE, 'end', 'fail', 'resume'], 'unconfirmed'],
+  ['an earlier broadcast can be ended at once', ['end', 'finish'], 'over'],
 ])('%s', (_, steps, phase) => {
   expect(steps.reduce<LiveHostPhase>(moveLiveHost, 'idle')).toBe(phase);
 });

@@ -11,7 +11,7 @@ import type { CityMapClusterItem, ClusterMarkerPresentation, ClusterMarkerScope 
 
 type ClusterItemOptions = { selectedClusterId?: string | null; scope?: ClusterMarkerScope };
 
-/** How many of the busiest clusters are drawn as cards, and down to which rank clusters show their name. */
+/** How many of the busiest clusters are drawn as cards, and how many show their name. */
 const PRESENTATION_RANKS = { city_map: { card: 6, compact: 18 }, country_drill: { card: 3, compact: 10 } };
 const ANIMATED_RANKS = 3;
 

@@ -49,8 +49,8 @@ export interface FeedRankOptions extends Pick<
 /** Scales metro scores, which can be several hundred, to match the scores for a member's interests. */
 const LOCALITY_WEIGHT = 0.1;
 /**
- * Only the best events take turns by provider. A weak event doesn't move to the top because it is its provider's only
- * one.
+ * Only the best events take turns by provider. Otherwise, a weak event could move to the top just because its provider
+ * has no other.
  */
 const DIVERSITY_POOL_SIZE = 3 * DISCOVERY_FIRST_PAGE_SIZE;
 

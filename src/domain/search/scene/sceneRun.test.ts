@@ -85,7 +85,7 @@ test('only a whole city shows a number of events, since the number for a distric
   expect(describe({ type: 'vibe', tag: 'watch_party', label: '', eventCount: 9 })).toBe('Watch party');
 });
 
-test('an area without a match is widened, and the run says so', () => {
+test('if an area has no match, a wider one is searched, and the member is told', () => {
   const run = search('techno in Williamsburg');
   expect(run.mapEvents).toEqual([inBrooklyn]);
   expect(run.areaFallbackNotice).toContain('Nothing exact in Williamsburg');

@@ -28,7 +28,7 @@ test.each([
   ['NBA and nba', 'basketball and nba'],
   ['Official Fan Zone Opening', 'public viewing spot Opening'],
   ['Unofficial fan zone', 'Unofficial fan zone'],
-])('the title "%s" reads "%s"', (title, expected) => {
+])('the title "%s" is shown as "%s"', (title, expected) => {
   expect(sanitizeEventTitleForDisplay(title)).toBe(expected);
 });
 
@@ -103,17 +103,20 @@ test.each([
   ['admin', 'pending_review', 'verified_host', 'pending_review'],
   ['admin', 'published', 'verified_host', 'verified_host'],
   ['new', 'published', 'unverified', 'community_event'],
-])('an official claim by %s that is %s is clamped', (trustLevel, status, verificationStatus, trustBadge) => {
-  const claim = {
-    verificationStatus: 'official',
-    trustBadge: 'official_fan_zone',
-    status,
-    officialSource: 'x',
-  } as const;
-  expect(clampPublishDecisionForCreator(claim, trustLevel)).toEqual({
-    verificationStatus,
-    trustBadge,
-    status,
-    officialSource: null,
-  });
-});
+])(
+  'a creator of trust level "%s" can’t make an event with the status "%s" official',
+  (trustLevel, status, verificationStatus, trustBadge) => {
+    const claim = {
+      verificationStatus: 'official',
+      trustBadge: 'official_fan_zone',
+      status,
+      officialSource: 'x',
+    } as const;
+    expect(clampPublishDecisionForCreator(claim, trustLevel)).toEqual({
+      verificationStatus,
+      trustBadge,
+      status,
+      officialSource: null,
+    });
+  },
+);

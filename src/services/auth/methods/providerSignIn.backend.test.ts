@@ -54,12 +54,15 @@ test.each<[AppleIdentity, object, boolean]>([
   ],
   [{ type: 'failed', code: 'ERR_REQUEST_UNKNOWN' }, { outcome: 'cancelled' }, true],
   [{ type: 'unavailable' }, { outcome: 'cancelled' }, true],
-])("Apple's sheet answering %j ends in %j (page opened: %s)", async (identity, outcome, opensPage) => {
-  jest.mocked(requestAppleIdentity).mockResolvedValue(identity);
+])(
+  "if Apple's sheet returns %j, the result is %j (page opened: %s)",
+  async (identity, outcome, opensPage) => {
+    jest.mocked(requestAppleIdentity).mockResolvedValue(identity);
 
-  expect(await beginProviderSignIn('apple')).toMatchObject(outcome);
-  expect(openBrowserSession).toHaveBeenCalledTimes(Number(opensPage));
-});
+    expect(await beginProviderSignIn('apple')).toMatchObject(outcome);
+    expect(openBrowserSession).toHaveBeenCalledTimes(Number(opensPage));
+  },
+);
 
 test('Google signs in only where it is configured, one attempt at a time', async () => {
   jest.mocked(requestGoogleIdentity).mockResolvedValue({ type: 'success', idToken: provider.issueToken({}) });

@@ -2,7 +2,7 @@ import { type CapturedAccount, captureAccount } from '@/core/session/account';
 
 let resumed: { press: string; account: CapturedAccount } | undefined;
 
-/** Stores a press, for the screen on which it was made to continue it. */
+/** Stores a press. The screen on which it was made then continues it. */
 export function resumePress(press: string): void {
   resumed = { press, account: captureAccount() };
 }
