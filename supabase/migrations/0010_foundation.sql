@@ -19,8 +19,8 @@ begin
   end if;
 end $$;
 
--- New projects grant no access to new tables, so these defaults do. Row-level security then decides about the rows, and each
--- migration revokes the columns and actions that clients may not use.
+-- New projects grant no access to new tables, so these defaults do. Row-level security then decides about the rows, and
+-- each migration revokes the columns and actions that clients may not use.
 alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
 alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
 alter default privileges in schema public grant execute on functions to authenticated, service_role;
@@ -29,8 +29,8 @@ alter default privileges in schema public grant execute on functions to authenti
 alter default privileges revoke execute on functions from public;
 alter default privileges in schema public revoke execute on functions from anon;
 
--- The REST interface doesn't expose this schema. Policies call its functions with the caller's role, so clients need the
--- right to execute them. Some functions that write revoke it again, as a second barrier.
+-- The REST interface doesn't expose this schema. Policies call its functions with the caller's role, so clients need
+-- the right to execute them. Some functions that write revoke it again, as a second barrier.
 create schema private;
 grant usage on schema private to anon, authenticated, service_role;
 alter default privileges in schema private
@@ -151,7 +151,8 @@ select cron.schedule(
 
 -- Background tasks ----------------------------------------------------------------------------
 
--- The priority of a task: 1 for news of something that happens right now, 3 for mere suggestions. Lower ranks run first.
+-- The priority of a task: 1 for news of something that happens right now, 3 for mere suggestions. Lower ranks run
+-- first.
 create function private.rank_task(p_task text) returns integer
 language sql immutable set search_path = '' as $$
   select case
@@ -165,8 +166,8 @@ $$;
 
 -- Work on all followers of a member or all guests of an event, which may be any
 -- number of rows. The request does only the first step, and a job does the others.
--- A task is a function private.<task>(subject, after). It handles the next few rows after the id `after`, and returns the id
--- of the last one, or null if none are left.
+-- A task is a function private.<task>(subject, after). It handles the next few rows after the id `after`, and returns
+-- the id of the last one, or null if none are left.
 create table private.queued_work (
   id bigint generated always as identity primary key,
   task text not null,
@@ -204,7 +205,8 @@ language sql set search_path = '' as $$
   where after is not null;
 $$;
 
--- Does one step of each task in turn, the urgent tasks first. It commits after every step, so that no lock is held for long.
+-- Does one step of each task in turn, the urgent tasks first. It commits after every step, so that no lock is held for
+-- long.
 create procedure private.continue_work() language plpgsql as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
@@ -304,7 +306,8 @@ revoke execute on function private.add_late_counts from anon, authenticated;
 
 -- Deleting old rows ---------------------------------------------------------------------------
 
--- Deletes up to `p_limit` rows that meet a condition, in which $1 is the subject's id. Returns true if there may be more.
+-- Deletes up to `p_limit` rows that meet a condition, in which $1 is the subject's id. Returns true if there may be
+-- more.
 create function private.delete_some(
   p_table regclass, p_condition text, p_limit integer, p_subject_id uuid default null
 ) returns boolean
@@ -362,8 +365,8 @@ insert into private.kept_rows values ('cron.job_run_details', '1 day', 'start_ti
 -- Server functions ----------------------------------------------------------------------------
 
 -- Calls a server function with the service key, once the transaction has committed.
--- The address and the key are the Vault secrets `project_url` and `service_role_key`. Newer service keys are not JWTs. The
--- hosted gateway accepts such a key as the bearer token only if the `apikey` header has it too.
+-- The address and the key are the Vault secrets `project_url` and `service_role_key`. Newer service keys are not JWTs.
+-- The hosted gateway accepts such a key as the bearer token only if the `apikey` header has it too.
 create function private.invoke_function(p_name text, p_body jsonb default '{}') returns void
 language sql security definer set search_path = '' as $$
   select net.http_post(

@@ -489,7 +489,8 @@ grant select on public.public_discoverable_profiles to anon, authenticated;
 
 -- Procedures ----------------------------------------------------------------------------------
 
--- Reads up to 100 cards by id. There is no way to read them by name, which would find members who are hidden from search.
+-- Reads up to 100 cards by id. There is no way to read them by name, which would find members who are hidden from
+-- search.
 create function public.get_profile_cards(p_ids uuid[])
 returns table (
   id uuid, display_name text, username text, avatar_url text, cover_url text, bio text, pronouns text, website_url text,
@@ -525,7 +526,8 @@ $$;
 create function private.refuse_unknown_settings(p_changes jsonb, p_known text[]) returns void
 language plpgsql immutable set search_path = '' as $$
 declare
-  v_unknown text := (select string_agg(setting, ', ') from jsonb_object_keys(p_changes) setting where setting <> all (p_known));
+  v_unknown text := (
+    select string_agg(setting, ', ') from jsonb_object_keys(p_changes) setting where setting <> all (p_known));
 begin
   if v_unknown is not null then
     raise exception 'unknown_setting: %', left(v_unknown, 200) using errcode = 'undefined_column';

@@ -89,8 +89,8 @@ begin
 end $$;
 revoke execute on function private.list_own_files from anon, authenticated;
 
--- Limits the photos that a member uploads without submitting them. A job deletes those after a day. Clips have a limit of
--- their own, because they are registered before the upload.
+-- Limits the photos that a member uploads without submitting them. A job deletes those after a day. Clips have a limit
+-- of their own, because they are registered before the upload.
 create function private.has_few_unsubmitted_photos() returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -117,8 +117,8 @@ create policy "Members read their own quarantine folder" on storage.objects for 
 create policy "Members delete files from their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was signed
--- earlier, can still do that. Comparing the time of creation would not help: it stays the same.
+-- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was
+-- signed earlier, can still do that. Comparing the time of creation would not help: it stays the same.
 create function private.is_submitted_file(p_upload public.media_upload_moderation_events) returns boolean
 language sql stable set search_path = '' as $$
   select not exists (
@@ -154,8 +154,8 @@ $$;
 grant all on private.unshown_files to service_role;
 
 -- Marks an upload as published and returns it. Marks it as failed if `p_public_url` is null or the file was replaced.
--- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run finds
--- nothing to do, and must not delete the file that the first one has just published.
+-- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run
+-- finds nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)
 returns setof public.media_upload_moderation_events
 language plpgsql set search_path = '' as $$
@@ -163,7 +163,8 @@ declare
   v_upload public.media_upload_moderation_events;
 begin
   update public.media_upload_moderation_events upload
-  set review_status = case when p_public_url is not null and private.is_submitted_file(upload) then 'published' else 'failed' end,
+  set review_status = case
+    when p_public_url is not null and private.is_submitted_file(upload) then 'published' else 'failed' end,
     media_url = p_public_url
   where id = p_id and review_status in ('pending', 'approved')
   returning * into v_upload;
@@ -183,8 +184,8 @@ revoke execute on function private.finish_publication, private.forget_public_fil
 
 -- A moderator approves a photo by setting its `review_status` to "approved".
 
--- Storage can refuse to resize images for a while, for example over the project's quota. Each photo is then retried every
--- five minutes. Without this pause, every run of the job would download the photo again.
+-- Storage can refuse to resize images for a while, for example over the project's quota. Each photo is then retried
+-- every five minutes. Without this pause, every run of the job would download the photo again.
 create function private.may_try_upload(p_tried_at timestamptz) returns boolean
 language sql stable set search_path = '' as $$
   select coalesce(p_tried_at < now() - interval '5 minutes', true);
@@ -221,7 +222,8 @@ language plpgsql security definer set search_path = '' as $$
 begin
   perform private.forget_public_file(address)
   from unnest(array[old.avatar_url, old.cover_url]) as address
-  where address like '%/avatars/' || old.id || '/%' and address <> all (array_remove(array[new.avatar_url, new.cover_url], null));
+  where address like '%/avatars/' || old.id || '/%'
+    and address <> all (array_remove(array[new.avatar_url, new.cover_url], null));
   return null;
 end $$;
 create trigger forget_photo after update of avatar_url, cover_url on public.profiles

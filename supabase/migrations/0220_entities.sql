@@ -359,8 +359,8 @@ language sql stable set search_path = '' as $$
   limit 1;
 $$;
 
--- Returns the id of an entity, and creates it if there is none. Never changes an existing entity. A new one gets the name
--- of its canonical record if it has one, not the caller's.
+-- Returns the id of an entity, and creates it if there is none. Never changes an existing entity. A new one gets the
+-- name of its canonical record if it has one, not the caller's.
 create function public.resolve_or_create_public_entity(
   p_entity_type text,
   p_name text,
@@ -407,8 +407,8 @@ begin
       ),
       private.find_entity_by_name(p_entity_type, v_name, v_city, v_affiliation));
   end if;
-  -- An id without a record belongs to a deleted page, such as that of a member who closed their account. An old link may
-  -- still have the page's name, but must not create it again.
+  -- An id without a record belongs to a deleted page, such as that of a member who closed their account. An old link
+  -- may still have the page's name, but must not create it again.
   if v_entity_id is not null or (v_record.id is null and pg_input_is_valid(p_canonical_id, 'uuid')) then
     return v_entity_id;
   end if;

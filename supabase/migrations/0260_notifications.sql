@@ -33,7 +33,8 @@ alter publication supabase_realtime add table public.user_notifications;
 
 -- Writing -------------------------------------------------------------------------------------
 
--- When each notification is due to be pushed, and when it was last pushed. `due_at` is null if there is nothing to push.
+-- When each notification is due to be pushed, and when it was last pushed. `due_at` is null if there is nothing to
+-- push.
 create table private.pushes (
   notification_id uuid primary key references public.user_notifications (id) on delete cascade,
   rank integer not null,
@@ -69,8 +70,8 @@ create type private.push_switch as enum (
   'team_match_reminders_enabled', 'event_reminders_enabled', 'nearby_live_enabled', 'rsvp_activity_enabled',
   'followers_enabled', 'messages_enabled', 'comments_reactions_enabled', 'app_updates_enabled');
 
--- Metadata for a notification that shows the app's texts `notices.<kind>`, so that members read it in their own language.
--- If `p_in_inbox` is false, only the push shows these texts.
+-- Metadata for a notification that shows the app's texts `notices.<kind>`, so that members read it in their own
+-- language. If `p_in_inbox` is false, only the push shows these texts.
 -- `p_switch` is the switch for this kind of push. If it is null, only `push_enabled` decides.
 create function private.told(
   p_kind text, p_switch private.push_switch, p_params jsonb default '{}', p_in_inbox boolean default true
@@ -208,8 +209,8 @@ language sql set search_path = '' as $$
     select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
 $$;
 
--- A trigger function that notifies members about a row. It passes the row to the function of `private` that its argument
--- names. An error is only logged, so that it never undoes the write.
+-- A trigger function that notifies members about a row. It passes the row to the function of `private` that its
+-- argument names. An error is only logged, so that it never undoes the write.
 create function private.tell() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -309,7 +310,8 @@ begin
 
   perform private.notify_member(
     p_user_id, p_key, p_type, null, null, p_entity_type, p_entity_id,
-    p_metadata || case when p_metadata ? 'is_anonymous' then '{}' else jsonb_build_object('actor_user_id', p_actor_id) end,
+    p_metadata ||
+      case when p_metadata ? 'is_anonymous' then '{}' else jsonb_build_object('actor_user_id', p_actor_id) end,
     v_is_new or p_each_time,
     case when p_each_time then interval '5 minutes' else interval '1 hour' end);
   perform private.name_crowd(p_user_id, p_key);
@@ -361,7 +363,7 @@ from anon, authenticated;
 -- Blocks and closed accounts ------------------------------------------------------------------
 
 -- Removes `p_actor_id` from the inbox of `p_user_id`.
-create function private.part_inboxes(p_user_id uuid, p_actor_id uuid) returns void
+create function private.remove_from_inbox(p_user_id uuid, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.leave_crowd(user_id, notification_key, actor_id) from private.notification_crowds
@@ -371,19 +373,19 @@ begin
     where user_id = p_user_id and p_actor_id::text in (metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')));
 end $$;
 
-create function private.part_inboxes_on_block() returns trigger
+create function private.remove_from_inboxes_on_block() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.part_inboxes(new.blocker_id, new.blocked_id);
-  perform private.part_inboxes(new.blocked_id, new.blocker_id);
+  perform private.remove_from_inbox(new.blocker_id, new.blocked_id);
+  perform private.remove_from_inbox(new.blocked_id, new.blocker_id);
   return null;
 exception when others then
   raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
-create trigger part_inboxes after insert on public.user_blocks
-  for each row execute function private.part_inboxes_on_block();
+create trigger withdraw_notices after insert on public.user_blocks
+  for each row execute function private.remove_from_inboxes_on_block();
 
 create index user_notifications_actor_idx on public.user_notifications
   ((coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')), user_id);
@@ -424,7 +426,7 @@ end $$;
 create trigger forget_actor after delete on public.profiles
   for each row execute function private.forget_closed_account();
 
-revoke execute on function private.part_inboxes, private.forget_actor from anon, authenticated;
+revoke execute on function private.remove_from_inbox, private.forget_actor from anon, authenticated;
 
 -- Reading -------------------------------------------------------------------------------------
 
@@ -470,8 +472,8 @@ $$;
 
 -- False for an outdated notification. For example, its event was
 -- cancelled, its invite can't be answered any more, or its news is old.
--- Every function that lists, counts or pushes notifications checks this on reading. So a notification reappears together
--- with its event. The tables that it reads are created by later migrations.
+-- Every function that lists, counts or pushes notifications checks this on reading. So a notification reappears
+-- together with its event. The tables that it reads are created by later migrations.
 create function private.still_holds(p_notice public.user_notifications) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -500,7 +502,8 @@ begin
     when 'product_update' then
       return not p_notice.metadata ? 'curated_list_id' or exists (
         select from public.curated_lists
-        where id = (p_notice.metadata ->> 'curated_list_id')::uuid and published_at <= now() and editorial_status <> 'rejected');
+        where id = (p_notice.metadata ->> 'curated_list_id')::uuid
+          and published_at <= now() and editorial_status <> 'rejected');
     when 'team_match_soon' then
       return coalesce(v_starts_at > now(), p_notice.created_at > now() - interval '6 hours');
     when 'welcome_oravine', 'app_update' then

@@ -134,8 +134,8 @@ begin
   return v_id;
 end $$;
 
--- Stops pushes to a phone that was offline when its member signed out. The phone calls this later, perhaps signed out, so
--- its push token is the proof. If another member has registered the phone since, nothing changes.
+-- Stops pushes to a phone that was offline when its member signed out. The phone calls this later, perhaps signed out,
+-- so its push token is the proof. If another member has registered the phone since, nothing changes.
 create function public.retire_notification_device(p_expo_push_token text, p_user_id uuid) returns void
 language sql security definer set search_path = '' as $$
   update public.notification_devices set is_active = false
@@ -206,7 +206,8 @@ begin
       where user_id = n.user_id and is_active order by updated_at desc limit 5
     ) device
     left join public.user_notification_preferences wish on wish.user_id = n.user_id
-    where stored.id = any (v_claimed) and stored.status = 'unread' and private.still_holds(stored) and coalesce(wish.push_enabled, true)
+    where stored.id = any (v_claimed) and stored.status = 'unread'
+      and private.still_holds(stored) and coalesce(wish.push_enabled, true)
       and coalesce((to_jsonb(wish) ->> (n.metadata ->> 'push_switch'))::boolean, true)
       and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
         and private.is_quiet_hour(n.user_id, wish.settings));

@@ -150,7 +150,8 @@ create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_i
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (select from public.watch_events where id = p_event_id and is_public)
-    or (private.can_access_event(p_event_id, p_user_id, true) and private.can_access_event(p_event_id, p_author_id, true));
+    or (private.can_access_event(p_event_id, p_user_id, true)
+      and private.can_access_event(p_event_id, p_author_id, true));
 end $$;
 
 create function public.can_access_event(p_event_id uuid) returns boolean
@@ -207,7 +208,8 @@ begin
     where e.id = p_event_id and private.can_access_event(e.id) and (
       not e.is_location_hidden
       or (private.attends_event(e.id) and not private.is_blocked(e.created_by, (select auth.uid())))
-      or (e.visibility = 'event_only' and not private.is_home_address(e.watch_place_id, exact.venue_name, exact.venue_address))
+      or (e.visibility = 'event_only'
+        and not private.is_home_address(e.watch_place_id, exact.venue_name, exact.venue_address))
     )
   );
 end $$;

@@ -12,8 +12,8 @@ create table public.event_rsvps (
   -- The number of plus-ones when the guest was last let in. A larger party needs approval again.
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
-  -- True if the member sent the RSVP while on the event's team, and no host has approved it. A member who is removed from
-  -- the team may lose the RSVP (see end_host_answer).
+  -- True if the member sent the RSVP while on the event's team, and no host has approved it. A member who is removed
+  -- from the team may lose the RSVP (see end_host_answer).
   is_from_team boolean not null default false,
   -- When the guest joined the waitlist, which decides their turn.
   waitlisted_at timestamptz,
@@ -513,7 +513,8 @@ declare
 begin
   -- Without the last check, a stranger could find a hidden address by trying positions until they are no longer "too
   -- far".
-  if auth.uid() is null or not private.can_access_event(p_event_id) or not private.can_view_exact_location(p_event_id) then
+  if auth.uid() is null
+    or not private.can_access_event(p_event_id) or not private.can_view_exact_location(p_event_id) then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_event_id;

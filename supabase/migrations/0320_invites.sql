@@ -178,7 +178,8 @@ declare
   v_rsvp public.event_rsvps;
 begin
   if not coalesce(
-    (p_response = 'accepted' and p_rsvp_intent in ('going', 'maybe')) or (p_response = 'declined' and p_rsvp_intent is null),
+    (p_response = 'accepted' and p_rsvp_intent in ('going', 'maybe'))
+    or (p_response = 'declined' and p_rsvp_intent is null),
     false)
   then
     raise exception 'invalid_invite_response' using errcode = '22023';

@@ -124,7 +124,8 @@ begin
       if not exists (
           select from public.curated_list_items where list_id = new.id and private.is_listable_event(event_id))
         and not exists (
-          select from public.curated_list_venue_items where list_id = new.id and private.is_listed_place(watch_place_id)) then
+          select from public.curated_list_venue_items
+          where list_id = new.id and private.is_listed_place(watch_place_id)) then
         raise exception 'publish_not_ready' using errcode = '22023';
       end if;
       new.published_at := now();
@@ -143,7 +144,8 @@ create trigger guard_write before insert or update of title, description, city_k
 create function private.guard_curated_item() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  if tg_op = 'UPDATE' and (to_jsonb(old) ->> 'list_id', coalesce(to_jsonb(old) ->> 'event_id', to_jsonb(old) ->> 'watch_place_id'))
+  if tg_op = 'UPDATE'
+    and (to_jsonb(old) ->> 'list_id', coalesce(to_jsonb(old) ->> 'event_id', to_jsonb(old) ->> 'watch_place_id'))
     is distinct from (to_jsonb(new) ->> 'list_id', coalesce(to_jsonb(new) ->> 'event_id', to_jsonb(new) ->> 'watch_place_id')) then
     raise exception 'item_cannot_move' using errcode = '42501';
   end if;

@@ -153,7 +153,8 @@ declare
   v_from timestamptz := greatest(now(), p_from);
   v_starts_by timestamptz := least(p_to, case p_time_mode
     when 'now' then now()
-    when 'today' then (date_trunc('day', now() at time zone v_zone) + interval '1 day') at time zone v_zone - interval '1 microsecond'
+    when 'today' then
+      (date_trunc('day', now() at time zone v_zone) + interval '1 day') at time zone v_zone - interval '1 microsecond'
     else 'infinity'
   end);
   v_ids uuid[];

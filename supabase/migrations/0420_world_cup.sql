@@ -42,7 +42,8 @@ create policy "Rows are visible while their event and their place are public" on
   for select to anon, authenticated
   using (
     is_active
-    and (event_id is null or (select is_listed and effective_ends_at >= now() from public.watch_events where id = event_id))
+    and (event_id is null
+      or (select is_listed and effective_ends_at >= now() from public.watch_events where id = event_id))
     and (place_id is null or (select true from public.public_place_cards where id = place_id))
   );
 create policy "Labels are visible if their place is public" on public.watch_place_labels

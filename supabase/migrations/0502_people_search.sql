@@ -176,7 +176,8 @@ language sql stable security definer set search_path = '' as $$
         where x.user_id = (select auth.uid()) and x.subject_type = 'user' and x.subject_key = member_id::text)
     group by member_id
   )
-  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified, c.reason, c.score, false,
+  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified,
+    c.reason, c.score, false,
     private.can_message(d.user_id)
   from candidates c
   cross join lateral (select * from public.public_discoverable_profiles where user_id = c.member_id limit 1) d

@@ -263,7 +263,7 @@ create trigger close_media_room_of_deleted after delete on public.pulse_live_ses
   for each row when (old.status = 'live') execute function private.close_live_media_room();
 
 -- After a block, neither member can stay in the other's broadcasts.
-create function private.part_blocked_in_lives() returns trigger
+create function private.separate_blocked_in_lives() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.put_out_of_media_rooms(viewer_id, array(
@@ -272,8 +272,8 @@ begin
   return null;
 end $$;
 
-create trigger part_in_lives after insert or update on public.user_blocks
-  for each row execute function private.part_blocked_in_lives();
+create trigger separate_in_lives after insert or update on public.user_blocks
+  for each row execute function private.separate_blocked_in_lives();
 
 create function private.close_media_rooms_again() returns void
 language sql set search_path = '' as $$

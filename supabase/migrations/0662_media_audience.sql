@@ -80,7 +80,7 @@ $$;
 -- Changes of the audience ---------------------------------------------------------------------
 
 -- Queues the file, because a change of its clip or post may have changed who can see it.
-create function private.follow_media_audience() returns trigger
+create function private.queue_media_of_content() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.queue_creator_media(old.creator_media_asset_id);
@@ -97,9 +97,9 @@ begin
         when (old.creator_media_asset_id is not null
           and (old.visibility, old.hidden_by_owner, old.event_id, old.status in ('active', 'under_review'))
             is distinct from (new.visibility, new.hidden_by_owner, new.event_id, new.status in ('active', 'under_review')))
-        execute function private.follow_media_audience();
+        execute function private.queue_media_of_content();
       create trigger remove_media after delete on public.%1$I for each row
-        when (old.creator_media_asset_id is not null) execute function private.follow_media_audience();
+        when (old.creator_media_asset_id is not null) execute function private.queue_media_of_content();
     $rules$, content_table);
   end loop;
 end $$;
@@ -120,7 +120,7 @@ begin
   return v_assets[100];
 end $$;
 
-create function private.follow_event_media() returns trigger
+create function private.queue_event_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.queue_creator_media(new.creator_media_asset_id);
@@ -128,21 +128,21 @@ begin
   return null;
 end $$;
 create trigger show_cover after insert on public.watch_events
-  for each row when (new.creator_media_asset_id is not null) execute function private.follow_event_media();
+  for each row when (new.creator_media_asset_id is not null) execute function private.queue_event_media();
 create trigger move_media after update on public.watch_events for each row
   when (
     (old.is_public, old.visibility, old.awaits_change_review, old.creator_media_asset_id)
     is distinct from (new.is_public, new.visibility, new.awaits_change_review, new.creator_media_asset_id))
-  execute function private.follow_event_media();
+  execute function private.queue_event_media();
 
-create function private.follow_media_owner() returns trigger
+create function private.queue_ownerless_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.queue_creator_media(new.id);
   return null;
 end $$;
 create trigger remove_with_account after update of owner_id on public.creator_media_assets
-  for each row when (new.owner_id is null) execute function private.follow_media_owner();
+  for each row when (new.owner_id is null) execute function private.queue_ownerless_media();
 
 -- Deleting files ------------------------------------------------------------------------------
 

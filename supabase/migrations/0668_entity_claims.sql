@@ -154,7 +154,8 @@ begin
 end $$;
 
 create trigger end_ownership after update of claimed_by_user_id on public.public_entities
-  for each row when (old.claimed_by_user_id is distinct from new.claimed_by_user_id) execute function private.end_ownership();
+  for each row when (old.claimed_by_user_id is distinct from new.claimed_by_user_id)
+  execute function private.end_ownership();
 
 create function private.require_account() returns void
 language plpgsql set search_path = '' as $$

@@ -112,7 +112,7 @@ language sql set search_path = '' as $$
     and (event.organizer_id, event.organizer_name) is distinct from (profile.organizer_id, profile.name);
 $$;
 
-create function private.follow_credit() returns trigger
+create function private.name_organizers_on_credit() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_credit public.event_entities := coalesce(new, old);
@@ -123,7 +123,7 @@ begin
   return null;
 end $$;
 create trigger name_organizer after insert or delete on public.event_entities
-  for each row execute function private.follow_credit();
+  for each row execute function private.name_organizers_on_credit();
 
 -- A task that updates the organizer's name at all events of a profile.
 create function private.name_events_of_profile(p_entity_id uuid, p_after uuid) returns uuid
@@ -140,7 +140,7 @@ end $$;
 
 -- Updates the events of a profile that was added, renamed, removed or verified. The change can decide whether members'
 -- profiles of the same name count as borrowed, so the events of those profiles are updated too.
-create function private.follow_profile() returns trigger
+create function private.name_organizers_on_profile_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('name_events_of_profile', id)
@@ -155,11 +155,11 @@ create trigger name_organizer after update of name, status, is_verified, source_
   for each row when (
     (old.name, old.status, old.is_verified, old.source_name)
     is distinct from (new.name, new.status, new.is_verified, new.source_name))
-  execute function private.follow_profile();
+  execute function private.name_organizers_on_profile_change();
 -- Triggers run in the order of their names. This one needs the alias that `remember_name` stores.
 create trigger take_back_name after insert on public.public_entities
   for each row when (new.entity_type in ('organizer', 'promoter', 'organization') and not private.is_made_by_member(new))
-  execute function private.follow_profile();
+  execute function private.name_organizers_on_profile_change();
 
 revoke execute on function
   private.find_organizers, private.name_events_of_profile, private.is_known_organizer, private.has_borrowed_name

@@ -7,7 +7,8 @@ language plpgsql immutable set search_path = '' as $$
 declare
   v_address text := nullif(btrim(p_address), '');
 begin
-  if v_address is distinct from p_former and (v_address !~* '^https://[^\s/]+\.[^\s]+$' or char_length(v_address) > 500) then
+  if v_address is distinct from p_former
+    and (v_address !~* '^https://[^\s/]+\.[^\s]+$' or char_length(v_address) > 500) then
     raise exception 'address_not_secure' using errcode = '22023';
   end if;
   return v_address;

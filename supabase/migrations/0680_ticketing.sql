@@ -179,7 +179,8 @@ begin
   if v_old.deleted_at is not null or v_old.status in ('hidden', 'deleted', 'removed') then
     return;
   end if;
-  v_city := private.find_discovery_city(p_sent ->> 'city', (p_sent ->> 'lat')::double precision, (p_sent ->> 'lng')::double precision);
+  v_city := private.find_discovery_city(
+    p_sent ->> 'city', (p_sent ->> 'lat')::double precision, (p_sent ->> 'lng')::double precision);
   v_new := v_old;
   v_new.created_by := p_entity.claimed_by_user_id;
   v_new.title := p_sent ->> 'title';
@@ -212,7 +213,8 @@ begin
     returning id into v_new.id;
   else
     if v_old.review_status = 'approved' and (
-      private.reviewed_content(v_old) <> private.reviewed_content(v_new) or v_old.ticket_url is distinct from v_new.ticket_url)
+      private.reviewed_content(v_old) <> private.reviewed_content(v_new)
+      or v_old.ticket_url is distinct from v_new.ticket_url)
     then
       v_new := private.decide_publication(v_new, false);
       v_new.awaits_change_review := v_old.is_released or v_old.awaits_change_review;

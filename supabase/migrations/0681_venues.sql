@@ -160,8 +160,9 @@ grant execute on function public.get_venue_social_pulse to anon;
 
 -- Members whom the caller follows among an entity's followers. `offset 0` makes Postgres sort them first, so that it
 -- checks the privacy of only as many as it returns.
-create function public.get_followers_you_know_for_entity(p_subject_type text, p_subject_key text, p_limit integer default 20)
-returns table (user_id uuid, display_name text, username text, avatar_url text)
+create function public.get_followers_you_know_for_entity(
+  p_subject_type text, p_subject_key text, p_limit integer default 20
+) returns table (user_id uuid, display_name text, username text, avatar_url text)
 language sql stable security definer set search_path = '' as $$
   select known.id, known.display_name, known.username, known.avatar_url
   from (

@@ -210,7 +210,8 @@ $$;
 
 create function public.set_event_room_chat_notifications_muted(p_event_id uuid, p_muted boolean) returns boolean
 language sql set search_path = '' as $$
-  insert into public.event_room_chat_reads (event_id, user_id, notifications_muted) values (p_event_id, auth.uid(), p_muted)
+  insert into public.event_room_chat_reads (event_id, user_id, notifications_muted)
+  values (p_event_id, auth.uid(), p_muted)
   on conflict (event_id, user_id) do update set notifications_muted = excluded.notifications_muted
   returning true;
 $$;

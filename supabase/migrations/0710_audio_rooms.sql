@@ -137,7 +137,8 @@ begin
   perform private.enforce_rate_limit('audio_room_seat', 600, interval '1 hour');
   update public.pulse_audio_room_participants set
     muted = coalesce(p_muted, muted),
-    hand_raised_at = case p_hand_raised when true then coalesce(hand_raised_at, now()) when false then null else hand_raised_at end
+    hand_raised_at = case p_hand_raised
+      when true then coalesce(hand_raised_at, now()) when false then null else hand_raised_at end
   where room_id = p_room_id and user_id = auth.uid() and left_at is null;
 end $$;
 
@@ -271,7 +272,7 @@ create trigger note_end before update on public.pulse_audio_rooms
 create trigger note_end_of_deleted before delete on public.pulse_audio_rooms
   for each row when (old.status = 'open') execute function private.note_audio_room_end();
 
-create function private.part_blocked_in_audio_rooms() returns trigger
+create function private.separate_blocked_in_audio_rooms() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_parted public.pulse_audio_room_participants;
@@ -288,8 +289,8 @@ begin
   return null;
 end $$;
 
-create trigger part_in_audio_rooms after insert or update on public.user_blocks
-  for each row execute function private.part_blocked_in_audio_rooms();
+create trigger separate_in_audio_rooms after insert or update on public.user_blocks
+  for each row execute function private.separate_blocked_in_audio_rooms();
 
 -- Called by the server function that compares the rosters with the members at the media server.
 create function public.list_audio_room_rosters() returns table (room_id uuid, roles jsonb)

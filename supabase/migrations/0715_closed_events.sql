@@ -197,12 +197,12 @@ end $$;
 
 -- A host can move a broadcast out of a closed event. Delete its reposts then, because members wrote them only for the
 -- guests of that event.
-create function private.leave_reposts_behind() returns trigger
+create function private.delete_reposts_for_guests() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   delete from public.content_reposts where original_content_type = 'live_session' and original_content_id = new.id;
   return null;
 end $$;
-create trigger leave_reposts_behind after update of event_id on public.pulse_live_sessions
+create trigger delete_reposts after update of event_id on public.pulse_live_sessions
   for each row when (old.event_id is distinct from new.event_id and private.is_for_guests('event', old.event_id))
-  execute function private.leave_reposts_behind();
+  execute function private.delete_reposts_for_guests();

@@ -56,4 +56,5 @@ create policy "Festival sessions are visible if their festival is" on public.fes
   using (private.can_see_event(parent_event_id));
 create policy "Members save sets that they can see" on public.festival_session_saves for all to authenticated
   using (user_id = (select auth.uid()))
-  with check (user_id = (select auth.uid()) and (select true from public.festival_sessions where id = festival_session_id));
+  with check (
+    user_id = (select auth.uid()) and (select true from public.festival_sessions where id = festival_session_id));

@@ -59,8 +59,9 @@ revoke all on public.hospitality_events_public from anon, authenticated;
 grant select on public.hospitality_events_public to anon, authenticated;
 
 -- Soonest first. A listing without an end time stays for four hours after its start.
-create function public.get_hospitality_events_for_city_v2(p_city_key text, p_limit integer default 40, p_offset integer default 0)
-returns setof public.hospitality_events_public
+create function public.get_hospitality_events_for_city_v2(
+  p_city_key text, p_limit integer default 40, p_offset integer default 0
+) returns setof public.hospitality_events_public
 language sql stable set search_path = '' as $$
   select * from public.hospitality_events_public
   where city_key = p_city_key and coalesce(ends_at, starts_at + interval '4 hours') > now()
@@ -74,8 +75,9 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- The app calls these if a function with `_v2` is missing.
-create function public.get_hospitality_events_for_city(p_city_key text, p_limit integer default 40, p_offset integer default 0)
-returns setof public.hospitality_events_public
+create function public.get_hospitality_events_for_city(
+  p_city_key text, p_limit integer default 40, p_offset integer default 0
+) returns setof public.hospitality_events_public
 language sql stable set search_path = '' as $$
   select * from public.get_hospitality_events_for_city_v2(p_city_key, p_limit, p_offset);
 $$;

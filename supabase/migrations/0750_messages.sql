@@ -429,7 +429,8 @@ create policy "Members report their own conversations" on public.dm_reports for 
 create function public.shared_item(p_message public.dm_messages) returns jsonb
 language plpgsql stable set search_path = '' as $$
 declare
-  v_id uuid := case when p_message.message_type in ('event_share', 'pulse_clip_share') then p_message.metadata ->> 'attachment_id' end;
+  v_id uuid :=
+    case when p_message.message_type in ('event_share', 'pulse_clip_share') then p_message.metadata ->> 'attachment_id' end;
 begin
   if v_id is null then
     return null;
@@ -465,7 +466,8 @@ declare
     when new.metadata ->> 'attachment_type' = 'post' or v_details ->> 'post_id' is not null then 'post'
     else 'watch_event' end;
   v_id text := coalesce(
-    new.metadata ->> 'attachment_id', case v_kind when 'post' then v_details ->> 'post_id' when 'watch_event' then v_details ->> 'event_id' end);
+    new.metadata ->> 'attachment_id',
+    case v_kind when 'post' then v_details ->> 'post_id' when 'watch_event' then v_details ->> 'event_id' end);
 begin
   v_id := case when pg_input_is_valid(v_id, 'uuid') then v_id::uuid end;
   new.metadata := jsonb_strip_nulls(jsonb_build_object(

@@ -198,7 +198,8 @@ begin
     p_conversation_id, case when p_action = 'remove' and p_user_id = auth.uid() then null else 'admin' end);
   if p_action in ('demote', 'remove') then
     update private.crew_invites set status = 'declined'
-    where conversation_id = p_conversation_id and invited_by = p_user_id and status = 'pending' and p_user_id <> auth.uid();
+    where conversation_id = p_conversation_id
+      and invited_by = p_user_id and status = 'pending' and p_user_id <> auth.uid();
   end if;
   if p_action = 'remove' then
     update public.dm_meetup_join_requests set status = 'declined'

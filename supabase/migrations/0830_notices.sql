@@ -128,7 +128,8 @@ begin
     p_is_news => false,
     p_push_every => case when not exists (
       select from public.user_notifications
-      where user_id = new.user_id and metadata ->> 'pipeline_type' = 'badge_earned' and created_at > now() - interval '1 minute'
+      where user_id = new.user_id and metadata ->> 'pipeline_type' = 'badge_earned'
+        and created_at > now() - interval '1 minute'
     ) then interval '0' end);
   return null;
 exception when others then
@@ -349,9 +350,11 @@ exception when others then
 end $$;
 
 create trigger withdraw_notices after update of status on public.pulse_posts
-  for each row when (new.status = 'removed' and old.status <> 'removed') execute function private.withdraw_content_notices();
+  for each row when (new.status = 'removed' and old.status <> 'removed')
+  execute function private.withdraw_content_notices();
 create trigger withdraw_notices after update of status on public.pulse_clips
-  for each row when (new.status = 'removed' and old.status <> 'removed') execute function private.withdraw_content_notices();
+  for each row when (new.status = 'removed' and old.status <> 'removed')
+  execute function private.withdraw_content_notices();
 
 -- Answers to an event -------------------------------------------------------------------------
 
@@ -566,7 +569,8 @@ begin
   -- Some notifications also store a title and a body, which begin with the old name.
   p_notice.title := private.renamed(p_notice.title, v_actor, v_params ->> 'actor');
   p_notice.body := private.renamed(p_notice.body, v_target, v_params ->> 'target');
-  p_notice.metadata := v_data || case when v_data ? 'i18n_params' then jsonb_build_object('i18n_params', v_params) else '{}' end;
+  p_notice.metadata := v_data
+    || case when v_data ? 'i18n_params' then jsonb_build_object('i18n_params', v_params) else '{}' end;
   return p_notice;
 end $$;
 

@@ -36,7 +36,9 @@ alter table private.event_news enable row level security;
 
 -- Notifies a member of a change, but only once if the member is both a guest and a follower. Each notification of a new
 -- time or place replaces the previous one. So it also names earlier changes that the member hasn't read about.
-create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
+create function private.tell_event_news(
+  p_user_id uuid, p_news private.event_news, p_event public.watch_events
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_unread jsonb := (
@@ -103,7 +105,8 @@ language sql stable set search_path = '' as $$
   from (select distinct public_entity_id from public.event_entities where event_id = p_event_id) credit
   cross join lateral (
     select follower_user_id, public_entity_id from public.entity_follows
-    where public_entity_id = credit.public_entity_id and follower_user_id > p_after and notification_level = any (p_levels)
+    where public_entity_id = credit.public_entity_id
+      and follower_user_id > p_after and notification_level = any (p_levels)
     order by follower_user_id limit 200
   ) f
   order by f.follower_user_id, f.public_entity_id
@@ -343,7 +346,7 @@ begin
     case when v_known.place_hash <> private.hash_place(p_new) then 'place' end), '') end;
 end $$;
 
-create function private.follow_event_news() returns trigger
+create function private.announce_event_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_kind text := private.find_event_news(old, new);
@@ -403,7 +406,7 @@ end $$;
 
 create trigger follow_news after insert or update of
   starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
-on public.watch_events for each row execute function private.follow_event_news();
+on public.watch_events for each row execute function private.announce_event_change();
 
 -- Keeps the approved name of an event when a change to the event goes to review.
 create function private.keep_told_title() returns trigger

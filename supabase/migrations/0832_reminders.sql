@@ -93,7 +93,8 @@ $$;
 -- The codes of a match's two teams, by which members follow them.
 create function private.match_codes(p_match public.matches) returns text[]
 language sql stable set search_path = '' as $$
-  select coalesce(array_agg(code), '{}') from public.teams where id in (p_match.team_a_id, p_match.team_b_id) and code is not null;
+  select coalesce(array_agg(code), '{}') from public.teams
+  where id in (p_match.team_a_id, p_match.team_b_id) and code is not null;
 $$;
 
 -- Whether a member who follows these teams wants alerts for a match. Members can switch alerts off for all matches, for
@@ -165,7 +166,8 @@ begin
     ) soon
     where not exists (
       select from private.reminded_starts r
-      where r.subject_id = soon.id and r.starts_at = soon.starts_at and r.is_close = (soon.starts_at <= now() + interval '2 hours'))
+      where r.subject_id = soon.id and r.starts_at = soon.starts_at
+        and r.is_close = (soon.starts_at <= now() + interval '2 hours'))
     order by starts_at limit 200
   loop
     insert into private.reminded_starts values (v_start.id, v_start.starts_at, v_start.is_close);

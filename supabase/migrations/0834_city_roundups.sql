@@ -35,7 +35,8 @@ $$;
 create function private.roundup_city(p_passport public.fan_passports) returns text
 language sql stable set search_path = '' as $$
   select case
-    when own.name_key is null or (own.key is not null and own.key not in (own.name_key, own.metro_1, own.metro_2)) then own.key
+    when own.name_key is null
+      or (own.key is not null and own.key not in (own.name_key, own.metro_1, own.metro_2)) then own.key
     else own.name_key
   end
   from (
@@ -67,7 +68,8 @@ begin
     initcap(replace(v_list.city_key, '-', ' ')));
   v_people := array(
     select user_id from public.fan_passports f
-    where private.roundup_city(f) = private.canonical_city(v_list.city_key) and user_id > p_after order by user_id limit 200);
+    where private.roundup_city(f) = private.canonical_city(v_list.city_key) and user_id > p_after
+    order by user_id limit 200);
 
   perform private.notify_member(
     member_id, 'product_update:curated_list:' || v_list.city_key || ':' || v_list.id, 'system',

@@ -68,7 +68,8 @@ create trigger keep_reason after delete on public.account_deletion_requests
 create index fan_score_ledger_followed_idx on public.fan_score_ledger (subject_key) where action_type = 'follow';
 create index suggestion_dismissals_member_idx on public.suggestion_dismissals (subject_key) where subject_type = 'user';
 create index user_activity_log_member_idx on public.user_activity_log (entity_id) where entity_type = 'user';
-create index watch_events_co_hosts_idx on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
+create index watch_events_co_hosts_idx
+  on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
 
 -- Matches the addresses of the member's uploads. These files are deleted, so events and profiles that stay must no
 -- longer show them.
@@ -111,7 +112,7 @@ revoke execute on function private.follows_of_own_entities from anon, authentica
 
 -- Released events stay, but without a creator. Upcoming ones are cancelled, the soonest first, and their guests are
 -- notified.
-create function private.part_with_events(p_user_id uuid) returns boolean
+create function private.end_member_events(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_events uuid[] := array(
@@ -129,7 +130,8 @@ begin
   -- and everybody can see the address of those.
   delete from public.event_exact_locations where event_id = any (v_events);
   delete from public.event_host_notes where event_id = any (v_events);
-  update public.watch_events set image_url = null, source_payload = source_payload - '{mediaUrl,mediaType,coverPosterUrl}'::text[]
+  update public.watch_events
+  set image_url = null, source_payload = source_payload - '{mediaUrl,mediaType,coverPosterUrl}'::text[]
   where id = any (v_events)
     and concat_ws(' ', source_payload ->> 'mediaUrl', image_url) ~ private.own_file_pattern(p_user_id);
 
@@ -140,7 +142,7 @@ begin
   return cardinality(v_events) = 5;
 end $$;
 
-create function private.part_with_posts(p_user_id uuid) returns boolean
+create function private.delete_member_posts(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_ids uuid[] := array(
@@ -154,7 +156,7 @@ begin
 end $$;
 
 -- Deletes direct conversations, including the other member's messages, because nobody could open them any more.
-create function private.part_with_conversations(p_user_id uuid) returns boolean
+create function private.delete_member_conversations(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_conversation_id uuid;
@@ -174,7 +176,7 @@ end $$;
 
 -- A task that deletes most of a member's data in small steps. The rest is deleted together with the account, for which
 -- Auth allows only ten seconds. Content that others still use stays, without its creator.
-create function private.part_with_account(p_user_id uuid, p_after uuid) returns uuid
+create function private.delete_member_data(p_user_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '0.5 seconds';
@@ -182,8 +184,8 @@ declare
   v_own record;
   v_may_be_more boolean;
 begin
-  while private.part_with_events(p_user_id) or private.part_with_posts(p_user_id)
-    or private.part_with_conversations(p_user_id)
+  while private.end_member_events(p_user_id) or private.delete_member_posts(p_user_id)
+    or private.delete_member_conversations(p_user_id)
   loop
     if clock_timestamp() > v_ends_at then
       return p_user_id;
@@ -256,7 +258,7 @@ begin
 end $$;
 
 revoke execute on function
-  private.part_with_events, private.part_with_posts, private.part_with_conversations, private.part_with_account
+  private.end_member_events, private.delete_member_posts, private.delete_member_conversations, private.delete_member_data
 from anon, authenticated;
 
 -- Deleting the account ------------------------------------------------------------------------
@@ -266,7 +268,7 @@ create function private.due_account_deletions() returns setof public.account_del
 language sql stable set search_path = '' as $$
   select * from public.account_deletion_requests request
   where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end
-    and not exists (select from private.queued_work where task = 'part_with_account' and subject_id = request.user_id);
+    and not exists (select from private.queued_work where task = 'delete_member_data' and subject_id = request.user_id);
 $$;
 revoke execute on function private.due_account_deletions from anon, authenticated;
 
@@ -285,9 +287,9 @@ begin
   loop
     exit when clock_timestamp() > v_ends_at;
     begin
-      perform private.start_work('part_with_account', v_user_id);
+      perform private.start_work('delete_member_data', v_user_id);
       continue when exists (
-        select from private.queued_work where task = 'part_with_account' and subject_id = v_user_id);
+        select from private.queued_work where task = 'delete_member_data' and subject_id = v_user_id);
       return next v_user_id;
     exception when others then
       -- An error in one account doesn't stop the others.

@@ -217,7 +217,7 @@ test("a large account doesn't delay others, and is closed once the guests of its
   const isThere = async ({ id }: { id: string }) =>
     (await backend.sql('select from auth.users where id = $1', [id])).length === 1;
   await backend.sql('insert into account_deletion_requests (user_id) values ($1), ($2)', [host.id, other.id]);
-  await backend.sql("insert into private.queued_work (task, subject_id) values ('part_with_account', $1)", [
+  await backend.sql("insert into private.queued_work (task, subject_id) values ('delete_member_data', $1)", [
     host.id,
   ]);
 
