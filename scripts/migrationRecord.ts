@@ -18,14 +18,20 @@ function checksum(name: string): string | undefined {
 export const readMigrationRecord = () =>
   recordShape.parse(JSON.parse(readFileSync(MIGRATION_RECORD_FILE, 'utf8')));
 
-export const findEditedMigrations = () =>
-  Object.entries(readMigrationRecord())
-    .filter(([name, recorded]) => checksum(name) !== recorded)
-    .map(([name]) => name);
-
-/** Adds the new migrations, and keeps the checksums of the others. */
+/**
+ * Adds the new migrations to the record, and keeps the checksums of the others. Throws if a recorded migration was
+ * edited, because a database that has applied it wouldn't get the edit.
+ */
 export function renderMigrationRecord(): string {
   const record = readMigrationRecord();
+  const edited = Object.keys(record).filter((name) => checksum(name) !== record[name]);
+  if (edited.length > 0)
+    throw new Error(
+      `${edited.join(', ')} was edited. If it has never left your branch, remove its line from ` +
+        `${MIGRATION_RECORD_FILE} and run "npm run generate" again. ` +
+        'Otherwise, undo the edit, and write the change as a new migration.',
+    );
+
   for (const name of readdirSync(MIGRATIONS_DIR).sort()) record[name] ??= checksum(name) ?? '';
   return `${JSON.stringify(record, null, 2)}\n`;
 }
