@@ -160,6 +160,9 @@ test('a guest with companions is approved and gets the host’s update, and the 
   await openTab(page, 'RSVPs');
   await expectHeading(page, 'Going');
   await expect(page.getByTestId('guest-hub')).toContainText('Ring the top bell');
+  await page.goto(`/event/${eventId}`);
+  await expectText(page, '3 people plan to be there');
+  await expect(page.getByTestId('event-metrics')).toContainText('Going 3');
   expect(
     await backend.sql(`select from event_rsvps where user_id = $1 and approval_status = 'approved'`, [
       member.id,

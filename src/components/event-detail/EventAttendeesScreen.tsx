@@ -3,6 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { UserListRow } from '@/components/lists/UserListRow';
+import { guestPartySize } from '@/domain/event-room/guestHub';
 import { useEventAttendees } from '@/hooks/event-detail/useEventAttendees';
 import { useEventSocialCounts } from '@/hooks/events/useEventSocialCounts';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
@@ -14,13 +15,20 @@ export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string;
   const { counts } = useEventSocialCounts(eventId);
   const unnamed = isLoading || hasFailed ? 0 : counts.goingCount - attendees.length;
   const failure = t('events.loadAttendeesFailed');
+  const describeParty = (companions = 0) =>
+    companions > 0 ? t('guestHub.partySize', { size: guestPartySize(companions) }) : undefined;
 
   return (
     <FilterListScreen
       title={eventTitle ? t('events.goingWithTitle', { title: eventTitle }) : t('events.going')}
       items={attendees}
       keyExtractor={({ userId }) => userId}
-      renderItem={(attendee) => <UserListRow user={attendee} onPressProfile={() => openMember(attendee)} />}
+      renderItem={(attendee) => (
+        <UserListRow
+          user={{ ...attendee, subtitle: describeParty(attendee.companionCount) }}
+          onPressProfile={() => openMember(attendee)}
+        />
+      )}
       listHeaderComponent={
         unnamed > 0 ? (
           <Text variant="supporting" color="v3TextSecondary">

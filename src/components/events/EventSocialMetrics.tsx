@@ -23,11 +23,17 @@ export function EventSocialMetrics({
   testID = 'event-metrics',
 }: EventSocialMetricsProps) {
   const { t } = useAppTranslation();
-  const { goingCount, interestedCount, likeCount, commentCount, repostCount, viewCount } = counts;
+  const { goingCount, companionCount, interestedCount, likeCount, commentCount, repostCount, viewCount } =
+    counts;
 
   return (
     <View aria-busy={updating} style={[styles.row, updating && styles.dimmed]} testID={testID}>
-      <Metric name="going" count={goingCount} hint={t('a11y.viewAttendees')} onPress={onGoingPress} />
+      <Metric
+        name="going"
+        count={goingCount + companionCount}
+        hint={t('a11y.viewAttendees')}
+        onPress={onGoingPress}
+      />
       <Metric name="interested" count={interestedCount} />
       {likeCount > 0 && <Metric name="likes" count={likeCount} />}
       {commentCount > 0 && (

@@ -34,7 +34,7 @@ export const APP_DATE_LOCALE_TAGS: Record<AppLanguage, string> = {
   pt: 'pt-BR',
 };
 
-const MONTH_AND_DAY = { month: 'short', day: 'numeric' } as const;
+export const MONTH_AND_DAY = { month: 'short', day: 'numeric' } as const;
 export const CLOCK_TIME = { hour: 'numeric', minute: '2-digit' } as const;
 
 export function resolveFormatterLocale(language?: string | null): string {

@@ -15,9 +15,10 @@ test('each person is offered once with their strongest reason, unless they canâ€
       person('cy', 'mutual'),
       person('me', 'search'),
       person('blocked', 'mutual'),
+      person('co-host', 'mutual'),
       person('nameless', 'search', 'Oravine member'),
     ],
-    { viewerUserId: 'me', blockedUserIds: new Set(['blocked']) },
+    { viewerUserId: 'me', blockedUserIds: new Set(['blocked']), hostUserIds: new Set(['co-host']) },
   );
   expect(sections.map(({ section, data }) => [section, ...data.map(({ userId }) => userId)])).toEqual([
     ['following', 'cy', 'ana'],

@@ -33,6 +33,7 @@ export type InviteEntry = InviteCandidate & { alreadyInvited: boolean };
 interface InviteContext {
   viewerUserId: string | null;
   blockedUserIds: ReadonlySet<string>;
+  hostUserIds: ReadonlySet<string | null>;
   alreadyInvitedUserIds?: ReadonlySet<string>;
 }
 
@@ -55,6 +56,7 @@ export function filterInviteCandidates(candidates: readonly InviteCandidate[], c
       id &&
       id !== context.viewerUserId &&
       !context.blockedUserIds.has(id) &&
+      !context.hostUserIds.has(id) &&
       !isInternalSuggestedUserAccount(candidate)
     );
   });

@@ -94,6 +94,13 @@ export function guestResponseLabel(response: Pick<GuestResponse, 'status' | 'app
   return response.status === 'going' ? 'guestHub.statusGoing' : 'guestHub.statusMaybe';
 }
 
+/** As `guestResponseLabel`, in the first person: in most languages, "going" is another word for oneself. */
+export function ownResponseLabel(response: Pick<GuestResponse, 'status' | 'approval'> | null) {
+  const label = guestResponseLabel(response);
+  if (label === 'guestHub.statusGoing') return 'guestHub.ownGoing';
+  return label === 'guestHub.statusNotgoing' ? 'guestHub.ownNotgoing' : label;
+}
+
 export function holdsPlace({ status, approval }: Pick<GuestResponse, 'status' | 'approval'>): boolean {
   return status === 'going' && (approval === 'approved' || approval === 'auto_approved');
 }

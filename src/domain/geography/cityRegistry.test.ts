@@ -171,6 +171,15 @@ describe('keys and names', () => {
     expect(localizeAddress(`837 Park Pl, ${name}`, cityKey, es)).toBe(`837 Park Pl, ${shown}`);
   });
 
+  it("translates an address's country, but not a venue of that name", async () => {
+    await syncI18nLocaleResources('es');
+    const localize = (address: string) => localizeAddress(address, 'nyc-new-jersey', translatorFor('es'));
+    expect(localize('29 Franklin St, New York, New York, United States')).toBe(
+      '29 Franklin St, Nueva York, Nueva York, Estados Unidos',
+    );
+    expect(localize('Mexico')).toBe('Mexico');
+  });
+
   it('shows "New York City" only in English', async () => {
     expect(localizeStoredCityName('New York City', null)).toBe('New York City');
     await initI18n('fr');

@@ -1,4 +1,5 @@
 import { getCurrentLanguage, hasTranslation, t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import type { Translate } from '@i18n/translationKey';
 
@@ -38,7 +39,7 @@ export function localizeStoredCityName(
   return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 
-/** The stored address, with the city's name translated for the reader. */
+/** The stored address, with the names of its city and country translated for the reader. */
 export function localizeAddress(
   address: string,
   cityKey: string | null | undefined,
@@ -46,7 +47,11 @@ export function localizeAddress(
 ): string {
   return address
     .split(', ')
-    .map((part) => localizeStoredCityName(part, cityKey, translate))
+    .map((part, index, { length }) =>
+      index > 0 && index === length - 1
+        ? translateKnownCopy(localizeStoredCityName(part, cityKey, translate), translate)
+        : localizeStoredCityName(part, cityKey, translate),
+    )
     .join(', ');
 }
 

@@ -17,6 +17,7 @@ import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { fetchEventRoomHosts } from '@/services/event-room/roomPeople';
 import { fetchEventAttendees } from '@/services/events/counts/eventAttendees';
 import {
   fetchEventInviteesForInviter,
@@ -67,8 +68,9 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const invited = useSource(eventId, fetchEventInviteesForInviter);
   const invitedBefore = useSource(eventId, loadInvitedBefore);
   const going = useSource(eventId, loadGoing);
+  const hosts = useSource(eventId, fetchEventRoomHosts);
   const found = useSource(eventId, search, searched);
-  const sources = [followers, invited, invitedBefore, going, found];
+  const sources = [followers, invited, invitedBefore, going, hosts, found];
   const isReading = sources.some(({ isLoading }) => isLoading);
   const hasSettled = useHasSettled(
     isReading || areFollowsLoading || phase === 'cold_loading',
@@ -112,6 +114,7 @@ export function useEventInviteCandidates(eventId: string, query: string) {
     sections: buildInviteCandidateSections(hasSettled ? candidates : [], {
       viewerUserId,
       blockedUserIds,
+      hostUserIds: new Set(hosts.value.map(({ userId }) => userId)),
       alreadyInvitedUserIds,
     }),
     alreadyGoingUserIds: new Set(going.value.map(({ userId }) => userId)),

@@ -59,7 +59,7 @@ export function EventPublishReview({
       visible={visible}
       dismissible={!isPublishing}
       heightRatio={0.92}
-      title={t('create.review.title')}
+      title={t(isPublished ? 'create.review.titleChanges' : 'create.review.title')}
       subtitle={t(isPublished ? 'create.review.subtitleChanges' : 'create.review.subtitle')}
       onClose={onBackToEditor}
       footer={

@@ -8,7 +8,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, formatAppDateTime, MONTH_AND_DAY } from '@/core/format/dateText';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { describeEventSchedule } from '@/domain/event-detail/eventSchedule';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -76,7 +76,9 @@ export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentials
 
 function LifecycleNotice({ event, lifecycle, canAnswer }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
-  const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
+  const { previousStartsAt, timeZone } = event;
+  // The same clock as in the schedule below: some languages use another one in short dates.
+  const date = formatAppDateTime(previousStartsAt, { ...MONTH_AND_DAY, ...CLOCK_TIME, timeZone }, language);
   if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
   if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;
   if (lifecycle === 'postponed')
@@ -88,7 +90,12 @@ function LifecycleNotice({ event, lifecycle, canAnswer }: EventEssentialsProps) 
     );
   if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
   if (event.isChangeAwaitingReview)
-    return <Notice icon="time-outline" message={t('eventDetail.status.changeInReview')} />;
+    return (
+      <Notice
+        icon="time-outline"
+        message={t(`eventDetail.status.${event.isHosting ? 'ownChangeInReview' : 'changeInReview'}`)}
+      />
+    );
   // Offer the waitlist only to people who can still join it.
   if (canAnswer && event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
     return <Notice icon="people-outline" message={t('eventDetail.status.full')} />;

@@ -60,6 +60,7 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
             compact
             icon="checkmark"
             label={t('guestHub.approve')}
+            accessibilityLabel={`${t('guestHub.approve')}, ${name}`}
             disabled={disabled}
             onPress={() => onReview(true)}
           />
@@ -67,6 +68,7 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
             compact
             icon="close"
             label={t('guestHub.deny')}
+            accessibilityLabel={`${t('guestHub.deny')}, ${name}`}
             disabled={disabled}
             onPress={() => onReview(false)}
           />

@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import {
   draftGuestResponse,
   guestPartySize,
-  guestResponseLabel,
+  ownResponseLabel,
   validateGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -37,7 +37,7 @@ export function GuestResponseCard({ eventId, hub, writer }: GuestHubSectionProps
       ) : (
         <>
           <Text role="heading" variant="sectionHeading">
-            {t(guestResponseLabel(myRsvp))}
+            {t(ownResponseLabel(myRsvp))}
           </Text>
           {myRsvp && myRsvp.plusOnes > 0 && (
             <FactLine

@@ -16,9 +16,9 @@ import {
 } from '@/domain/event-room/guestHub';
 
 const ANSWER_KEYS = {
-  going: 'guestHub.statusGoing',
+  going: 'guestHub.ownGoing',
   maybe: 'guestHub.statusMaybe',
-  not_going: 'guestHub.statusNotgoing',
+  not_going: 'guestHub.ownNotgoing',
 } as const;
 
 type GuestResponseFieldsProps = {

@@ -10,7 +10,7 @@ import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { readProfileCards } from '@/services/profile/profileCards';
 
-type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
+type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'companionCount' | 'expiresAt'>;
 
 /** Lists at most this many people. An event may have more. */
 const LISTED_PEOPLE_LIMIT = 100;
@@ -63,7 +63,7 @@ export function fetchEventAttendees(
   return listPeople(eventId, 'event_attendees_failed', async (client) => {
     const { data, error } = await client
       .from('event_rsvps')
-      .select('user_id')
+      .select('user_id, plus_one_count')
       .match({ event_id: eventId, status })
       .in('approval_status', ['approved', 'auto_approved'])
       .in('visibility', SHOWN_VISIBILITIES)
@@ -71,7 +71,9 @@ export function fetchEventAttendees(
       .limit(LISTED_PEOPLE_LIMIT);
     if (error)
       return fail.withCode('SUPABASE_ERROR', error.message, { sourceStatus: 'fallback', cause: error });
-    return createBackendSuccess(data.map((row) => ({ userId: row.user_id, status })));
+    return createBackendSuccess(
+      data.map((row) => ({ userId: row.user_id, status, companionCount: row.plus_one_count })),
+    );
   });
 }
 
