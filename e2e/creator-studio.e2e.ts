@@ -114,7 +114,7 @@ test('a co-host opens the studio, posts an update to the guests, and steps down'
   backend,
   createMember,
 }) => {
-  const owner = await createMember();
+  const owner = await createMember({ profile: { display_name: 'Olive Owner' } });
   const id = await insertEvent(backend, {
     created_by: owner.id,
     title: 'House party',
@@ -132,6 +132,8 @@ test('a co-host opens the studio, posts an update to the guests, and steps down'
   await expectText(page, /12 Oak Lane/);
   await page.getByTestId('host-studio-invite').click();
   await expect(page).toHaveURL(new RegExp(`/create/invite/${id}`));
+  await fill(page, 'Search people to invite', 'Olive Owner');
+  await expect(page.getByTestId(`invite-user-${owner.id}`)).toHaveText('Creator');
   await page.goBack();
   await page.getByTestId('host-studio-guests').click();
   await fill(page, 'Tell your guests something', 'Doors open at nine');

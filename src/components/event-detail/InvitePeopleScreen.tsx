@@ -63,10 +63,8 @@ function InviteList(sender: InviteSender) {
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const [query, setQuery] = useState('');
-  const { alreadyGoingUserIds, isLoading, hasFailed, retry, ...candidates } = useEventInviteCandidates(
-    sender.eventId,
-    query,
-  );
+  const { hostRoles, alreadyGoingUserIds, isLoading, hasFailed, retry, ...candidates } =
+    useEventInviteCandidates(sender.eventId, query);
   const { outcomes, failures, sendingUserId, onInvite, retryFailed } = useSendEventInvites(sender);
   const [sections, holdWhilePressed] = useHeldWhilePressed(
     candidates.sections,
@@ -78,7 +76,9 @@ function InviteList(sender: InviteSender) {
     const { userId } = item;
     const outcome = outcomes.get(userId);
     const failure = outcome?.kind === 'failed' ? outcome : null;
+    const role = hostRoles.get(userId);
     const isGoing = alreadyGoingUserIds.has(userId) || outcome?.kind === 'already_going';
+    const sentLabel = isGoing ? 'events.invite.buttonGoing' : 'events.invite.buttonSent';
     return (
       <UserListRow
         user={{ ...item, subtitle: t(inviteReasonI18nKey(item.reason)) }}
@@ -88,8 +88,8 @@ function InviteList(sender: InviteSender) {
           <UserListRowActionButton
             name={item.displayName}
             label={t(failure?.retryable ? 'events.invite.buttonRetry' : 'events.invite.buttonInvite')}
-            sentLabel={t(isGoing ? 'events.invite.buttonGoing' : 'events.invite.buttonSent')}
-            sent={isGoing || item.alreadyInvited || outcome?.kind === 'sent'}
+            sentLabel={t(role ? `eventRoom.people.roles.${role}` : sentLabel)}
+            sent={role !== undefined || isGoing || item.alreadyInvited || outcome?.kind === 'sent'}
             loading={sendingUserId === userId}
             disabled={failure?.retryable === false}
             onPress={() => void onInvite(userId)}

@@ -15,10 +15,9 @@ test('each person is offered once with their strongest reason, unless they canâ€
       person('cy', 'mutual'),
       person('me', 'search'),
       person('blocked', 'mutual'),
-      person('co-host', 'mutual'),
       person('nameless', 'search', 'Oravine member'),
     ],
-    { viewerUserId: 'me', blockedUserIds: new Set(['blocked']), hostUserIds: new Set(['co-host']) },
+    { viewerUserId: 'me', blockedUserIds: new Set(['blocked']) },
   );
   expect(sections.map(({ section, data }) => [section, ...data.map(({ userId }) => userId)])).toEqual([
     ['following', 'cy', 'ana'],

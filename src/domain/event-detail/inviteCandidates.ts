@@ -33,7 +33,6 @@ export type InviteEntry = InviteCandidate & { alreadyInvited: boolean };
 interface InviteContext {
   viewerUserId: string | null;
   blockedUserIds: ReadonlySet<string>;
-  hostUserIds: ReadonlySet<string | null>;
   alreadyInvitedUserIds?: ReadonlySet<string>;
 }
 
@@ -56,7 +55,6 @@ export function filterInviteCandidates(candidates: readonly InviteCandidate[], c
       id &&
       id !== context.viewerUserId &&
       !context.blockedUserIds.has(id) &&
-      !context.hostUserIds.has(id) &&
       !isInternalSuggestedUserAccount(candidate)
     );
   });

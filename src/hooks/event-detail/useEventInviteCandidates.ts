@@ -114,9 +114,9 @@ export function useEventInviteCandidates(eventId: string, query: string) {
     sections: buildInviteCandidateSections(hasSettled ? candidates : [], {
       viewerUserId,
       blockedUserIds,
-      hostUserIds: new Set(hosts.value.map(({ userId }) => userId)),
       alreadyInvitedUserIds,
     }),
+    hostRoles: new Map(hosts.value.map(({ userId, role }) => [userId, role])),
     alreadyGoingUserIds: new Set(going.value.map(({ userId }) => userId)),
     isLoading: !hasSettled || isReading || areSuggestionsLoading || searched !== query.trim(),
     hasFailed: sources.some(({ hasFailed }) => hasFailed),
