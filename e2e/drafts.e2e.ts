@@ -17,7 +17,7 @@ import {
   signInWithPassword,
   textbox,
 } from './support/entry';
-import { cutLiveFeeds, expect, loseAnswer, test } from './support/journey';
+import { cutLiveFeeds, expect, loseResponse, test } from './support/journey';
 
 const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message: 'internal error' } });
 
@@ -57,7 +57,7 @@ test('an unsent comment survives a restart, and one that was saved although the 
   await page.reload();
   await expect(comments).toHaveText([/Count me in.*Not sent/]);
 
-  failAs(loseAnswer);
+  failAs(loseResponse);
   await Promise.all([
     page.waitForEvent('requestfailed', (request) => request.postData()?.includes('Count me in') ?? false),
     comments.getByRole('button', { name: 'Retry' }).click(),
@@ -74,7 +74,7 @@ test('a chat message whose response was lost is posted once, and signing out war
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
-  const failAs = await failWrites(page, 'content_comments', loseAnswer);
+  const failAs = await failWrites(page, 'content_comments', loseResponse);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
@@ -102,7 +102,7 @@ test('a plan whose response was lost stays in its form, and is posted once', asy
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
-  const failAs = await failWrites(page, 'rpc/post_event_room_plan', loseAnswer);
+  const failAs = await failWrites(page, 'rpc/post_event_room_plan', loseResponse);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
@@ -161,7 +161,7 @@ test('a response with guests stays in its form while either of its writes fails,
   await expectText(page, 'Could not complete this action.');
   expect(await stored()).toEqual([]);
 
-  failAnswerAs(loseAnswer);
+  failAnswerAs(loseResponse);
   await Promise.all([page.waitForResponse(/save_event_rsvp_guest_names/), press(page, 'Save response')]);
   await expectText(page, 'Could not complete this action.');
   await expect(textbox(page, 'Guest 1')).toHaveValue('Iris');
@@ -176,7 +176,7 @@ test('a response with guests stays in its form while either of its writes fails,
 
 for (const [failure, answer] of Object.entries({
   'meets a 500': answer500,
-  'loses its response': loseAnswer,
+  'loses its response': loseResponse,
 })) {
   test(`a trip whose save ${failure} is kept on the device, and saved once at the next start`, async ({
     page,

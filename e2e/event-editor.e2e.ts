@@ -2,7 +2,7 @@ import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { expectText, fill, press, switchAccount, textbox } from './support/entry';
 import { chooseEvening, chooseVenue, COLD_LOAD, confirm, startEvent } from './support/eventEditor';
-import { expect, loseAnswer, test } from './support/journey';
+import { expect, loseResponse, test } from './support/journey';
 
 test('an event with every field filled in survives a reload and a lost reply, and its page shows all fields', async ({
   page,
@@ -50,7 +50,7 @@ test('an event with every field filled in survives a reload and a lost reply, an
   await expect(page.getByTestId('event-canvas-cohost-0')).toContainText('Noor Quill');
 
   // The event is stored, but the app never gets the answer.
-  await page.route('**/rest/v1/rpc/publish_my_event*', loseAnswer, { times: 2 });
+  await page.route('**/rest/v1/rpc/publish_my_event*', loseResponse, { times: 2 });
   await confirm(page);
   await expectText(page, 'couldn’t be saved');
   await page.getByTestId('event-canvas-confirm-publish').click();

@@ -6,7 +6,7 @@ import { jpeg } from './support/composer';
 import { button, expectText, fill } from './support/entry';
 import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
 import { createGate } from './support/gate';
-import { expect, loseAnswer, test } from './support/journey';
+import { expect, loseResponse, test } from './support/journey';
 import { WITH_FAKE_DEVICES } from './support/liveMedia';
 
 test.use(WITH_FAKE_DEVICES);
@@ -76,7 +76,7 @@ test('an event published again as private after a lost answer is private', async
   await fill(page, 'Event name', 'Vinyl on the Roof');
   await chooseEvening(page);
   await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
-  await page.route('**/rpc/publish_my_event*', loseAnswer, { times: 2 });
+  await page.route('**/rpc/publish_my_event*', loseResponse, { times: 2 });
   await page.route('**/rpc/withdraw_publication*', (route) => route.abort());
   await confirm(page);
   await expectText(page, 'couldn’t be saved');
@@ -110,7 +110,7 @@ for (const isWithdrawn of [true, false]) {
     await page.goto(
       '/create/camera-composer?initialMode=live&sourceSurface=create_tab&cityKey=nyc-new-jersey',
     );
-    await page.route('**/rpc/start_pulse_live_session*', loseAnswer, { times: 2 });
+    await page.route('**/rpc/start_pulse_live_session*', loseResponse, { times: 2 });
     if (!isWithdrawn) await page.route('**/rpc/withdraw_publication*', (route) => route.abort());
     await page.getByTestId('live-start').click();
     await expectText(page, "Couldn't start live");

@@ -6,7 +6,7 @@ import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
 import { button, expectBriefly, expectText, fill, press, signOut, switchAccount } from './support/entry';
-import { expect, loseAnswer, takeBackendDown, test } from './support/journey';
+import { expect, loseResponse, takeBackendDown, test } from './support/journey';
 import { TWO_SECONDS } from './support/liveMedia';
 import { type MemberTraits, uniqueName } from './support/members';
 import { messages, openChat, openToAll, write } from './support/messages';
@@ -187,7 +187,7 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   await press(page, 'Pause');
   const sends = '**/rest/v1/dm_messages?*';
   await page.route(sends, (route) =>
-    route.request().method() === 'POST' ? loseAnswer(route) : route.fallback(),
+    route.request().method() === 'POST' ? loseResponse(route) : route.fallback(),
   );
   await reply('Where is this?');
   await expectText(page, /this may have worked/);

@@ -8,7 +8,7 @@ import { jpeg, openComposer, pickFile } from './support/composer';
 import { expectBriefly, expectText, fill, press, textbox } from './support/entry';
 import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
 import { createGate } from './support/gate';
-import { expect, loseAnswer, test } from './support/journey';
+import { expect, loseResponse, test } from './support/journey';
 import { livingIn, uniqueName } from './support/members';
 
 const REGISTRATION = '**/rpc/create_creator_media_upload_intent*';
@@ -19,7 +19,7 @@ const cut = (route: Route) => route.abort('connectionreset');
 
 /** Each step at which the connection can fail, in both ways: the request gets lost, or only its answer. */
 const DROPS = [REGISTRATION, FILE, PUBLICATION].flatMap((step) =>
-  [cut, loseAnswer].map((drop) => ({ step, drop })),
+  [cut, loseResponse].map((drop) => ({ step, drop })),
 );
 
 type Choice = { caption: string; destination: 'scene' | 'highlight' | 'both'; audience: string };
@@ -140,7 +140,7 @@ test('a member who leaves during a publication is told the result, loses nothing
   await page.getByTestId('create-action-story_clip').click();
   await pickPhoto(page);
   await choose(page, { caption: words, destination: 'highlight', audience: 'public' });
-  const lost = await holdPublication(page, loseAnswer);
+  const lost = await holdPublication(page, loseResponse);
   await page.getByTestId('story-publish').click();
   await lost.sent;
   await page.goBack();
@@ -191,7 +191,7 @@ test('an update is published once and with the latest choices, whichever request
   }
 
   // Leave the screen while the answer gets lost, and start an event in the meantime.
-  const lost = await holdPublication(page, loseAnswer);
+  const lost = await holdPublication(page, loseResponse);
   await page.getByTestId('post-update-publish').click();
   await lost.sent;
   await page.goBack();

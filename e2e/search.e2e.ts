@@ -5,7 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { getZonedParts } from '@/core/time/zones';
 
 import { createGate } from './support/gate';
-import { expect, loseAnswer, takeBackendDown, test } from './support/journey';
+import { expect, loseResponse, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
 const NEW_YORK = 'nyc-new-jersey';
@@ -176,7 +176,7 @@ test('a venue in the results opens, an address or a city moves the map, and a mi
   expect(await backend.sql('select from candidate_places where name = $1', [missing])).toHaveLength(1);
 
   await search(page, uniqueName('Mislaid Lounge'));
-  await page.route('**/rest/v1/candidate_places?select=id', loseAnswer);
+  await page.route('**/rest/v1/candidate_places?select=id', loseResponse);
   await page.getByTestId('search-request-place').click();
   await expect(page.getByText('this may have worked')).toBeVisible();
 });
@@ -259,7 +259,7 @@ test('two events can be compared, answered and saved without leaving the search'
   await page.getByTestId('search-decision-going').click();
   await expect(status).toContainText('Your answer is in: Going');
   // Both requests lose their answers. Then the app checks whether the event was saved.
-  await page.route('**/rest/v1/event_saves*', loseAnswer, { times: 2 });
+  await page.route('**/rest/v1/event_saves*', loseResponse, { times: 2 });
   await page.getByTestId('search-decision-save').click();
   await expect(status).toContainText('Saved to your events.');
 

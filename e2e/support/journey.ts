@@ -86,7 +86,7 @@ export async function takeBackendDown(page: Page, backend: BackendKit) {
 }
 
 /** The server handles the request, but the app never gets the answer. */
-export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
+export const loseResponse = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
 
 /**
  * Disables the live feeds. Call this before the page is opened. Live feeds reload data whenever they connect. That

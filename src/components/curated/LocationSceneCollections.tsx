@@ -24,7 +24,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
+import { useStableOrder } from '@/hooks/reads/useStableOrder';
 import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 const HEADINGS: Record<SceneCollectionCategory, TranslationKey> = {
@@ -96,7 +96,7 @@ export function LocationSceneCollections({
     [areaKey, cityKey, events, neighborhood],
   );
   // Keep the order of the groups while more events load, although their sizes change.
-  const steady = useSteadyOrder(collections, collectionKey);
+  const ordered = useStableOrder(collections, collectionKey);
   const city = getSupportedCity(cityKey);
   if (loading || !city) return null;
 
@@ -126,7 +126,7 @@ export function LocationSceneCollections({
           )}
         </Card>
       )}
-      {steady.map((collection) => (
+      {ordered.map((collection) => (
         <Collection
           key={collection.id}
           collection={collection}

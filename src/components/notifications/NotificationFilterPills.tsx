@@ -8,7 +8,7 @@ import {
   PRIMARY_NOTIFICATION_FILTERS,
   type PrimaryNotificationFilter,
 } from '@/domain/notifications/notificationFilters';
-import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
+import { useStableOrder } from '@/hooks/reads/useStableOrder';
 
 interface NotificationFilterPillsProps {
   active: PrimaryNotificationFilter;
@@ -26,7 +26,7 @@ export function NotificationFilterPills({
 }: NotificationFilterPillsProps) {
   const { t } = useAppTranslation();
   // The member's follows may load late. Their filter is then added at the end, so that the other chips don't move.
-  const filters = useSteadyOrder(
+  const filters = useStableOrder(
     PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing),
     String,
   );

@@ -29,7 +29,7 @@ export async function withTransientRetry<Reply extends { error: QueryError | nul
  * The same, for reads that handle an error like an empty result. Throws if there was no response at all, so that the
  * caller reads again.
  */
-export async function withAnswer<Reply extends { error: QueryError | null }>(
+export async function requireResponse<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,
   isCurrent: () => boolean,
 ): Promise<Reply> {

@@ -25,7 +25,7 @@ export function subscribeToReconnection(listener: () => void): () => void {
  * Sends data that waits on the device: now, on each change of account, and on reconnecting. If that fails, the data
  * waits for the next try.
  */
-export function keepTrying(send: () => Promise<unknown>): () => void {
+export function retryOnReconnect(send: () => Promise<unknown>): () => void {
   const retry = () => void send().catch(() => undefined);
   retry();
   const stops = [subscribeToReconnection(retry), subscribeToAccountChange(retry)];

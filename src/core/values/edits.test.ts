@@ -1,4 +1,4 @@
-import { isSameValue, layEdits } from './edits';
+import { isSameValue, mergeEdits } from './edits';
 
 const salsa = { id: 'salsa', label: 'Salsa' };
 const jazz = { id: 'jazz', label: 'Jazz' };
@@ -18,10 +18,10 @@ test.each([
   ],
 ])("keeps a member's edits together with another device's change to %s", (_name, theirs, mine, expected) => {
   const edited = { ...shown, ...mine };
-  const laid = layEdits({ ...shown, ...theirs }, shown, edited);
+  const merged = mergeEdits({ ...shown, ...theirs }, shown, edited);
 
-  expect(laid).toEqual({ ...shown, ...theirs, ...expected });
-  expect(layEdits(laid, shown, edited)).toEqual(laid);
+  expect(merged).toEqual({ ...shown, ...theirs, ...expected });
+  expect(mergeEdits(merged, shown, edited)).toEqual(merged);
 });
 
 test('plain values are compared by their content, and maps and dates by identity', () => {

@@ -1,8 +1,8 @@
 import { isRecord } from './read';
 
 /** Merges the edits between `shown` and `edited` into `stored`, which may have changed since it was shown. */
-export type LayEdits<Value> = (stored: Value, shown: Value, edited: NonNullable<Value>) => Value;
-export type LayFields<Form> = { [Field in keyof Form]?: LayEdits<Form[Field]> };
+export type MergeEdits<Value> = (stored: Value, shown: Value, edited: NonNullable<Value>) => Value;
+export type MergeFields<Form> = { [Field in keyof Form]?: MergeEdits<Form[Field]> };
 
 /** False for a map, a set or a date, which have no fields to compare. */
 const hasFields = (value: object) => [Object.prototype, null].includes(Object.getPrototypeOf(value));
@@ -35,7 +35,7 @@ export function pickChanged<Row extends object>(
 const keyOf = (entry: unknown) => (isRecord(entry) ? (entry.id ?? entry.code) : entry);
 
 /** Adds, replaces and removes single entries, so that entries from another device are kept. */
-export function layListEdits<Entry>(
+export function mergeListEdits<Entry>(
   stored: readonly Entry[],
   shown: readonly Entry[],
   edited: readonly Entry[],
@@ -59,21 +59,21 @@ export function layListEdits<Entry>(
  * Merges a member's edits into the newest version of a record. Only the fields that the member changed are replaced.
  * Lists are merged entry by entry. Any other value is replaced as a whole, unless `deeper` has a merge function for it.
  */
-export function layEdits<Form extends object>(
+export function mergeEdits<Form extends object>(
   stored: Form | undefined,
   shown: Form | undefined,
   edited: Form,
-  deeper: LayFields<Form> = {},
+  deeper: MergeFields<Form> = {},
 ): Form {
   const result = { ...stored } as Form;
   for (const field of Object.keys({ ...shown, ...edited }) as (keyof Form)[]) {
     const [held, before, after] = [stored?.[field], shown?.[field], edited[field]];
     if (isSameValue(before, after)) continue;
-    const lay = deeper[field] as LayEdits<unknown> | undefined;
+    const merge = deeper[field] as MergeEdits<unknown> | undefined;
     if (after === undefined) delete result[field];
-    else if (lay && after !== null) result[field] = lay(held, before, after) as Form[keyof Form];
+    else if (merge && after !== null) result[field] = merge(held, before, after) as Form[keyof Form];
     else if (Array.isArray(held) && Array.isArray(before) && Array.isArray(after))
-      result[field] = layListEdits(held, before, after) as Form[keyof Form];
+      result[field] = mergeListEdits(held, before, after) as Form[keyof Form];
     else result[field] = after;
   }
   return result;

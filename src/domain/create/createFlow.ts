@@ -1,8 +1,8 @@
 import type { CreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
-import { buildDraftFromEdits } from './layDraftEdits';
 import type { ManagedEvent } from './managedEvent';
+import { buildDraftFromEdits } from './mergeDraftEdits';
 import { hasResumableNewEventDraft, hasUnsavedEdits, isDraftWorthKeeping } from './newEventDraft';
 
 /** A draft as it was sent, and the number of the attempt. */

@@ -1,4 +1,4 @@
-import { layEdits, layListEdits, pickChanged } from '@/core/values/edits';
+import { mergeEdits, mergeListEdits, pickChanged } from '@/core/values/edits';
 
 import type { PublicEntity } from './publicEntity';
 
@@ -32,9 +32,9 @@ export function pickEntityProfileEdits(
 ) {
   const { cities, ...changes } = pickChanged(
     stored,
-    layEdits(stored, shown, draft, {
+    mergeEdits(stored, shown, draft, {
       cities: (held, before, after) =>
-        layListEdits(splitCities(held), splitCities(before), splitCities(after)).join(', '),
+        mergeListEdits(splitCities(held), splitCities(before), splitCities(after)).join(', '),
     }),
   );
   return { ...changes, opportunityCities: cities === undefined ? undefined : splitCities(cities) };

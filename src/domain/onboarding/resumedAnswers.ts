@@ -1,4 +1,4 @@
-import { layEdits } from '@/core/values/edits';
+import { mergeEdits } from '@/core/values/edits';
 import { getSupportedDiscoveryCity } from '@/domain/geography/discoveryCities';
 import { hasMeaningfulProfileUsername, isChosenDisplayName } from '@/domain/profile/displayNames';
 import type { Profile } from '@/domain/profile/profile';
@@ -68,7 +68,7 @@ export function withAnswersFromProfile(
   // Every new profile is public by default, so this isn't the member's answer yet.
   const isUnasked = !state.storedAnswers && !wasFinished && storedAnswers.privacyMode === 'public';
   const resumed = isUnasked ? { ...storedAnswers, privacyMode: defaults.privacyMode } : storedAnswers;
-  const answers = layEdits(resumed, { ...defaults, ...state.storedAnswers }, pickProfileAnswers(state));
+  const answers = mergeEdits(resumed, { ...defaults, ...state.storedAnswers }, pickProfileAnswers(state));
   return { ...state, ...answers, storedAnswers };
 }
 

@@ -9,7 +9,7 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
 
-import { derivedOnce } from './derivedOnce';
+import { memoizeByObject } from './memoizeByObject';
 import type { RankablePulseCard } from './rankables';
 
 export const DISCOVERY_BUCKET_ORDER = [
@@ -91,7 +91,7 @@ export function normalizeVenueTypeDiscoveryBucket(venueType: string | null | und
   return VENUE_TYPE_BUCKETS.get(toCategoryKey(venueType)) ?? 'other';
 }
 
-export const normalizeEventDiscoveryBucket = derivedOnce((event: DiscoveryEvent): DiscoveryBucket => {
+export const normalizeEventDiscoveryBucket = memoizeByObject((event: DiscoveryEvent): DiscoveryBucket => {
   const canonical = getCanonicalEventCategory(event);
   if (canonical && (canonical === 'general' || !isKnownBackendEventCategory(canonical))) return 'other';
   if (canonical === 'fitness' || canonical === 'family') return 'community';

@@ -6,7 +6,7 @@ import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubty
 import { toSceneStyleTaxonomyId } from '@/domain/events/categories/taxonomy';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventOrganizerLabel } from '@/domain/events/sources/organizers';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
 import { matchesCulinaryEvent, parseCulinarySearchQuery } from './intents/culinaryIntent';
 import type { SearchCategory } from './searchCategories';
@@ -142,7 +142,7 @@ function firstScore(rules: readonly ScoreRule[]): SearchScore | null {
  * All text that the scoring rules look at, cached for each event. Most events don't match the query at all. One check
  * of this text skips all rules for them on each keystroke.
  */
-const textOf = derivedOnce((event: DiscoveryEvent) =>
+const textOf = memoizeByObject((event: DiscoveryEvent) =>
   joinSearchText(
     event.title,
     event.description,

@@ -1,4 +1,4 @@
-import { watchBursts } from '@/core/async/burst';
+import { createDebounce } from '@/core/async/debounce';
 import { nowIso } from '@/core/time/instants';
 import { type AudioRoomParticipant, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -25,18 +25,18 @@ export function useAudioRoom(roomId: string) {
 
   function follow(readAgain: () => void) {
     // In a full room, many people join and leave at the same moment, so their changes are read together.
-    const burst = watchBursts(readAgain, QUIET_MS, LONGEST_MS);
-    const stop = followAudioRoomRoster(roomId, burst.touch);
+    const debounce = createDebounce(readAgain, QUIET_MS, LONGEST_MS);
+    const stop = followAudioRoomRoster(roomId, debounce.touch);
     return () => {
       stop();
-      burst.cancel();
+      debounce.cancel();
     };
   }
 
   const { data, isLoading, error, reload, change } = useScopedRead(
     scopeOf(roomId),
     () => fetchAudioRoomParticipants(roomId),
-    { again: [follow] },
+    { reloadOn: [follow] },
   );
   const participants = data ?? NOBODY;
   const me = participants.find(({ userId }) => userId === viewerId);
@@ -86,7 +86,7 @@ export function useAudioRoomStatus(roomId: string) {
   const { data, isLoading, error, reload } = useScopedRead(
     scopeOf(roomId),
     () => fetchAudioRoomById(roomId),
-    { again: [(readAgain) => followAudioRoom(roomId, readAgain), followSoundEnd] },
+    { reloadOn: [(readAgain) => followAudioRoom(roomId, readAgain), followSoundEnd] },
   );
   const notFound = error?.code === 'NOT_FOUND' || error?.code === 'RLS_DENIED';
   return {

@@ -8,7 +8,7 @@ export function useEventRoomAudioRooms(eventId: string, isInView: boolean) {
     eventId,
     'audioRooms',
     fetchActiveAudioRoomsForEvent,
-    { isInView, again: [subscribeToMinuteTicks] },
+    { isInView, reloadOn: [subscribeToMinuteTicks] },
   );
   return { rooms: data ?? [], isLoading, error: failure, refresh };
 }

@@ -10,7 +10,7 @@ export function useCuratedListsByCity(cityKey: string | null | undefined) {
     () => fetchCuratedListsByCity(cityKey ?? ''),
     {
       isPublic: true,
-      again: CURATED_LIST_CHANGES,
+      reloadOn: CURATED_LIST_CHANGES,
     },
   );
 }

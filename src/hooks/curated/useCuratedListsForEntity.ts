@@ -12,6 +12,6 @@ export function useCuratedListsForEntity(entityId: string | null, ownerUserId: s
     entityId && `${entityId}:${isOwner}`,
     () =>
       fetchCuratedListsForEntity(entityId ?? '', { publishedOnly: !isOwner, includeEmptyPublished: isOwner }),
-    { again: CURATED_LIST_CHANGES },
+    { reloadOn: CURATED_LIST_CHANGES },
   );
 }

@@ -8,7 +8,7 @@ import { useExpiry } from '@/hooks/scene-status/useExpiry';
 import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
 import { fetchVenueSocialPulse } from '@/services/entities/venuePulse';
 
-const AGAIN = [subscribeToMinuteTicks];
+const RELOAD_ON = [subscribeToMinuteTicks];
 
 export type VenuePulse = ReturnType<typeof useVenuePulse>;
 
@@ -27,7 +27,7 @@ export function useVenuePulse({
   const live = useHasActiveLiveSession({ placeId: watchPlaceId, enabled: watchPlaceId !== null });
   const social = useScopedRead(watchPlaceId, () => fetchVenueSocialPulse(watchPlaceId ?? ''), {
     isInView,
-    again: AGAIN,
+    reloadOn: RELOAD_ON,
   });
   const friendsHereNow = social.data?.friendsHereNow ?? [];
   useExpiry(

@@ -17,7 +17,7 @@ export function useEventRoomMedia(eventId: string, isVisible: boolean) {
     eventId,
     'media',
     fetchEventRoomMedia,
-    { isInView: isFocused && isVisible, again: [subscribeToMinuteTicks] },
+    { isInView: isFocused && isVisible, reloadOn: [subscribeToMinuteTicks] },
   );
 
   // When an upload is published, it is removed from the pending uploads. Reload, because it is now part of the list.

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { watchBursts } from '@/core/async/burst';
+import { createDebounce } from '@/core/async/debounce';
 import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
@@ -36,7 +36,7 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     fetchEventRoomPeople,
     {
       isInView: isVisible,
-      again: [
+      reloadOn: [
         subscribeToMinuteTicks,
         (readAgain) =>
           onContentRsvpChanged((change) => {
@@ -44,11 +44,11 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
           }),
         (readAgain) => {
           // Many people check in at once when the doors open, so their changes are read together.
-          const burst = watchBursts(readAgain, SECOND_MS, LONGEST_WAIT_MS);
-          const stop = subscribeToRoomChanges('people', eventId, burst.touch);
+          const debounce = createDebounce(readAgain, SECOND_MS, LONGEST_WAIT_MS);
+          const stop = subscribeToRoomChanges('people', eventId, debounce.touch);
           return () => {
             stop();
-            burst.cancel();
+            debounce.cancel();
           };
         },
       ],

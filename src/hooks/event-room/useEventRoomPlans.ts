@@ -26,7 +26,7 @@ export function useEventRoomPlans(
     festivalSessionId ?? eventId,
     'plans',
     () => fetchEventRoomPlans(eventId, undefined, festivalSessionId),
-    { again: [subscribeToForegroundReturn] },
+    { reloadOn: [subscribeToForegroundReturn] },
   );
   const attemptId = useCreatePublishAttemptId();
 

@@ -27,7 +27,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     reload,
   } = useScopedRead(eventId, async () => noticeClosedPart(await fetchGuestHub(eventId)), {
     isInView: isVisible,
-    again: [subscribeToMinuteTicks],
+    reloadOn: [subscribeToMinuteTicks],
   });
   const [writeError, setWriteError] = useState<string | null>(null);
   const [isSaving, setIsSaving] = useState(false);

@@ -19,7 +19,7 @@ export function useRoomResource<T>(
   eventId: string,
   resource: EventRoomResource,
   load: (eventId: string) => Promise<BackendResult<T>>,
-  options?: Pick<ScopedReadOptions<Answer<T>>, 'isInView' | 'again'>,
+  options?: Pick<ScopedReadOptions<Answer<T>>, 'isInView' | 'reloadOn'>,
 ) {
   function peek(): Answer<T> | null {
     const cached = readEventRoomCache<T>(eventId, resource);

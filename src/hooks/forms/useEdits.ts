@@ -1,16 +1,17 @@
 import { useState } from 'react';
 
-import { layEdits, type LayFields, pickChanged } from '@/core/values/edits';
+import { mergeEdits, type MergeFields, pickChanged } from '@/core/values/edits';
 
 /**
  * The state of a form that edits a stored record. The form shows the newest stored version with the member's edits
  * applied, so saving never undoes another device's changes. Pass `edited` to the save, and then pass what was sent to
  * `settle`.
  */
-export function useEdits<Form extends object>(stored: Form, deeper?: LayFields<Form>) {
+export function useEdits<Form extends object>(stored: Form, deeper?: MergeFields<Form>) {
   const [made, setMade] = useState<{ before: Form; after: Form }>();
-  const lay = (edits: typeof made) => (edits ? layEdits(stored, edits.before, edits.after, deeper) : stored);
-  const form = lay(made);
+  const merge = (edits: typeof made) =>
+    edits ? mergeEdits(stored, edits.before, edits.after, deeper) : stored;
+  const form = merge(made);
   const edited = pickChanged(stored, form);
 
   return {
@@ -18,7 +19,7 @@ export function useEdits<Form extends object>(stored: Form, deeper?: LayFields<F
     edited,
     hasChanges: Object.keys(edited).length > 0,
     change: (patch: Partial<Form>) =>
-      setMade((last) => ({ before: stored, after: { ...lay(last), ...patch } })),
+      setMade((last) => ({ before: stored, after: { ...merge(last), ...patch } })),
     /** Keeps only the edits that were made while the save was running. */
     settle: (sent: Form) => setMade((last) => last && { before: sent, after: last.after }),
   };

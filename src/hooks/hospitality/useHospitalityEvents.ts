@@ -8,7 +8,7 @@ const NO_LISTINGS: HospitalityEvent[] = [];
 
 export function useHospitalityEvents(
   givenCityKey: string | null | undefined,
-  options?: Pick<ScopedReadOptions<HospitalityEvent[]>, 'isInView' | 'again'>,
+  options?: Pick<ScopedReadOptions<HospitalityEvent[]>, 'isInView' | 'reloadOn'>,
 ) {
   const cityKey = trimToEmpty(givenCityKey);
   const viewerId = useSessionOwnerId();

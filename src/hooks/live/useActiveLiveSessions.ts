@@ -50,7 +50,7 @@ export function useActiveLiveSessions({
       const result = await reads.run(key, () => fetchActiveLiveSessions(query));
       return result.ok ? result : { ok: false, error: { failedAt: Date.now() } };
     },
-    { again: [subscribeToMinuteTicks], isPublic: true },
+    { reloadOn: [subscribeToMinuteTicks], isPublic: true },
   );
 
   const index = useMemo(() => {

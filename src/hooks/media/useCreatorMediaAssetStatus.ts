@@ -31,7 +31,7 @@ export function useCreatorMediaAssetStatus(
 ): CreatorMediaAssetStatus | null {
   const id = trimToEmpty(assetId);
   const { value, reload } = useScopedValue(isUuid(id) ? id : null, () => readStatus(id), {
-    again: [
+    reloadOn: [
       subscribeToForegroundReturn,
       (readAgain) => subscribeToCreatorMediaStatus(id, readAgain, readAgain),
     ],

@@ -14,7 +14,7 @@ const NOBODY: MutualFollowContact[] = [];
 export function useMutualFollowContacts() {
   const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
     isInView: useIsFocused(),
-    again: [onProfileFollowChanged],
+    reloadOn: [onProfileFollowChanged],
   });
   return {
     mutualFollowContacts: data ?? NOBODY,

@@ -24,6 +24,6 @@ export function useMyEventRooms() {
   const memberId = useConfirmedMemberId();
   return useScopedRead(memberId, () => readRooms(memberId ?? ''), {
     isInView: useIsFocused(),
-    again: [onContentRsvpChanged],
+    reloadOn: [onContentRsvpChanged],
   });
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { readAlong } from '@/core/realtime/readAlong';
+import { reloadOnChanges } from '@/core/realtime/reloadOnChanges';
 import { SECOND_MS } from '@/core/time/durations';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { subscribeToUserNotifications } from '@/services/notifications/notificationFeed';
@@ -14,7 +14,7 @@ export function useNotificationFeed(onChange: () => Promise<unknown>): void {
 
   useEffect(() => {
     if (!userId) return undefined;
-    return readAlong(
+    return reloadOnChanges(
       (onNews, onListening) => subscribeToUserNotifications(userId, onNews, onListening),
       () => void read(),
       PATIENCE,

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { layEdits } from '@/core/values/edits';
+import { mergeEdits } from '@/core/values/edits';
 import {
   buildFanPassportSave,
   canSaveEditFanPassport,
@@ -25,7 +25,7 @@ const REFUSED_NAMES = ['taken', 'reserved', 'invalid', 'checking'];
 /** The state of the fan passport's editor. Keeps edits made during a save, and edits that were refused. */
 export function useFanPassportEditor(profile: Profile) {
   const { t } = useAppTranslation();
-  const edits = useEdits(readFanPassportDraft(profile), { scenePassport: layEdits });
+  const edits = useEdits(readFanPassportDraft(profile), { scenePassport: mergeEdits });
   const [error, setError] = useState<{ field?: 'websiteUrl' | 'instagramHandle'; message: string }>();
   const [savedTimes, setSavedTimes] = useState(0);
   const isSaving = useProfileStore((state) => state.savingOperation === 'fanPassport');

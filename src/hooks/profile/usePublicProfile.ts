@@ -20,7 +20,7 @@ const REASONS: Readonly<Record<string, ProfileUnavailableReason>> = {
   invalid_user_id: 'not_found',
 };
 /** Reload after following or blocking, because both can change whether the profile is visible. */
-const AGAIN = [onProfileBlockChanged, onProfileFollowChanged];
+const RELOAD_ON = [onProfileBlockChanged, onProfileFollowChanged];
 
 function resolveUnavailableReason({ message, code }: BackendError): ProfileUnavailableReason {
   if (code === 'RLS_DENIED') return REASONS[message] ?? 'not_visible';
@@ -48,7 +48,7 @@ export function usePublicProfile(userId: string) {
         return profile;
       });
     },
-    useWhileOpen(AGAIN),
+    useWhileOpen(RELOAD_ON),
   );
 
   const hasTimedOut = useHasWaitedTooLong(read.isLoading, LOAD_TIMEOUT_MS);

@@ -142,10 +142,10 @@ test('keeps the last data only while the scope changes within the same group', a
 
 test('reads again on a return and on an event, but never while out of view', async () => {
   const messages = createEmitter();
-  const again = [messages.subscribe];
-  const { rerender, reads, shown } = renderRead({ scope: 'inbox', isInView: false, again });
+  const reloadOn = [messages.subscribe];
+  const { rerender, reads, shown } = renderRead({ scope: 'inbox', isInView: false, reloadOn });
   expect(reads).toHaveLength(0);
-  rerender({ scope: 'inbox', isInView: true, again });
+  rerender({ scope: 'inbox', isInView: true, reloadOn });
   await reads[0]?.answer(['hello']);
 
   act(() => device.setAppState('background'));
@@ -157,11 +157,11 @@ test('reads again on a return and on an event, but never while out of view', asy
   await reads[1]?.answer(['too late']);
   expect(shown().data).toEqual(['hello', 'you']);
 
-  rerender({ scope: 'inbox', isInView: false, again });
+  rerender({ scope: 'inbox', isInView: false, reloadOn });
   act(() => messages.emit());
   expect(reads).toHaveLength(3);
   expect(shown().data).toEqual(['hello', 'you']);
-  rerender({ scope: 'inbox', isInView: true, again });
+  rerender({ scope: 'inbox', isInView: true, reloadOn });
   expect(reads[3]?.isReload).toBe(true);
 });
 

@@ -32,7 +32,7 @@ export type ScopedReadOptions<Data> = {
    */
   isInView?: boolean;
   /** Each function subscribes a callback that reloads in the background. An example is `subscribeToMinuteTicks`. */
-  again?: readonly ((readAgain: () => void) => () => void)[];
+  reloadOn?: readonly ((readAgain: () => void) => () => void)[];
   /** The data are the same for everyone, so a change of account neither clears nor reloads them. */
   isPublic?: boolean;
 };
@@ -88,7 +88,7 @@ const mayRecover = ({ error }: Held<unknown, unknown>) =>
 export function useScopedRead<Data, Failure = BackendError>(
   scope: string | null,
   read: (context: ReadContext) => Promise<Outcome<Data, Failure>>,
-  { peek, readCopy, keepWithin, isInView, again, isPublic = false }: ScopedReadOptions<Data> = {},
+  { peek, readCopy, keepWithin, isInView, reloadOn, isPublic = false }: ScopedReadOptions<Data> = {},
 ) {
   const owner = useAuthSessionStore(() => (isPublic ? 'anyone' : getAuthAccountGeneration()));
   const key = scope === null ? null : `${owner}:${scope}`;
@@ -104,9 +104,9 @@ export function useScopedRead<Data, Failure = BackendError>(
   }
 
   // Use a ref instead of an effect event, which keeps the props of the first render inside a memoized component.
-  const latest = useRef({ key, read, readCopy, again, isInView, isPublic });
+  const latest = useRef({ key, read, readCopy, reloadOn, isInView, isPublic });
   useEffect(() => {
-    latest.current = { key, read, readCopy, again, isInView, isPublic };
+    latest.current = { key, read, readCopy, reloadOn, isInView, isPublic };
   });
   /** The changes that were made since the newest read began. */
   const newestRun = useRef<Change<Data>[]>(undefined);
@@ -154,7 +154,7 @@ export function useScopedRead<Data, Failure = BackendError>(
           : last,
       );
     });
-    const stops = latest.current.again?.map((subscribe) => subscribe(() => void readAgain()));
+    const stops = latest.current.reloadOn?.map((subscribe) => subscribe(() => void readAgain()));
     return () => {
       stops?.forEach((stop) => stop());
       newestRun.current = undefined;

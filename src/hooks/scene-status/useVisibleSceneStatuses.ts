@@ -12,7 +12,7 @@ import { fetchVisibleSceneStatuses } from '@/services/scene-status/sceneStatuses
 import { useExpiry } from './useExpiry';
 
 const NONE: VisibleSceneStatus[] = [];
-const AGAIN = [subscribeToForegroundReturn];
+const RELOAD_ON = [subscribeToForegroundReturn];
 /** Shares reads, because several parts of the app load the same city at once, for example when the app returns. */
 const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 
@@ -24,7 +24,7 @@ export function useVisibleSceneStatuses(cityKey: string | null | undefined, { en
   const { data, error, isLoading, reload, change } = useScopedRead(
     enabled && memberId && city ? `scene-statuses:${city}` : null,
     () => reads.run(`${captureAccount().generation}:${city}`, () => fetchVisibleSceneStatuses(city)),
-    { again: AGAIN },
+    { reloadOn: RELOAD_ON },
   );
   const items = data ?? NONE;
   useExpiry(

@@ -40,8 +40,8 @@ import { useSearchBrowse } from './useSearchBrowse';
 import { useSearchInventory } from './useSearchInventory';
 import { useSearchNetwork } from './useSearchNetwork';
 import { useSearchPersonalContext } from './useSearchPersonalContext';
-import { useSearchRehearsal } from './useSearchRehearsal';
-import { useSteadyAnswer } from './useSteadyAnswer';
+import { useSearchWarmUp } from './useSearchWarmUp';
+import { useStableResults } from './useStableResults';
 
 const NETWORK_DELAY_MS = 300;
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
@@ -90,7 +90,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const isBlocked = intent.parsed.policyBlocked !== undefined;
 
   const inventory = useSearchInventory(anchor, settledLocation, enabled);
-  useSearchRehearsal(inventory.events, location, enabled);
+  useSearchWarmUp(inventory.events, location, enabled);
   const localHitCount = useMemo(
     () => runGlobalSearch({ events: inventory.events, query: settledQuery, category }).results.length,
     [inventory.events, settledQuery, category],
@@ -162,7 +162,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   // rooftop party.
   const awaitsPlaces = isForPlaces && !bundle && isLoading;
   const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
-  const { groups, results } = useSteadyAnswer(
+  const { groups, results } = useStableResults(
     { groups: answer.groups, results: found },
     isSteady ? JSON.stringify([query, category, location.backendCityKey]) : null,
   );

@@ -30,7 +30,7 @@ export function useRecentEventScenes(
       return result.ok ? { ok: true, data: result.byEventId } : { ok: false, error: result.reason };
     },
     // New results arrive while some of the old ones are still on screen, so keep the old data meanwhile.
-    { again: [subscribeToMinuteTicks], keepWithin: 'results' },
+    { reloadOn: [subscribeToMinuteTicks], keepWithin: 'results' },
   );
   return error ? undefined : data;
 }

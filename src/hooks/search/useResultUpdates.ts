@@ -3,11 +3,11 @@ import { useIsFocused } from 'expo-router';
 import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { onContentEventPublished } from '@/services/social/contentEvents';
 
-export type ResultUpdates = Pick<ScopedReadOptions<never>, 'isInView' | 'again'>;
+export type ResultUpdates = Pick<ScopedReadOptions<never>, 'isInView' | 'reloadOn'>;
 
-const AGAIN = [onContentEventPublished];
+const RELOAD_ON = [onContentEventPublished];
 
 /** Options that reload open search results after the member returns from a page, or has changed an event. */
 export function useResultUpdates(): ResultUpdates {
-  return { isInView: useIsFocused(), again: AGAIN };
+  return { isInView: useIsFocused(), reloadOn: RELOAD_ON };
 }

@@ -36,7 +36,7 @@ interface ModuleOptions {
 }
 
 const NO_EVENTS: DiscoveryEvent[] = [];
-const RETURNS = [subscribeToForegroundReturn];
+const RELOAD_ON = [subscribeToForegroundReturn];
 
 const isStillAhead = ({ status, kickoffAt }: ScheduleMatch) =>
   status === 'scheduled' && (parseInstant(kickoffAt) ?? 0) > currentTime();
@@ -55,7 +55,7 @@ function useTeamMatches() {
       if (!isUsable) throw new Error('matchday_next_up_unavailable');
       return { matches: result.data, isFallback: result.sourceStatus !== 'backend' };
     },
-    { again: RETURNS },
+    { reloadOn: RELOAD_ON },
   );
   // After a failed read, show only matches that haven't started, because the others may have changed.
   const isCurrent = !read.isLoading && !read.hasFailed;

@@ -55,7 +55,7 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
       return { games, isBundled: true };
     },
     // Games start and end while the list is open, and at midnight the next day's games are needed.
-    { isInView, again: [subscribeToMinuteTicks] },
+    { isInView, reloadOn: [subscribeToMinuteTicks] },
   );
   const isBundled = value?.isBundled === true;
   useRetryWhileFailed(isBundled && !hasFailed, reload);

@@ -7,7 +7,7 @@ import { listedEventHostUserIds } from '@/domain/create/coHosts';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { assignEventFallbackImage } from '@/domain/create/fallbackCover';
-import { layDraftEdits } from '@/domain/create/layDraftEdits';
+import { mergeDraftEdits } from '@/domain/create/mergeDraftEdits';
 import type { EventPublishDecision } from '@/domain/create/publishDecision';
 import { UNENFORCED_CREATE_EXTRA_KEYS } from '@/domain/create/sourcePayloadExtras';
 import {
@@ -39,12 +39,12 @@ type StoreOptions = EventReviewRequest & {
 type Edition = { event: CreateDraft; stored?: CreateDraft };
 
 /** Applies the draft's edits to the newest stored version, because another device may have changed other fields. */
-async function layOverStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
+async function mergeIntoStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
   const { backendEventId, editedFrom, canvasMode = 'EDIT_PUBLISHED' } = draft;
   if (!backendEventId || !editedFrom) return createBackendSuccess({ event: draft });
   return mapBackendResult(await fetchManagedEventDetail(backendEventId), (details) => {
     const stored = buildDraftFromEvent(details, canvasMode);
-    return { event: layDraftEdits(stored, editedFrom, draft), stored };
+    return { event: mergeDraftEdits(stored, editedFrom, draft), stored };
   });
 }
 
@@ -116,7 +116,7 @@ export async function storeDraft(
   if (!upload.ok) return upload;
   const cover = upload.data.preparedUpload;
 
-  const edition = await layOverStored(draft);
+  const edition = await mergeIntoStored(draft);
   if (!edition.ok) return edition;
   const { event, stored } = edition.data;
   const row = buildRow(cover ? { ...event, mediaUrl: '' } : event);

@@ -1,6 +1,6 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { withAnswer } from '@/core/backend/transientRetry';
+import { requireResponse } from '@/core/backend/transientRetry';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -33,7 +33,10 @@ export async function signStorageUrl(
     const files = getSupabaseSafe()?.storage.from(bucket);
     const answer =
       files &&
-      (await withAnswer(() => files.createSignedUrl(objectPath, validForMs / SECOND_MS), account.isCurrent));
+      (await requireResponse(
+        () => files.createSignedUrl(objectPath, validForMs / SECOND_MS),
+        account.isCurrent,
+      ));
     const url = answer?.data?.signedUrl;
     if (!url || !account.isCurrent()) return null;
     keepNewest(signedUrls, MAX_KEPT, key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });

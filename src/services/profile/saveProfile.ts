@@ -3,7 +3,7 @@ import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { pickChanged } from '@/core/values/edits';
 import type { Profile } from '@/domain/profile/profile';
-import { layProfileEdits } from '@/domain/profile/profileEdits';
+import { mergeProfileEdits } from '@/domain/profile/profileEdits';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import { describePrivacy } from '@/domain/profile/storage/privacySettings';
 import { mergeBackendProfileRows } from '@/domain/profile/storage/profileFromRows';
@@ -71,7 +71,7 @@ async function planSave(
     fanPulse: null,
     base: blank,
   });
-  const next = layProfileEdits(stored, request.before ?? blank, request.profile);
+  const next = mergeProfileEdits(stored, request.before ?? blank, request.profile);
   return createBackendSuccess({ operation, request, row: profiles.data, stored, next });
 }
 

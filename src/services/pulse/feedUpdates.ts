@@ -1,4 +1,4 @@
-import { watchBursts } from '@/core/async/burst';
+import { createDebounce } from '@/core/async/debounce';
 import { createEmitter } from '@/core/async/emitter';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { invalidateFollowingCaches, invalidatePulseCaches } from '@/core/cache/invalidation';
@@ -128,7 +128,7 @@ export function subscribeToPulseFeedUpdates(
 
   function refreshIn(ms: number): void {
     clearTimeout(later);
-    later = setTimeout(burst.touch, ms);
+    later = setTimeout(debounce.touch, ms);
   }
   function refreshNow(): void {
     // In the background, don't refresh now, but when the app returns.
@@ -140,7 +140,7 @@ export function subscribeToPulseFeedUpdates(
     refresh();
     refreshIn(ANYTHING_EVERY_MS);
   }
-  const burst = watchBursts(refreshNow, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
+  const debounce = createDebounce(refreshNow, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
 
   const nextTurn = () => Math.max(0, visits.refreshedAt + OTHERS_NEWS_EVERY_MS - Date.now());
   const hearOthers = () => refreshIn(nextTurn());
@@ -154,7 +154,7 @@ export function subscribeToPulseFeedUpdates(
   let leaveChannel = join();
   if (visits.isOwed) makeUp();
   const stops = [
-    ownChanges.subscribe(burst.touch),
+    ownChanges.subscribe(debounce.touch),
     subscribeToForegroundReturn(makeUp),
     // A channel stops working when its account signs out, so join again.
     subscribeToAccountChange(() => {
@@ -166,7 +166,7 @@ export function subscribeToPulseFeedUpdates(
   return () => {
     stops.forEach((stop) => stop());
     leaveChannel();
-    burst.cancel();
+    debounce.cancel();
     clearTimeout(later);
     visits.isOwed = true;
     // From now on, changes aren't noticed, so clear the caches.

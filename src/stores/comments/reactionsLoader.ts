@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
 
-import { watchBursts } from '@/core/async/burst';
+import { createDebounce } from '@/core/async/debounce';
 import { SECOND_MS } from '@/core/time/durations';
 import { keepSame } from '@/core/values/edits';
 import type { CommentTarget } from '@/domain/comments/comment';
@@ -44,11 +44,11 @@ export function createReactionsLoader(target: CommentTarget) {
     });
     return read();
   }
-  const bursts = watchBursts(() => void read(), CHANGE_DEBOUNCE_MS, LONGEST_WAIT_MS);
+  const debounce = createDebounce(() => void read(), CHANGE_DEBOUNCE_MS, LONGEST_WAIT_MS);
 
   function readAgain(ids: Iterable<string>): void {
     for (const id of ids) outdated.add(id);
-    bursts.touch();
+    debounce.touch();
   }
   const readAll = () => readAgain(shown);
 
@@ -73,7 +73,7 @@ export function createReactionsLoader(target: CommentTarget) {
           onNewComment: (id) => void known.add(id),
           onListening: readAll,
         }),
-        bursts.cancel,
+        debounce.cancel,
       ];
       return () => stops.forEach((stop) => stop());
     },

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
 
-import { watchBursts } from '@/core/async/burst';
+import { createDebounce } from '@/core/async/debounce';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
@@ -30,7 +30,7 @@ async function check(): Promise<void> {
 
 /** Waits briefly, because several lists often open at the same time. */
 const QUIET_MS = 50;
-const checks = watchBursts(() => void check(), QUIET_MS, SECOND_MS);
+const checks = createDebounce(() => void check(), QUIET_MS, SECOND_MS);
 
 /** Checks the events of all open lists with one request. */
 export const checkHeldEvents = checks.touch;

@@ -1,7 +1,7 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
-import { readAlong } from '@/core/realtime/readAlong';
+import { reloadOnChanges } from '@/core/realtime/reloadOnChanges';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { logDmInboxSync } from '@/core/telemetry/dmLog';
 import { SECOND_MS } from '@/core/time/durations';
@@ -161,5 +161,5 @@ export function startConversationRealtimeSubscription(): () => void {
     if (isRefreshing) await refreshInbox();
   }
   void useConversationStore.getState().recallInbox();
-  return readAlong(subscribeToInboxUpdates, () => void catchUp(), PATIENCE);
+  return reloadOnChanges(subscribeToInboxUpdates, () => void catchUp(), PATIENCE);
 }

@@ -1,7 +1,7 @@
 import type { BackendResult } from '@/core/backend/result';
 import { isSameValue } from '@/core/values/edits';
 import type { Profile } from '@/domain/profile/profile';
-import { layProfileEdits } from '@/domain/profile/profileEdits';
+import { mergeProfileEdits } from '@/domain/profile/profileEdits';
 
 import { useProfileStore } from './useProfileStore';
 
@@ -17,5 +17,5 @@ export async function isStoredUnanswered(
   if (result.ok || result.error.code !== 'NETWORK_ERROR') return false;
   await useProfileStore.getState().reloadProfile();
   const { profile } = useProfileStore.getState();
-  return profile?.id === after.id && isSameValue(layProfileEdits(profile, before, after), profile);
+  return profile?.id === after.id && isSameValue(mergeProfileEdits(profile, before, after), profile);
 }

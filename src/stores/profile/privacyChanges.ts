@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
-import { layEdits } from '@/core/values/edits';
+import { mergeEdits } from '@/core/values/edits';
 import type { PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
 
@@ -33,7 +33,7 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   // Apply the change again even after a success, because a profile loaded meanwhile may contain the old setting.
   const [from, to] = result.ok ? [before, after] : [after, before];
   outdateReads();
-  updateProfile({ privacy: layEdits(shown?.privacy, from.privacy, to.privacy) });
+  updateProfile({ privacy: mergeEdits(shown?.privacy, from.privacy, to.privacy) });
   await saveProfileLocally();
   const isStored = await isStoredUnanswered(result, before, after);
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };

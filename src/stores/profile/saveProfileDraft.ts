@@ -7,7 +7,7 @@ import { captureAccount } from '@/core/session/account';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import type { FanPassport, Profile } from '@/domain/profile/profile';
-import { layProfileEdits } from '@/domain/profile/profileEdits';
+import { mergeProfileEdits } from '@/domain/profile/profileEdits';
 import { type ProfileSaveDraft, verifyProfileSaveDraft } from '@/domain/profile/saveVerification';
 import { uploadAvatar, uploadCover } from '@/services/profile/profilePhotoUpload';
 import { saveProfile } from '@/services/profile/saveProfile';
@@ -82,7 +82,7 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
     // else.
     const { profile } = useProfileStore.getState();
     if (profile) {
-      const undone = layProfileEdits(profile, after, before);
+      const undone = mergeProfileEdits(profile, after, before);
       // Keep the old revision. Otherwise this would count as a new edit, and the stored teams would be ignored.
       const { revision } = before.worldCupTeams;
       updateProfile({ ...undone, worldCupTeams: { ...undone.worldCupTeams, revision } });
@@ -97,7 +97,7 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
   // Apply the changes to the stored profile. If they were all saved, this changes nothing.
   const { verified, mismatches } = verifyProfileSaveDraft(
     stored,
-    stored ? layProfileEdits(stored, before, after) : changes,
+    stored ? mergeProfileEdits(stored, before, after) : changes,
   );
   if (verified) {
     const message = photos.flatMap((photo) => photo.message ?? []).join(' ') || undefined;

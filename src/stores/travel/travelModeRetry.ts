@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { singleFlight } from '@/core/async/inFlight';
-import { keepTrying } from '@/core/realtime/reconnection';
+import { retryOnReconnect } from '@/core/realtime/reconnection';
 
 import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';
@@ -20,7 +20,7 @@ const resendWaitingTrip = singleFlight(async () => {
 /** Resends a trip that was saved offline: when the profile loads, on reconnecting, and on each return to the app. */
 export function startTravelModeRetry(): () => void {
   const stops = [
-    keepTrying(resendWaitingTrip),
+    retryOnReconnect(resendWaitingTrip),
     useProfileStore.subscribe((state, previous) => {
       const hasLoaded =
         state.profile?.id !== previous.profile?.id || (previous.isLoading && !state.isLoading);

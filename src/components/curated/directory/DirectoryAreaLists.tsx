@@ -60,7 +60,7 @@ export function DirectoryAreaLists({
   const lists = useScopedRead(
     neighborhood ? null : `lists:${area.id}`,
     () => fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
-    { again: CURATED_LIST_CHANGES },
+    { reloadOn: CURATED_LIST_CHANGES },
   );
   const readEvents = async (after: number | null) => {
     const offset = after ?? 0;

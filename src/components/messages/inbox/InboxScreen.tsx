@@ -22,7 +22,7 @@ import { useConversations } from '@/hooks/messages/useConversations';
 import { useMessageContacts } from '@/hooks/messages/useMessageContacts';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
 import { useHasSettled } from '@/hooks/reads/useHasSettled';
-import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
+import { useStableOrder } from '@/hooks/reads/useStableOrder';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import { isDmsFeatureEnabled } from '@/services/messages/availability';
@@ -67,7 +67,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   const { ensureHydrated } = followed;
   const { recent, mutual, isLoading: arePeopleLoading } = useMessageContacts();
   const arePeopleKnown = useHasSettled(arePeopleLoading);
-  const people = useSteadyOrder(arePeopleKnown ? mergeMessageSearchUsers(recent, mutual) : NOBODY, userIdOf);
+  const people = useStableOrder(arePeopleKnown ? mergeMessageSearchUsers(recent, mutual) : NOBODY, userIdOf);
   const { startDirectMessage, startingUserId } = useStartDirectMessage();
   const [tab, setTab] = useState<InboxTab>('primary');
   const [query, setQuery] = useState('');

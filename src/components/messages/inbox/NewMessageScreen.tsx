@@ -25,7 +25,7 @@ import {
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
 import { useHasSettled } from '@/hooks/reads/useHasSettled';
-import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
+import { useStableOrder } from '@/hooks/reads/useStableOrder';
 import { useUserSearch } from '@/hooks/search/useUserSearch';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
@@ -87,7 +87,7 @@ function PeopleToMessage() {
   const { isSearching } = search;
 
   const found = isSearching ? search.users : offered.suggestions;
-  const ordered = useSteadyOrder(found, userIdOf, isSearching ? query : '');
+  const ordered = useStableOrder(found, userIdOf, isSearching ? query : '');
   const people = isSearching ? ordered : ordered.slice(0, SUGGESTIONS);
   const isLoading = search.isLoading || (!isSearching && offered.isLoading);
   const hasFailed = search.hasFailed || (!isSearching && offered.hasFailed);

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { unique } from '@/core/values/lists';
 import type { Profile } from '@/domain/profile/profile';
-import { layTeamEdits } from '@/domain/sports/preferences/layTeamEdits';
+import { mergeTeamEdits } from '@/domain/sports/preferences/mergeTeamEdits';
 import { hasFootballTeamSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
 import {
   mergeSportsInterests,
@@ -78,7 +78,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   const isSaving = useProfileStore((state) => state.isSaving);
   const { form, hasChanges, change } = useEdits(
     { sports: selectedSportsInterestIds(profile.interestClusters), teams: profile.worldCupTeams },
-    { teams: layTeamEdits },
+    { teams: mergeTeamEdits },
   );
   const { sports, teams } = form;
   const [hasFailed, setHasFailed] = useState(false);

@@ -5,7 +5,7 @@ import { preloadIconFont } from '@design/media/Icon';
 import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { startBackgroundSync } from '@/core/backgroundSync';
-import { keepTrying } from '@/core/realtime/reconnection';
+import { retryOnReconnect } from '@/core/realtime/reconnection';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCatalog';
@@ -52,7 +52,7 @@ export function RootLayout() {
       scheduleIdleWork(() => {
         void recordFirstObservedOpen();
         void hydrateFallbackMediaCatalog();
-        keepTrying(resendWithdrawals);
+        retryOnReconnect(resendWithdrawals);
         void keepPushDevice();
       }),
     [],

@@ -2,7 +2,7 @@ import { unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getMarketAreaByKey, resolveMarketAreaKeyFromText } from '@/domain/geography/markets/marketAreas';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
 import { resolveAreaIdFromCoordinates } from './areaBounds';
 
@@ -40,14 +40,14 @@ function refineArea(base: string | null, finer: readonly (string | null)[]): str
 const toAreaId = (key: string | null | undefined) =>
   getMarketAreaByKey(key?.replaceAll('_', '-'))?.areaKey ?? null;
 
-export const resolveAreaIdForPlace = derivedOnce((place: AreaPlace): string | null =>
+export const resolveAreaIdForPlace = memoizeByObject((place: AreaPlace): string | null =>
   refineArea(resolvePhysicalAreaId(place) ?? toAreaId(place.cityKey), [
     resolveAreaIdFromCoordinates(place.lat, place.lng),
     resolveMarketAreaKeyFromText(place.name),
   ]),
 );
 
-export const resolveAreaIdForEvent = derivedOnce((event: DiscoveryEvent): string | null => {
+export const resolveAreaIdForEvent = memoizeByObject((event: DiscoveryEvent): string | null => {
   const { coordinates, address, city } = event.venue.location;
   const base =
     toAreaId(event.neighborhoodKey) ??

@@ -12,7 +12,7 @@ import {
   isSatelliteMarketCluster,
 } from '@/domain/geography/markets/marketClusters';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 
 export const METRO_DISTANCE_TIER_MILES = { exactNearby: 5, metroNearby: 15, extendedMetro: 35 } as const;
 
@@ -47,7 +47,7 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
 }
 
 type Relation = ReturnType<typeof relateAreas> & { isInMetro: boolean };
-const relationsOf = derivedOnce((_anchor: LocalArea) => new Map<string, Relation>());
+const relationsOf = memoizeByObject((_anchor: LocalArea) => new Map<string, Relation>());
 
 /** A feed contains only a few different areas, so this caches the result for each. */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {

@@ -6,7 +6,7 @@ import {
   TICKETED_API_PROVIDERS,
 } from '@/domain/events/sources/eventProviders';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 
 type ByProvider = Partial<Record<EventProvider, number>>;
 
@@ -14,7 +14,7 @@ export const DISCOVERY_FIRST_PAGE_SIZE = 12;
 /** The largest share of the first page that a provider may have while other providers still have events. */
 export const DEFAULT_PROVIDER_CAPS: ByProvider = { ticketmaster: 0.6 };
 
-const providerOf = derivedOnce((event: DiscoveryEvent) => resolveEventProvider(event));
+const providerOf = memoizeByObject((event: DiscoveryEvent) => resolveEventProvider(event));
 
 interface DiversityOptions {
   firstPageSize?: number;

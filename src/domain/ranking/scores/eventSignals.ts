@@ -7,7 +7,7 @@ import { type EventSourceFamily, resolveEventSourceFamily } from '@/domain/event
 import { getDiscoveryFeedEffectiveEndMs } from '@/domain/events/time/eventTimeStatus';
 import { type EventTrustSignals, scoreEventTrustSignals } from '@/domain/events/trust/trustSignals';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import { type DiscoveryRankContext, scoreDiscoveryEvent, toUnit } from './rankScore';
 
 export interface EventRankingOptions extends Omit<DiscoveryRankContext, 'sourceEvent'> {
@@ -73,7 +73,7 @@ function scalePoints({ eventScaleBucket, goingCount }: DiscoveryEvent, localInte
 
 const toVibeText = (text: string) => text.toLowerCase().replaceAll('_', ' ');
 
-const wantedVibesOf = derivedOnce(({ weights, vibeLabels = [] }: EventRankingOptions) =>
+const wantedVibesOf = memoizeByObject(({ weights, vibeLabels = [] }: EventRankingOptions) =>
   unique([...(weights?.vibeLabels ?? []), ...vibeLabels].map(toVibeText)).filter(Boolean),
 );
 
@@ -94,7 +94,7 @@ function startPoints(event: DiscoveryEvent, nowMs: number): number {
 }
 
 /** The part of the score that depends neither on the member nor on the time. */
-const credibilityPoints = derivedOnce(
+const credibilityPoints = memoizeByObject(
   (event: DiscoveryEvent) =>
     20 * toUnit(event.trustScore) +
     10 * toUnit(event.sourceQualityScore) +

@@ -12,7 +12,7 @@ import {
   normalizeVenueTypeDiscoveryBucket,
   pickTopCategories,
 } from '../buckets';
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import { compareText, sortByScore } from '../ordering';
 import type { RankablePlace, RankablePulseCard } from '../rankables';
 import { isInPreferredCity } from '../taste/declaredTaste';
@@ -46,7 +46,7 @@ function teamCodePattern(code: string): RegExp | null {
   return tokenPattern(code, code.trim().length <= 2 ? TEAM_CODE_PREFIX : '');
 }
 
-const affinitiesOf = derivedOnce((weights: UserDiscoveryWeights) => {
+const affinitiesOf = memoizeByObject((weights: UserDiscoveryWeights) => {
   const worth = (points: number, labels: readonly string[]) =>
     labels.map((label) => ({ points, pattern: tokenPattern(label) }));
   return [
@@ -96,15 +96,15 @@ function scoreContent(
   return score * (isOffInterestBucket(bucket, weights) ? weights.discoveryShare : weights.matchedShare);
 }
 
-const contentOfEvent = derivedOnce((event: DiscoveryEvent): ScoredContent => ({
+const contentOfEvent = memoizeByObject((event: DiscoveryEvent): ScoredContent => ({
   bucket: normalizeEventDiscoveryBucket(event),
   text: joinLowerCase([event.title, event.venue.name, event.venue.location.city, ...event.tags]),
   target: eventToSceneDiscoveryTarget(event),
   cityBonus: CITY_BONUS,
 }));
 
-const scorerFor = derivedOnce((weights: UserDiscoveryWeights) =>
-  derivedOnce((event: DiscoveryEvent) => scoreContent(contentOfEvent(event), weights)),
+const scorerFor = memoizeByObject((weights: UserDiscoveryWeights) =>
+  memoizeByObject((event: DiscoveryEvent) => scoreContent(contentOfEvent(event), weights)),
 );
 
 export function scoreDiscoveryEventForUser(event: DiscoveryEvent, weights: UserDiscoveryWeights): number {

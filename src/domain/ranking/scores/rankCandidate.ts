@@ -7,7 +7,7 @@ import type { LiveSessionProof } from '@/domain/events/time/liveWindows';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
 import { isLiveSceneMapPin } from '@/domain/map/pins/mapPin';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import type { RankableMapPin, RankablePulseCard } from '../rankables';
 
 type MaybeNumber = number | null;
@@ -50,43 +50,45 @@ export interface DiscoveryRankCandidate {
   deletedAt?: MaybeText;
 }
 
-export const eventToDiscoveryRankCandidate = derivedOnce((event: DiscoveryEvent): DiscoveryRankCandidate => {
-  const { venue, sourcePayload } = event;
-  const status = readString(sourcePayload?.watch_event_status) ?? event.status;
-  return {
-    id: event.id,
-    title: event.title,
-    startTime: event.startTime,
-    endTime: event.endTime,
-    isFestivalHub: isDiscoveryFestivalHub(event),
-    isLive: status === 'live_now' || event.status === 'live_now',
-    goingCount: event.goingCount,
-    hereNowCount: event.hereNowCount,
-    maybeCount: event.maybeCount,
-    viewCount: 0,
-    coordinates: readTargetCoordinates(...venue.location.coordinates),
-    cityKey: event.cityKey,
-    cityName: venue.location.city,
-    venueName: venue.name,
-    venueId: venue.id,
-    venueVerified: venue.verified || event.verifiedVenue,
-    category: event.category,
-    tags: [...event.tags, ...(event.vibeTags ?? [])],
-    localnessScore: event.localnessScore,
-    trustScore: event.trustScore,
-    sourceQualityScore: event.sourceQualityScore,
-    influencerBaitScore: event.influencerBaitScore,
-    organizerId: event.organizerId,
-    organizerName: event.organizerName,
-    watchPlaceId: event.watchPlaceId,
-    teamCodes: event.teamCodes,
-    pulseScore: event.pulseScore,
-    sourceName: event.sourceName,
-    status,
-    visibility: readString(sourcePayload?.visibility),
-    deletedAt: readString(sourcePayload?.deleted_at),
-  };
-});
+export const eventToDiscoveryRankCandidate = memoizeByObject(
+  (event: DiscoveryEvent): DiscoveryRankCandidate => {
+    const { venue, sourcePayload } = event;
+    const status = readString(sourcePayload?.watch_event_status) ?? event.status;
+    return {
+      id: event.id,
+      title: event.title,
+      startTime: event.startTime,
+      endTime: event.endTime,
+      isFestivalHub: isDiscoveryFestivalHub(event),
+      isLive: status === 'live_now' || event.status === 'live_now',
+      goingCount: event.goingCount,
+      hereNowCount: event.hereNowCount,
+      maybeCount: event.maybeCount,
+      viewCount: 0,
+      coordinates: readTargetCoordinates(...venue.location.coordinates),
+      cityKey: event.cityKey,
+      cityName: venue.location.city,
+      venueName: venue.name,
+      venueId: venue.id,
+      venueVerified: venue.verified || event.verifiedVenue,
+      category: event.category,
+      tags: [...event.tags, ...(event.vibeTags ?? [])],
+      localnessScore: event.localnessScore,
+      trustScore: event.trustScore,
+      sourceQualityScore: event.sourceQualityScore,
+      influencerBaitScore: event.influencerBaitScore,
+      organizerId: event.organizerId,
+      organizerName: event.organizerName,
+      watchPlaceId: event.watchPlaceId,
+      teamCodes: event.teamCodes,
+      pulseScore: event.pulseScore,
+      sourceName: event.sourceName,
+      status,
+      visibility: readString(sourcePayload?.visibility),
+      deletedAt: readString(sourcePayload?.deleted_at),
+    };
+  },
+);
 
 export function pulseCardToDiscoveryRankCandidate(card: RankablePulseCard): DiscoveryRankCandidate {
   return {

@@ -11,7 +11,7 @@ import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
 
 import { normalizeEventDiscoveryBucket, normalizePulseCardDiscoveryBucket } from '../buckets';
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import type { RankableMapPin, RankablePulseCard } from '../rankables';
 import { isInPreferredCity } from '../taste/declaredTaste';
 import { isOffInterestBucket, type UserDiscoveryWeights } from '../taste/userWeights';
@@ -78,7 +78,7 @@ export function blendDiscoveryRankScore(parts: DiscoveryRankParts): number {
   return sumBy(RANK_PARTS, (part) => toUnit(parts[part]) * DISCOVERY_RANK_WEIGHTS[part]);
 }
 
-const anchorOf = derivedOnce((context: DiscoveryRankContext) => ({
+const anchorOf = memoizeByObject((context: DiscoveryRankContext) => ({
   backendCityKey: context.anchorCityKey,
   cityName: context.anchorCityName,
 }));

@@ -3,7 +3,7 @@ import { matchesDiscoveryPreferenceCity } from '@/domain/geography/scope/regionM
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import type { Profile } from '@/domain/profile/profile';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 
 type TasteProfile = Partial<
   Pick<
@@ -90,7 +90,7 @@ export function lookUpInterest<Value>(
   return table.get(interest.id.replace(/^int-/, '')) ?? table.get(interest.category ?? '');
 }
 
-const cityAnswersOf = derivedOnce((_preference: PreferredCity) => new Map<string, boolean>());
+const cityAnswersOf = memoizeByObject((_preference: PreferredCity) => new Map<string, boolean>());
 
 /** A feed contains only a few different cities, so this caches the result for each. */
 export function isInPreferredCity(place: CityReference, preference: PreferredCity): boolean {

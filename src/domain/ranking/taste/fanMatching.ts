@@ -4,7 +4,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
 import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import { clubNames } from './clubTeamMatching';
 import { isInPreferredCity, type Labelled, preferredCityLabel } from './declaredTaste';
 import {
@@ -110,7 +110,7 @@ const EVERYDAY_WORDS = ['night', 'party', 'watch', 'regulars'];
 const isTellingWord = (word: string) => word.length > 4 && !EVERYDAY_WORDS.includes(word.toLowerCase());
 
 /** A list of rules for each kind of match. Built only once for a whole feed. */
-const ruleListsOf = derivedOnce((profile: FanPassportInterestProfile): Rule[][] => {
+const ruleListsOf = memoizeByObject((profile: FanPassportInterestProfile): Rule[][] => {
   const boost = FAN_PASSPORT_INTEREST_BOOST;
   const supporterGroups = profile.supporterGroups.map(({ label }) => ({
     label,

@@ -6,7 +6,7 @@ import {
   type SceneCatalogEntry,
 } from '@/domain/profile/taste/sceneCatalogs';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import { compareText, newestFirst, sortByScore } from '../ordering';
 import type { RankableNotification } from '../rankables';
 import { isInPreferredCity, type Labelled, preferredCityLabel } from './declaredTaste';
@@ -98,7 +98,7 @@ const catalogRules = (choices: readonly Labelled[], catalog: readonly SceneCatal
  * The profile's interests as functions that test an event. Built only once for a whole feed. In each kind, the first
  * matching rule wins.
  */
-const matchKindsOf = derivedOnce((profile: SceneInterestProfile): MatchKind[] => [
+const matchKindsOf = memoizeByObject((profile: SceneInterestProfile): MatchKind[] => [
   {
     reason: 'category_match',
     score: SCENE_INTEREST_BOOST.category,

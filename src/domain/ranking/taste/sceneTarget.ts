@@ -6,7 +6,7 @@ import { getCanonicalEventCategory } from '@/domain/events/categories/eventCateg
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isWorldCupRelevantEvent } from '@/domain/worldCup/tournament/relevance';
 
-import { derivedOnce } from '../derivedOnce';
+import { memoizeByObject } from '../memoizeByObject';
 import type { RankableNotification } from '../rankables';
 
 /** The fields of any content that are compared with a member's taste. */
@@ -69,7 +69,7 @@ export interface TargetWords {
   venueType: string;
 }
 
-export const wordsOfTarget = derivedOnce(
+export const wordsOfTarget = memoizeByObject(
   ({ title, description, venueName, category, venueType, tags = [] }: SceneDiscoveryTarget): TargetWords => ({
     text: ` ${normalizedWords([title, description, venueName, category, venueType, ...tags].join(' '))} `,
     category: normalizedWords(category),
@@ -77,7 +77,7 @@ export const wordsOfTarget = derivedOnce(
   }),
 );
 
-export const eventToSceneDiscoveryTarget = derivedOnce((event: DiscoveryEvent): SceneDiscoveryTarget => ({
+export const eventToSceneDiscoveryTarget = memoizeByObject((event: DiscoveryEvent): SceneDiscoveryTarget => ({
   title: event.title,
   description: event.description,
   tags: unique([...event.tags, ...(event.sceneTags ?? []), ...(event.vibeTags ?? [])]),
@@ -116,7 +116,7 @@ const SPORTS_PHRASES = compilePhrases([
   'matchday',
 ]);
 
-export const isSportsOrWorldCupContent = derivedOnce((target: SceneDiscoveryTarget): boolean => {
+export const isSportsOrWorldCupContent = memoizeByObject((target: SceneDiscoveryTarget): boolean => {
   const { event } = target;
   const words = wordsOfTarget(target);
   const category = words.category || normalizedWords(event?.category);

@@ -1,17 +1,19 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { saysFreeEntry } from '@/domain/events/labels/freeEntry';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
 const AMOUNTS = /[$€£] ?(\d+)|(\d+) ?(?:[$€£]|usd|cad|mxn|dollars|dólares|pesos|euros)/gi;
 /** An event at this price is rated half as cheap as a free one. */
 const CHEAP_PRICE = 25;
 
 /** The lowest price of entry for one person. Null if the event doesn't name a price. */
-const priceOf = derivedOnce(({ priceText = '', tags, featureTags = [] }: DiscoveryEvent): number | null => {
-  if ([priceText, ...tags, ...featureTags].some(saysFreeEntry)) return 0;
-  const amounts = [...priceText.matchAll(AMOUNTS)].map(([, after, before]) => Number(after ?? before));
-  return amounts.length > 0 ? Math.min(...amounts) : null;
-});
+const priceOf = memoizeByObject(
+  ({ priceText = '', tags, featureTags = [] }: DiscoveryEvent): number | null => {
+    if ([priceText, ...tags, ...featureTags].some(saysFreeEntry)) return 0;
+    const amounts = [...priceText.matchAll(AMOUNTS)].map(([, after, before]) => Number(after ?? before));
+    return amounts.length > 0 ? Math.min(...amounts) : null;
+  },
+);
 
 /** Whether the event costs at most this much. An event without a price passes, since its cost is unknown. */
 export function costsAtMost(event: DiscoveryEvent, limit: number | undefined): boolean {

@@ -7,7 +7,7 @@ import {
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { type PlaceSearchRow, searchableTags } from '../eventSearch';
@@ -48,7 +48,7 @@ const matchesResidual = (text: string, { residualText }: SceneSearchParsedQuery)
   matchesFuzzyText(text, residualText);
 
 /** The whole text of an event, normalized and cached. */
-export const eventHaystack = derivedOnce((event: DiscoveryEvent): string => {
+export const eventHaystack = memoizeByObject((event: DiscoveryEvent): string => {
   const { title, description, venue } = event;
   return joinSearchText(
     title,
@@ -62,7 +62,7 @@ export const eventHaystack = derivedOnce((event: DiscoveryEvent): string => {
   );
 });
 
-export const placeHaystack = derivedOnce((place: SceneSearchPlace): string =>
+export const placeHaystack = memoizeByObject((place: SceneSearchPlace): string =>
   joinSearchText(place.name, place.cityName, place.venueType, place.placeCategory, ...(place.tags ?? [])),
 );
 

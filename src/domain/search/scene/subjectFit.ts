@@ -8,7 +8,7 @@ import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { MARKET_AREAS } from '@/domain/geography/markets/marketTables';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
 import { searchableTags } from '../eventSearch';
 import {
@@ -63,7 +63,7 @@ const DISTRICTS = anyPhrase(
 );
 
 /** The texts of an event, normalized and cached. */
-const textsOf = derivedOnce((event: DiscoveryEvent) => {
+const textsOf = memoizeByObject((event: DiscoveryEvent) => {
   const { title, description, featureTags = [], vibeTags = [] } = event;
   return {
     title: normalizeSearchText(title).replace(DISTRICTS, ' '),
@@ -92,7 +92,7 @@ export function eventHasSportingIdentity(event: DiscoveryEvent): boolean {
 }
 
 /** The facts that each check for a genre needs, cached for each event. */
-const musicTextsOf = derivedOnce((event: DiscoveryEvent) => {
+const musicTextsOf = memoizeByObject((event: DiscoveryEvent) => {
   const { title, description, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
   const all = joinSearchText(title, description, ...searchableTags(event));
   return {
@@ -139,7 +139,7 @@ function isNightOut(event: DiscoveryEvent): boolean {
 }
 
 /** Whether the event starts or ends between midnight and 5 a.m., in the time zone of its city. */
-const isOnLate = derivedOnce(({ startTime, endTime, cityKey }: DiscoveryEvent): boolean => {
+const isOnLate = memoizeByObject(({ startTime, endTime, cityKey }: DiscoveryEvent): boolean => {
   const zone = resolveDiscoveryCityTimezone(cityKey);
   return [startTime, endTime].some((time) => {
     const instant = parseInstant(time);

@@ -3,7 +3,7 @@ import { escapeRegExp } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
 
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from './teams';
@@ -26,7 +26,7 @@ export function detectTeamCodesInText(text: string): string[] {
 }
 
 /** The teams that the event's texts name, and the team that the host chose for a gathering. */
-export const detectTeamsInEvent = derivedOnce(
+export const detectTeamsInEvent = memoizeByObject(
   ({ title, description, tags, sourcePayload }: EventWords): readonly string[] => {
     const chosen = resolveWorldCupTeam(readString(sourcePayload?.teamCode))?.code;
     const named = detectTeamCodesInText(joinSignalText(title, description, tags));

@@ -1,5 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
-import { withAnswer } from '@/core/backend/transientRetry';
+import { requireResponse } from '@/core/backend/transientRetry';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
@@ -32,7 +32,7 @@ export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<Cre
 export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(assetId)) return unplayable('failed');
-  const { data: asset } = await withAnswer(
+  const { data: asset } = await requireResponse(
     () => client.rpc('resolve_creator_media_asset', { p_asset_id: assetId }).maybeSingle(),
     captureAccount().isCurrent,
   );
@@ -59,7 +59,7 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (playback.displayUrl || !client || !isUuid(assetId)) return playback;
 
-  const { data: asset } = await withAnswer(
+  const { data: asset } = await requireResponse(
     () =>
       client
         .from('creator_media_assets')

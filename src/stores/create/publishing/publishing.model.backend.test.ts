@@ -26,11 +26,11 @@ type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController }
 /** Opens the app in another tab, with the data that is stored on the device. */
 async function openTab() {
   await app.openTab();
-  const { keepTrying } = await import('@/core/realtime/reconnection');
+  const { retryOnReconnect } = await import('@/core/realtime/reconnection');
   const { useWithdrawalStore } = await import('./useWithdrawalStore');
   const { useCreateFlowStore } = await import('../useCreateFlowStore');
   const { tab } = await import('@dev/testing/fakes/app/otherTabs');
-  keepTrying(useWithdrawalStore.getState().resend);
+  retryOnReconnect(useWithdrawalStore.getState().resend);
   await useCreateFlowStore.getState().hydrate();
   return {
     tab,

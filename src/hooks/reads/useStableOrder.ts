@@ -6,7 +6,7 @@ import { sortByDescending, unique } from '@/core/values/lists';
  * Keeps the order of a list while it is on screen, and adds new items at the end. Otherwise, rows could move while the
  * member is tapping. A new subject, such as another search, starts a new order.
  */
-export function useSteadyOrder<Item>(
+export function useStableOrder<Item>(
   items: readonly Item[],
   keyOf: (item: Item) => string,
   subject = '',

@@ -12,7 +12,7 @@ const EVENTS_AT_ONCE = 20;
  * Runs a sample search in advance, so that the first typed letter isn't slow. The first search compiles the patterns
  * and normalizes each event's text. This does so for a few events at a time while the app is idle.
  */
-export function useSearchRehearsal(
+export function useSearchWarmUp(
   events: readonly DiscoveryEvent[],
   location: SceneSearchLocation,
   enabled: boolean,
@@ -23,14 +23,14 @@ export function useSearchRehearsal(
 
   useEffect(() => {
     let cancel = () => {};
-    function rehearse(start: number) {
+    function warmUp(start: number) {
       if (start >= events.length) return;
       cancel = scheduleIdleWork(() => {
         answer(events.slice(start, start + EVENTS_AT_ONCE));
-        rehearse(start + EVENTS_AT_ONCE);
+        warmUp(start + EVENTS_AT_ONCE);
       });
     }
-    if (enabled) rehearse(0);
+    if (enabled) warmUp(0);
     return () => cancel();
   }, [events, enabled]);
 }

@@ -1,5 +1,5 @@
 import { SECOND_MS } from '../time/durations';
-import { readAlong } from './readAlong';
+import { reloadOnChanges } from './reloadOnChanges';
 
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
@@ -10,7 +10,7 @@ test('the first read happens at once if the feed is already live', () => {
     onListening();
     return () => undefined;
   };
-  const leave = readAlong(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
+  const leave = reloadOnChanges(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
   expect(read).toHaveBeenCalledTimes(1);
   jest.advanceTimersByTime(60 * SECOND_MS);
   expect(read).toHaveBeenCalledTimes(1);
@@ -27,7 +27,7 @@ test.each([
     const joining = setTimeout(onListening, liveAfterMs);
     return () => clearTimeout(joining);
   };
-  const leave = readAlong(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
+  const leave = reloadOnChanges(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
 
   jest.advanceTimersByTime(61 * SECOND_MS);
   expect(read).toHaveBeenCalledTimes(reads);

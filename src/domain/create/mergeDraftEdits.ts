@@ -1,4 +1,4 @@
-import { isSameValue, type LayEdits, layEdits, layListEdits } from '@/core/values/edits';
+import { isSameValue, type MergeEdits, mergeEdits, mergeListEdits } from '@/core/values/edits';
 
 import type { CreateCanvasMode } from './canvasModes';
 import { type CreateCoHostPerson, MAX_CREATE_EVENT_COHOSTS } from './coHosts';
@@ -42,27 +42,27 @@ const GROUPS: Exclude<keyof CreateDraft, 'editedFrom'>[][] = [
   ],
 ];
 
-const layCoHosts: LayEdits<CreateCoHostPerson[] | undefined> = (stored, shown, edited) => {
+const mergeCoHosts: MergeEdits<CreateCoHostPerson[] | undefined> = (stored, shown, edited) => {
   const [held, before, after] = [stored, shown, edited].map((people = []) =>
     people.map((person) => ({ id: person.userId || person.displayName, person })),
   );
-  const laid = layListEdits(held ?? [], before ?? [], after ?? []);
-  return laid.map(({ person }) => person).slice(0, MAX_CREATE_EVENT_COHOSTS);
+  const merged = mergeListEdits(held ?? [], before ?? [], after ?? []);
+  return merged.map(({ person }) => person).slice(0, MAX_CREATE_EVENT_COHOSTS);
 };
 
 /** Applies the edits made since the draft was opened to the latest version of the stored event. */
-export function layDraftEdits(
+export function mergeDraftEdits(
   stored: CreateDraft,
   shown: CreateDraft,
   { editedFrom: _shown, ...edited }: CreateDraft,
 ): CreateDraft {
   const { canvasMode, editingLocalEventId, clientPublishId } = edited;
-  const laid = layEdits<CreateDraft>(stored, shown, edited, { coHostPeople: layCoHosts });
+  const merged = mergeEdits<CreateDraft>(stored, shown, edited, { coHostPeople: mergeCoHosts });
   const changed = GROUPS.filter(
     (fields) => !fields.every((field) => isSameValue(shown[field], edited[field])),
   );
   const groups = Object.fromEntries(changed.flat().map((field) => [field, edited[field]]));
-  return { ...laid, ...groups, canvasMode, editingLocalEventId, clientPublishId };
+  return { ...merged, ...groups, canvasMode, editingLocalEventId, clientPublishId };
 }
 
 /** The editor's draft of an event, with the member's earlier edits applied. */
@@ -73,6 +73,6 @@ export function buildDraftFromEdits(
 ): CreateDraft {
   const stored = buildDraftFromEvent(event, mode);
   const { canvasMode, editingLocalEventId } = stored;
-  const laid = layDraftEdits(stored, edited.editedFrom ?? edited, edited);
-  return { ...laid, canvasMode, editingLocalEventId, editedFrom: stored };
+  const merged = mergeDraftEdits(stored, edited.editedFrom ?? edited, edited);
+  return { ...merged, canvasMode, editingLocalEventId, editedFrom: stored };
 }

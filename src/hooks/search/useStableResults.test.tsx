@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react-native';
 
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
 
-import { useSteadyAnswer } from './useSteadyAnswer';
+import { useStableResults } from './useStableResults';
 
 const vibe = (tag: string, eventCount = 1): GlobalSearchResult => ({
   type: 'vibe',
@@ -21,7 +21,7 @@ const answer = (best: GlobalSearchResult[], others: GlobalSearchResult[] = []) =
 test('a finished search keeps its rows in place, updates them and removes deleted ones', () => {
   const { result, rerender } = renderHook(
     ({ subject, found }: { subject: string | null; found: ReturnType<typeof answer> }) =>
-      useSteadyAnswer(found, subject),
+      useStableResults(found, subject),
     { initialProps: { subject: null, found: answer([vibe('soul')]) } },
   );
   const rows = () => result.current.groups.flatMap(({ items }) => items.map((item) => item.result));

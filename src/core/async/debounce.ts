@@ -1,7 +1,7 @@
-export type BurstWatch = { touch: () => void; cancel: () => void };
+export type Debounce = { touch: () => void; cancel: () => void };
 
 /** Debounces `action`: runs it once there was no touch for `quietMs`, or at the latest after `longestMs`. */
-export function watchBursts(action: () => void, quietMs: number, longestMs: number): BurstWatch {
+export function createDebounce(action: () => void, quietMs: number, longestMs: number): Debounce {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;
 

@@ -1,23 +1,23 @@
-import { type LayEdits, layEdits, layListEdits } from '@/core/values/edits';
+import { type MergeEdits, mergeEdits, mergeListEdits } from '@/core/values/edits';
 
 import { normalizeProfileWorldCupTeams } from './profileWorldCupTeams';
 import { SPORTS_INTEREST_IDS } from './sportInterests';
 import type { SportPreferences } from './sportPreferences';
 import { listPrimaryFirst, type ProfileWorldCupTeams, type TeamPreference } from './teamPreference';
 
-const BY_SPORT = Object.fromEntries(SPORTS_INTEREST_IDS.map((id) => [id, layEdits]));
+const BY_SPORT = Object.fromEntries(SPORTS_INTEREST_IDS.map((id) => [id, mergeEdits]));
 
-const laySports: LayEdits<SportPreferences | undefined> = (stored, shown, edited) =>
-  layEdits(stored, shown, edited, BY_SPORT);
+const mergeSports: MergeEdits<SportPreferences | undefined> = (stored, shown, edited) =>
+  mergeEdits(stored, shown, edited, BY_SPORT);
 
 type Selection = { primary?: TeamPreference; others?: TeamPreference[] };
 
 /** A team may be primary on one device and followed on another, so this merges all teams as one list. */
-function laySelection(stored: Selection, shown: Selection, edited: Selection): Selection {
+function mergeSelection(stored: Selection, shown: Selection, edited: Selection): Selection {
   const [held, before, after] = [stored, shown, edited].map((from) =>
     listPrimaryFirst(from.primary, from.others),
   );
-  const teams = layListEdits(held ?? [], before ?? [], after ?? []);
+  const teams = mergeListEdits(held ?? [], before ?? [], after ?? []);
   const isChosen = edited.primary?.code !== shown.primary?.code;
   const wanted = (isChosen && edited.primary) || stored.primary;
   const primary = wanted && (teams.find(({ code }) => code === wanted.code) ?? teams[0]);
@@ -25,7 +25,7 @@ function laySelection(stored: Selection, shown: Selection, edited: Selection): S
 }
 
 /** Merges a member's edits of their teams and sports with changes that another device may have stored. */
-export function layTeamEdits(
+export function mergeTeamEdits(
   stored: ProfileWorldCupTeams,
   shown: ProfileWorldCupTeams,
   edited: ProfileWorldCupTeams,
@@ -38,13 +38,13 @@ export function layTeamEdits(
     primary,
     others,
   });
-  const national = laySelection(readNational(stored), readNational(shown), readNational(edited));
-  const clubs = laySelection(readClubs(stored), readClubs(shown), readClubs(edited));
+  const national = mergeSelection(readNational(stored), readNational(shown), readNational(edited));
+  const clubs = mergeSelection(readClubs(stored), readClubs(shown), readClubs(edited));
   return normalizeProfileWorldCupTeams({
-    ...layEdits(stored, shown, edited, {
-      preferences: layEdits,
-      teamAlertSettings: layEdits,
-      sportPreferences: laySports,
+    ...mergeEdits(stored, shown, edited, {
+      preferences: mergeEdits,
+      teamAlertSettings: mergeEdits,
+      sportPreferences: mergeSports,
     }),
     primaryTeam: national.primary,
     followedTeams: national.others ?? [],

@@ -10,7 +10,7 @@ type Answer = { groups: readonly ShownSearchGroup[]; results: readonly GlobalSea
  * Keeps the rows of a finished search in place. Otherwise, a late response could move a row while the member is tapping
  * it. New results are added below the existing groups. `subject` is null until the search is finished.
  */
-export function useSteadyAnswer({ groups, results }: Answer, subject: string | null): Answer {
+export function useStableResults({ groups, results }: Answer, subject: string | null): Answer {
   const [held, setHeld] = useState<Answer & { subject: string | null }>({ subject, groups, results });
   const isHeld = subject !== null && held.subject === subject && held.groups.length > 0;
   if (!isHeld) {

@@ -1,9 +1,9 @@
-import { watchBursts } from './burst';
+import { createDebounce } from './debounce';
 
 test('runs the action once after a burst, and regularly during an endless burst', () => {
   jest.useFakeTimers();
   const action = jest.fn();
-  const { touch, cancel } = watchBursts(action, 100, 450);
+  const { touch, cancel } = createDebounce(action, 100, 450);
   const touchFor = (ms: number) => {
     for (let passed = 0; passed < ms; passed += 50) {
       touch();

@@ -1,9 +1,9 @@
-import { watchBursts } from '../async/burst';
+import { createDebounce } from '../async/debounce';
 import { SECOND_MS } from '../time/durations';
 import { subscribeToReconnection } from './reconnection';
 
 type Feed = (onNews: () => void, onListening: () => void) => () => void;
-type Patience = { quietMs: number; longestMs: number };
+type DebounceTimes = { quietMs: number; longestMs: number };
 
 /** After this time, the first read no longer waits for the live connection. */
 const LONGEST_SILENCE_MS = 5 * SECOND_MS;
@@ -17,24 +17,28 @@ const LONGEST_SILENCE_MS = 5 * SECOND_MS;
  *   their number.
  * Returns the function that stops this.
  */
-export function readAlong(feed: Feed, read: () => void, { quietMs, longestMs }: Patience): () => void {
-  const bursts = watchBursts(read, quietMs, longestMs);
-  const silence = setTimeout(bursts.touch, LONGEST_SILENCE_MS);
-  const stopPolling = subscribeToReconnection(bursts.touch);
+export function reloadOnChanges(
+  feed: Feed,
+  read: () => void,
+  { quietMs, longestMs }: DebounceTimes,
+): () => void {
+  const debounce = createDebounce(read, quietMs, longestMs);
+  const silence = setTimeout(debounce.touch, LONGEST_SILENCE_MS);
+  const stopPolling = subscribeToReconnection(debounce.touch);
   const endWait = () => {
     clearTimeout(silence);
     stopPolling();
   };
   let isJoining = true;
-  const leave = feed(bursts.touch, () => {
+  const leave = feed(debounce.touch, () => {
     endWait();
     if (isJoining) read();
-    else bursts.touch();
+    else debounce.touch();
   });
   isJoining = false;
   return () => {
     endWait();
-    bursts.cancel();
+    debounce.cancel();
     leave();
   };
 }
