@@ -27,8 +27,8 @@ export function renderMigrationRecord(): string {
   const edited = Object.keys(record).filter((name) => checksum(name) !== record[name]);
   if (edited.length > 0)
     throw new Error(
-      `${edited.join(', ')} was edited. If it has never left your branch, remove its line from ` +
-        `${MIGRATION_RECORD_FILE} and run "npm run generate" again. ` +
+      `${edited.join(', ')} was edited. If it has never left your branch, remove its line and all later ones ` +
+        `from ${MIGRATION_RECORD_FILE}, and run "npm run generate" again. ` +
         'Otherwise, undo the edit, and write the change as a new migration.',
     );
 
