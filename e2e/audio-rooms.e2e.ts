@@ -109,7 +109,7 @@ test('a room ends for everyone in it once its host has no access to the event', 
     await isInside(page);
   }
   await backend.sql(`update watch_events set visibility = 'private' where id = $1`, [eventId]);
-  await backend.runJob('tend-audiences');
+  await backend.runJob('remove-outsiders');
   for (const page of pages) await expectText(page, /This room has ended|Room not found/);
 });
 

@@ -493,7 +493,8 @@ begin
       return coalesce((select bool_and(status <> 'cancelled') from private.listings_of(v_event_id)), false);
     when 'event_invite' then
       return coalesce((
-        select private.awaits_answer(i) from public.event_invites i where id = (p_notice.metadata ->> 'invite_id')::uuid), false);
+        select private.is_open_invite(i) from public.event_invites i
+        where id = (p_notice.metadata ->> 'invite_id')::uuid), false);
     when 'entity_new_event' then
       return exists (
         select from jsonb_array_elements_text(p_notice.metadata -> 'event_ids') as added

@@ -199,7 +199,7 @@ begin
         when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
       end)
     from public.user_notifications stored
-    cross join lateral private.word_notice(stored) n
+    cross join lateral private.fill_notice_names(stored) n
     join public.profiles member on member.id = n.user_id
     cross join lateral (
       select expo_push_token from public.notification_devices

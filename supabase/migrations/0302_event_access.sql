@@ -65,7 +65,7 @@ end $$;
 -- Whether an RSVP has a place at its event, or waits for a place. This is false for "not going" and for refused RSVPs.
 -- At a private event, it is also false for an RSVP that waits for the host's approval, because the RSVP may be from the
 -- time when the event was public.
-create function private.holds_answer(p_status text, p_approval_status text, p_visibility text) returns boolean
+create function private.is_active_rsvp(p_status text, p_approval_status text, p_visibility text) returns boolean
 language sql immutable as $$
   select p_status <> 'not_going' and p_approval_status <> 'denied'
     and (p_approval_status <> 'pending' or p_visibility <> 'private');
@@ -90,7 +90,7 @@ begin
       exists (
         select from public.event_rsvps
         where event_id = p_event_id and user_id = p_user_id
-          and private.holds_answer(status, approval_status, p_visibility))
+          and private.is_active_rsvp(status, approval_status, p_visibility))
       or private.is_invited(p_event_id, p_visibility, p_user_id)
     ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;

@@ -69,7 +69,7 @@ end $$;
 -- Corrects what a member writes to an event. The app sends the review and trust columns too, so this trigger replaces
 -- their values. Without a grant for these columns, the whole write would fail. Most functions that this trigger calls
 -- are in 0340_publishing.sql.
-create function private.restrain_event_write() returns trigger
+create function private.correct_event_write() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_asks_verification boolean :=

@@ -134,7 +134,7 @@ end $$;
 
 -- Postgres fires triggers in the order of their names. The column lists keep updates of the counts from firing these.
 create trigger step_1_restrain before insert or update on public.watch_events
-  for each row when (private.is_client_write()) execute function private.restrain_event_write();
+  for each row when (private.is_client_write()) execute function private.correct_event_write();
 create trigger step_2_derive
   before insert or update of
     title, description, image_url, starts_at, ends_at, status, review_status, visibility, audience_tags,

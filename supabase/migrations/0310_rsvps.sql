@@ -13,7 +13,7 @@ create table public.event_rsvps (
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
   -- True if the member sent the RSVP while on the event's team, and no host has approved it. A member who is removed
-  -- from the team may lose the RSVP (see end_host_answer).
+  -- from the team may lose the RSVP (see end_host_rsvp).
   is_from_team boolean not null default false,
   -- When the guest joined the waitlist, which decides their turn.
   waitlisted_at timestamptz,
@@ -285,9 +285,9 @@ create trigger step_2_stamp before insert or update on public.event_rsvps
   for each row execute function private.stamp_rsvp();
 -- An RSVP reveals a home's address and the private profiles among the guests. So limit the number of events to which a
 -- member can RSVP. Accepted invites and withdrawn RSVPs count too.
-create trigger limit_new_answers after insert on public.event_rsvps
+create trigger limit_new_rsvps after insert on public.event_rsvps
   for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 40);
-create trigger limit_renewed_answers after update of status on public.event_rsvps
+create trigger limit_renewed_rsvps after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
 -- This trigger locks the event, which makes all other RSVPs wait. So it must be the last one that writes, and Postgres
@@ -329,7 +329,7 @@ create trigger follow_approval after update of review_status on public.watch_eve
 
 -- A host's own RSVP needs no approval. So a host who is removed loses it, unless the event is open to them anyway. A
 -- host who steps down keeps it.
-create function private.end_host_answer() returns trigger
+create function private.end_host_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   delete from public.event_rsvps r using public.watch_events e
@@ -339,8 +339,8 @@ begin
   return null;
 end $$;
 
-create trigger end_answer after delete on public.event_hosts
-  for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_answer();
+create trigger end_rsvp after delete on public.event_hosts
+  for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_rsvp();
 
 -- Row rules -----------------------------------------------------------------------------------
 

@@ -32,7 +32,7 @@ create policy "Members read the invites that they sent or received" on public.ev
 
 -- Whether the invite can still be accepted or declined. This is checked on each read, because a closed event may open
 -- again.
-create function private.awaits_answer(p_invite public.event_invites) returns boolean
+create function private.is_open_invite(p_invite public.event_invites) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return p_invite.status = 'pending' and p_invite.responded_at is null
@@ -49,7 +49,7 @@ end $$;
 create function public.get_pending_event_invites() returns setof public.event_invites
 language sql stable set search_path = '' as $$
   select * from public.event_invites i
-  where invitee_id = (select auth.uid()) and status = 'pending' and private.awaits_answer(i)
+  where invitee_id = (select auth.uid()) and status = 'pending' and private.is_open_invite(i)
     and not exists (
       select from public.user_notifications
       where user_id = i.invitee_id and metadata ->> 'notification_key' = 'event_invite:' || i.id and status = 'dismissed'

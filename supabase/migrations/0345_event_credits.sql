@@ -2,15 +2,15 @@
 
 -- An entity that is credited on an event no longer counts as a member's unconfirmed request. Members can credit only
 -- profiles that they run, so all other credits come from the server.
-create function private.vouch_for_entity() returns trigger
+create function private.confirm_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   update public.public_entities set source_name = null
   where id = new.public_entity_id and source_name = 'member_request';
   return null;
 end $$;
-create trigger vouch_for_entity after insert on public.event_entities
-  for each row execute function private.vouch_for_entity();
+create trigger update_entity after insert on public.event_entities
+  for each row execute function private.confirm_entity();
 
 -- Whether the caller manages a public entity: as its owner, or as an active owner or manager of the organizer behind
 -- it.

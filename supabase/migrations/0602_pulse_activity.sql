@@ -29,13 +29,13 @@ create index pulse_activity_place_idx on public.pulse_activity (place_id, create
 create index pulse_activity_clip_idx on public.pulse_activity (clip_id);
 
 -- Whether this type of activity belongs to an event. A member has at most one row for each event and type.
-create function private.is_event_deed(p_activity_type text) returns boolean
+create function private.is_event_activity(p_activity_type text) returns boolean
 language sql immutable as $$
   select p_activity_type in ('rsvp', 'check_in', 'plan_join', 'view', 'share', 'repost', 'comment');
 $$;
 
-create unique index pulse_activity_deed_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
-  where private.is_event_deed(activity_type);
+create unique index pulse_activity_member_event_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
+  where private.is_event_activity(activity_type);
 
 -- What an activity says -----------------------------------------------------------------------
 
@@ -45,7 +45,7 @@ create function private.admit_activity() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   perform private.enforce_rate_limit('pulse_activity', 600, interval '1 hour');
-  if private.is_event_deed(new.activity_type) and new.actor_user_id = auth.uid() and exists (
+  if private.is_event_activity(new.activity_type) and new.actor_user_id = auth.uid() and exists (
     select from public.pulse_activity
     where actor_user_id = new.actor_user_id and event_id = new.event_id and activity_type = new.activity_type
   ) then
@@ -78,13 +78,14 @@ begin
 
   new.visibility := case
     when new.event_id is not null and v_event.is_public is not true then 'private'
-    when private.is_event_deed(new.activity_type) and v_actor.privacy_visibility is distinct from 'public' then 'private'
+    when private.is_event_activity(new.activity_type) and v_actor.privacy_visibility is distinct from 'public'
+      then 'private'
     when new.activity_type in ('rsvp', 'check_in', 'plan_join') and v_event.hide_guest_list then 'private'
     else new.requested_visibility
   end;
 
   new.city_key := coalesce(v_event.city_key, new.city_key);
-  if private.is_event_deed(new.activity_type) then
+  if private.is_event_activity(new.activity_type) then
     new.place_id := v_event.watch_place_id;
     new.summary := case new.activity_type
       when 'view' then 'Event viewed'
@@ -176,23 +177,23 @@ create trigger refresh_activity after update on public.profiles for each row
 
 -- Adds a member's activity at an event, or updates it and moves it to the top of the feed. A row that a moderator has
 -- hidden stays hidden.
-create function private.record_event_deed(
+create function private.record_event_activity(
   p_actor_id uuid, p_event_id uuid, p_type text, p_is_private boolean default false, p_metadata jsonb default '{}'
 ) returns void
 language sql set search_path = '' as $$
   insert into public.pulse_activity (actor_user_id, event_id, activity_type, requested_visibility, metadata)
   select p_actor_id, p_event_id, p_type, case when p_is_private then 'private' else 'public' end, p_metadata
   where not private.is_open_listing(p_event_id)
-  on conflict (actor_user_id, event_id, activity_type) where private.is_event_deed(activity_type) do update set
+  on conflict (actor_user_id, event_id, activity_type) where private.is_event_activity(activity_type) do update set
     requested_visibility = excluded.requested_visibility, metadata = excluded.metadata, created_at = now();
 $$;
 
-create function private.withdraw_event_deed(p_actor_id uuid, p_event_id uuid, p_type text) returns void
+create function private.withdraw_event_activity(p_actor_id uuid, p_event_id uuid, p_type text) returns void
 language sql set search_path = '' as $$
   delete from public.pulse_activity where actor_user_id = p_actor_id and event_id = p_event_id and activity_type = p_type;
 $$;
 
-revoke execute on function private.record_event_deed, private.withdraw_event_deed from anon, authenticated;
+revoke execute on function private.record_event_activity, private.withdraw_event_activity from anon, authenticated;
 
 create function private.announce_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -209,14 +210,14 @@ begin
   if v_is is not distinct from v_was then
     return null;
   elsif v_is is not null then
-    perform private.record_event_deed(
+    perform private.record_event_activity(
       new.user_id, new.event_id, 'rsvp', new.visibility = 'private', jsonb_build_object('action', v_is, 'status', v_is));
   elsif tg_op = 'DELETE' or new.status = 'not_going' then
     update public.pulse_activity set metadata = '{"action": "cancelled"}', created_at = now()
     where actor_user_id = old.user_id and event_id = old.event_id and activity_type = 'rsvp';
   else
     -- The member was refused or put on the waitlist. They did nothing themselves, so delete the row.
-    perform private.withdraw_event_deed(old.user_id, old.event_id, 'rsvp');
+    perform private.withdraw_event_activity(old.user_id, old.event_id, 'rsvp');
   end if;
   return null;
 end $$;
@@ -229,9 +230,9 @@ create function private.announce_check_in() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if tg_op = 'DELETE' then
-    perform private.withdraw_event_deed(old.user_id, old.event_id, 'check_in');
+    perform private.withdraw_event_activity(old.user_id, old.event_id, 'check_in');
   else
-    perform private.record_event_deed(
+    perform private.record_event_activity(
       new.user_id, new.event_id, 'check_in', new.visibility = 'private', '{"status": "going"}');
   end if;
   return null;
@@ -261,7 +262,7 @@ begin
       select is_public and not (hide_guest_list and p_activity_type in ('rsvp', 'check_in', 'plan_join'))
       from public.watch_events where id = p_event_id)
   ) and (
-    not private.is_event_deed(p_activity_type)
+    not private.is_event_activity(p_activity_type)
     or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
 end $$;
 

@@ -235,13 +235,13 @@ create function private.close_media_rooms(p_rooms text[]) returns void
 language sql set search_path = '' as $$
   insert into private.closed_media_rooms (room) select unnest(p_rooms)
   on conflict (room) do update set closed_at = now();
-  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', p_rooms))
+  select private.invoke_function('clear-media-rooms', jsonb_build_object('rooms', p_rooms))
   where cardinality(p_rooms) > 0;
 $$;
 
-create function private.put_out_of_media_rooms(p_member_id uuid, p_rooms text[]) returns void
+create function private.remove_from_media_rooms(p_member_id uuid, p_rooms text[]) returns void
 language sql set search_path = '' as $$
-  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', p_rooms, 'member', p_member_id))
+  select private.invoke_function('clear-media-rooms', jsonb_build_object('rooms', p_rooms, 'member', p_member_id))
   where cardinality(p_rooms) > 0;
 $$;
 
@@ -266,7 +266,7 @@ create trigger close_media_room_of_deleted after delete on public.pulse_live_ses
 create function private.separate_blocked_in_lives() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.put_out_of_media_rooms(viewer_id, array(
+  perform private.remove_from_media_rooms(viewer_id, array(
     select private.live_media_room(id) from public.pulse_live_sessions where created_by = host_id and status = 'live'))
   from (values (new.blocker_id, new.blocked_id), (new.blocked_id, new.blocker_id)) as pair (host_id, viewer_id);
   return null;
@@ -281,7 +281,7 @@ language sql set search_path = '' as $$
   where closed_at < now() - interval '12 minutes'
     -- Staff may have restored a broadcast that they had removed by mistake.
     or room in (select private.live_media_room(id) from public.pulse_live_sessions where status = 'live');
-  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
+  select private.invoke_function('clear-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
   from private.closed_media_rooms having count(*) > 0;
 $$;
 revoke execute on function private.close_media_rooms_again from anon, authenticated;

@@ -89,9 +89,9 @@ create function private.announce_repost() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if new.original_content_type = 'event' then
-    perform private.record_event_deed(new.user_id, new.original_content_id, 'repost');
+    perform private.record_event_activity(new.user_id, new.original_content_id, 'repost');
   elsif old.original_content_type = 'event' then
-    perform private.withdraw_event_deed(old.user_id, old.original_content_id, 'repost');
+    perform private.withdraw_event_activity(old.user_id, old.original_content_id, 'repost');
   end if;
   return null;
 end $$;

@@ -88,11 +88,11 @@ create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if new.content_type = 'event' and not new.is_host_announcement then
-    perform private.record_event_deed(new.user_id, new.content_id, 'comment');
+    perform private.record_event_activity(new.user_id, new.content_id, 'comment');
   elsif old.content_type = 'event'
     and not exists (select from public.content_comments where user_id = old.user_id and content_id = old.content_id)
   then
-    perform private.withdraw_event_deed(old.user_id, old.content_id, 'comment');
+    perform private.withdraw_event_activity(old.user_id, old.content_id, 'comment');
   end if;
   return null;
 end $$;

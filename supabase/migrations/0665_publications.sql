@@ -21,7 +21,7 @@ alter table private.publications enable row level security;
 
 -- Deletes the event of a withdrawn attempt, so that the same draft can be published again. Keeps the event if someone
 -- has saved it, sent an RSVP, commented on it or been invited, or if it has been edited since.
-create function private.take_back_event(p_publication private.publications) returns void
+create function private.delete_attempted_event(p_publication private.publications) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set
     status = 'deleted', visibility = 'private', hidden_reason = 'owner_deleted',
@@ -32,7 +32,7 @@ language sql security definer set search_path = '' as $$
     and not exists (select from public.event_rsvps where event_id = event.id)
     and not exists (select from public.event_invites where event_id = event.id);
 $$;
-revoke execute on function private.take_back_event from anon, authenticated;
+revoke execute on function private.delete_attempted_event from anon, authenticated;
 
 -- After an edit of an event, its publication can't be withdrawn any more. A device that was offline may try to withdraw
 -- it long afterwards, when the creator has already edited the event on another device. A later attempt records the
@@ -49,7 +49,7 @@ create trigger settle_publication after update on public.watch_events
 
 -- Removes what an attempt created before it was replaced or withdrawn. Ends a broadcast whose host never learned that
 -- it had started.
-create function private.take_back_content(p_content_ids uuid[]) returns void
+create function private.delete_attempted_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   v_owner_id uuid := auth.uid();
@@ -77,7 +77,7 @@ begin
   update public.pulse_live_sessions set status = 'ended', ended_at = now()
   where id = any (p_content_ids) and created_by = v_owner_id and status = 'live';
 end $$;
-revoke execute on function private.take_back_content from anon, authenticated;
+revoke execute on function private.delete_attempted_content from anon, authenticated;
 
 -- Attempts ------------------------------------------------------------------------------------
 
@@ -112,7 +112,7 @@ begin
     raise exception 'publication_replaced' using errcode = '22023';
   end if;
 
-  perform private.take_back_content(v_last.content_ids);
+  perform private.delete_attempted_content(v_last.content_ids);
   update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
   where owner_id = v_last.owner_id and id = p_id;
   return null;
@@ -210,8 +210,8 @@ declare
   v_last private.publications := private.lock_publication(p_publication_id);
 begin
   if v_last.attempt <= p_attempt then
-    perform private.take_back_content(v_last.content_ids);
-    perform private.take_back_event(v_last);
+    perform private.delete_attempted_content(v_last.content_ids);
+    perform private.delete_attempted_event(v_last);
     update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
     where owner_id = v_last.owner_id and id = p_publication_id;
   end if;

@@ -157,7 +157,7 @@ create trigger name_organizer after update of name, status, is_verified, source_
     is distinct from (new.name, new.status, new.is_verified, new.source_name))
   execute function private.name_organizers_on_profile_change();
 -- Triggers run in the order of their names. This one needs the alias that `remember_name` stores.
-create trigger take_back_name after insert on public.public_entities
+create trigger update_organizer_names after insert on public.public_entities
   for each row when (new.entity_type in ('organizer', 'promoter', 'organization') and not private.is_made_by_member(new))
   execute function private.name_organizers_on_profile_change();
 

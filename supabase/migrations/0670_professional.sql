@@ -39,7 +39,7 @@ end $$;
 -- Deletes a profile that the caller has just made, so that the same form can make it again. The response to the first
 -- attempt may have got lost, and the member may have edited the form since. Keeps a profile that is older than an hour,
 -- or that was edited, followed or used. Returns whether the profile was deleted.
-create function private.take_back_profile(p_entity_id uuid) returns boolean
+create function private.delete_new_profile(p_entity_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 begin
   delete from public.public_entities entity
@@ -57,7 +57,7 @@ begin
   end if;
   return found;
 end $$;
-revoke execute on function private.take_back_profile from anon, authenticated;
+revoke execute on function private.delete_new_profile from anon, authenticated;
 
 create function public.claim_my_promoter_entity(
   p_display_name text, p_city_name text default null, p_bio text default null
@@ -82,7 +82,7 @@ begin
     raise exception 'entity_not_active' using errcode = '22023';
   elsif v_id is null then
     perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
-  elsif not private.take_back_profile(v_id) then
+  elsif not private.delete_new_profile(v_id) then
     return v_id;
   end if;
   perform private.check_words(concat_ws(' ', p_display_name, p_bio));
@@ -111,7 +111,7 @@ begin
     raise exception 'topics_required' using errcode = '22023';
   elsif not p_categories <@ array['nightlife', 'music', 'sports', 'food_drink', 'arts_culture', 'community'] then
     raise exception 'topics_invalid' using errcode = '22023';
-  elsif not private.take_back_profile(p_entity_id) then
+  elsif not private.delete_new_profile(p_entity_id) then
     if exists (select from public.public_entities where id = p_entity_id and claimed_by_user_id = auth.uid()) then
       return p_entity_id;
     end if;
@@ -144,8 +144,8 @@ begin
   perform private.require_account();
   if btrim(coalesce(p_name, '')) = '' then
     raise exception 'entity_name_required' using errcode = '22023';
-  -- `take_back_profile` also deletes the profile's claim. If staff have that claim open, their decision has no effect.
-  elsif not private.take_back_profile(p_entity_id) then
+  -- `delete_new_profile` also deletes the profile's claim. If staff have that claim open, their decision has no effect.
+  elsif not private.delete_new_profile(p_entity_id) then
     if private.asked_for_entity(p_entity_id) then
       return p_entity_id;
     end if;

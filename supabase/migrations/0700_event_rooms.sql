@@ -48,12 +48,12 @@ begin
   end if;
 
   if new.deleted_at is null and new.visibility = 'event' then
-    perform private.record_event_deed(new.user_id, new.event_id, 'plan_join');
+    perform private.record_event_activity(new.user_id, new.event_id, 'plan_join');
   elsif not exists (
     select from public.event_room_plans
     where user_id = new.user_id and event_id = new.event_id and visibility = 'event' and deleted_at is null
   ) then
-    perform private.withdraw_event_deed(new.user_id, new.event_id, 'plan_join');
+    perform private.withdraw_event_activity(new.user_id, new.event_id, 'plan_join');
   end if;
   return null;
 end $$;

@@ -284,7 +284,7 @@ begin
       and (r.host_id, s.user_id) in ((new.blocker_id, new.blocked_id), (new.blocked_id, new.blocker_id))
     returning s.*
   loop
-    perform private.put_out_of_media_rooms(v_parted.user_id, array[private.audio_media_room(v_parted.room_id)]);
+    perform private.remove_from_media_rooms(v_parted.user_id, array[private.audio_media_room(v_parted.room_id)]);
   end loop;
   return null;
 end $$;
@@ -317,7 +317,7 @@ revoke execute on function public.moderate_audio_room, public.list_audio_room_ro
 from authenticated;
 
 -- Closes the rooms whose host has been away for five minutes. Starts the server function that checks the rosters.
-create function private.tend_audio_rooms() returns void
+create function private.check_audio_rooms() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms r set status = 'closed'
   where status = 'open' and created_at < now() - interval '5 minutes'
@@ -325,9 +325,9 @@ language sql set search_path = '' as $$
       select from public.pulse_audio_room_participants
       where room_id = r.id and user_id = r.host_id and coalesce(left_at, 'infinity') > now() - interval '5 minutes');
 
-  select private.invoke_function('tend-audio-rooms')
+  select private.invoke_function('check-audio-rooms')
   where exists (select from public.pulse_audio_rooms where status = 'open');
 $$;
-revoke execute on function private.tend_audio_rooms from anon, authenticated;
+revoke execute on function private.check_audio_rooms from anon, authenticated;
 
-select cron.schedule('tend-audio-rooms', '30 seconds', 'select private.tend_audio_rooms()');
+select cron.schedule('check-audio-rooms', '30 seconds', 'select private.check_audio_rooms()');

@@ -297,7 +297,7 @@ begin
 end $$;
 
 -- Makes the longest-standing member an admin when the last admin leaves. Deletes the group when nobody is left.
-create function private.keep_group_led() returns trigger
+create function private.ensure_group_admin() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   -- Lock the conversation, because two admins may leave at once.
@@ -329,7 +329,7 @@ create trigger advance_read_mark before update of last_read_at on public.dm_conv
 create trigger read_notification after update of last_read_at on public.dm_conversation_participants
   for each row when (new.last_read_at >= new.last_activity_at) execute function private.read_message_notification();
 create trigger keep_led after delete on public.dm_conversation_participants
-  for each row when (old.role = 'admin') execute function private.keep_group_led();
+  for each row when (old.role = 'admin') execute function private.ensure_group_admin();
 create trigger set_updated_at before update on public.dm_conversations
   for each row execute function private.set_updated_at();
 

@@ -4,7 +4,7 @@
 
 -- Whether a host is notified about the event. Creators can name anybody as a host without asking. So until the host has
 -- opened the event, it must have passed review. Otherwise, a creator could send any text to strangers' phones.
-create function private.hears_of_event(p_host public.event_hosts) returns boolean
+create function private.is_host_notified(p_host public.event_hosts) returns boolean
 language sql stable set search_path = '' as $$
   select p_host.invite_status = 'accepted' and (
     p_host.has_opened or (select review_status = 'approved' from public.watch_events where id = p_host.event_id));
@@ -16,7 +16,7 @@ language sql stable set search_path = '' as $$
   select created_by from public.watch_events where id = p_event_id and created_by is not null
   union
   select user_id from public.event_hosts host
-  where event_id = p_event_id and can_manage_guests and private.hears_of_event(host);
+  where event_id = p_event_id and can_manage_guests and private.is_host_notified(host);
 $$;
 
 -- The metadata of a notification about an event.
@@ -43,14 +43,14 @@ language sql stable set search_path = '' as $$
     select user_id from (
       (select user_id from public.event_rsvps
        where event_id = p_event_id and user_id > p_after
-         and private.holds_answer(status, approval_status, coalesce(p_visibility, (
+         and private.is_active_rsvp(status, approval_status, coalesce(p_visibility, (
            select case when awaits_change_review then 'private' else visibility end
            from public.watch_events where id = p_event_id)))
          and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
       select user_id from public.event_hosts host
-      where event_id = p_event_id and user_id > p_after and private.hears_of_event(host)
+      where event_id = p_event_id and user_id > p_after and private.is_host_notified(host)
         and (has_opened or not p_is_announcement)
       union
       select created_by from public.watch_events where id = p_event_id and created_by > p_after
@@ -358,7 +358,7 @@ create trigger withdraw_notices after update of status on public.pulse_clips
 
 -- Answers to an event -------------------------------------------------------------------------
 
-create function private.describe_answer(p_rsvp public.event_rsvps) returns text
+create function private.describe_rsvp(p_rsvp public.event_rsvps) returns text
 language sql immutable set search_path = '' as $$
   select case
     when p_rsvp.id is null or p_rsvp.status = 'not_going' then null
@@ -370,11 +370,11 @@ $$;
 
 -- Notifies a member of their own RSVP, and the event's managers of the guest or the request. The member gets a push
 -- only if somebody else changed the RSVP: a host decided, or a place became free.
-create function private.tell_of_answer() returns trigger
+create function private.tell_of_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_was text := private.describe_answer(old);
-  v_is text := private.describe_answer(new);
+  v_was text := private.describe_rsvp(old);
+  v_is text := private.describe_rsvp(new);
   v_guest_id uuid := coalesce(new.user_id, old.user_id);
   v_event public.watch_events;
   v_metadata jsonb;
@@ -433,7 +433,7 @@ exception when others then
 end $$;
 
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
-  for each row execute function private.tell_of_answer();
+  for each row execute function private.tell_of_rsvp();
 
 -- Invites and messages ------------------------------------------------------------------------
 
@@ -512,7 +512,7 @@ $$;
 
 -- Fills a notification with the current names of its member, event, group or organizer. This runs whenever a
 -- notification is read or pushed, so a rename doesn't have to update the rows of any inbox.
-create function private.word_notice(p_notice public.user_notifications) returns public.user_notifications
+create function private.fill_notice_names(p_notice public.user_notifications) returns public.user_notifications
 language plpgsql stable security definer set search_path = '' as $$
 declare
   v_data jsonb := p_notice.metadata;
@@ -538,7 +538,7 @@ begin
     end if;
     p_notice.entity_id := v_event.id;
     p_notice.metadata := v_data || private.event_facts(v_event)
-      || case when cardinality(v_events) > 1 then private.leads_to_entity(v_entity) else '{}' end
+      || case when cardinality(v_events) > 1 then private.entity_deep_link(v_entity) else '{}' end
       || jsonb_build_object('entity_name', v_entity.name, 'i18n_params', v_params || private.about_event(v_event)
         || jsonb_build_object('actor', v_entity.name, 'count', cardinality(v_events)));
     return p_notice;
@@ -577,12 +577,13 @@ end $$;
 -- The caller's inbox, newest first.
 create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
-  select worded.* from private.list_my_notices(p_limit) notice cross join lateral private.word_notice(notice) worded
-  order by worded.created_at desc;
+  select filled.*
+  from private.list_my_notices(p_limit) notice cross join lateral private.fill_notice_names(notice) filled
+  order by filled.created_at desc;
 $$;
 
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
-  private.hears_of_event, private.guest_managers, private.next_event_people, private.describe_content,
+  private.is_host_notified, private.guest_managers, private.next_event_people, private.describe_content,
   private.tell_of_response
 from anon, authenticated;

@@ -143,7 +143,7 @@ create index new_entity_events_event_idx on private.new_entity_events (event_id)
 alter table private.new_entity_events enable row level security;
 insert into private.kept_rows values ('private.new_entity_events', '1 month', 'told_on');
 
-create function private.leads_to_entity(p_entity public.public_entities) returns jsonb
+create function private.entity_deep_link(p_entity public.public_entities) returns jsonb
 language sql immutable set search_path = '' as $$
   select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
 $$;
@@ -198,10 +198,11 @@ begin
             'event_ids', v_news.event_ids[:100], 'public_entity_id', v_entity.id,
             'entity_type', v_entity.entity_type, 'entity_name', v_entity.name)
           || case when v_event.created_by is null then '{}' else jsonb_build_object('actor_user_id', v_event.created_by) end
-          || case when v_count = 1 then '{}' else private.leads_to_entity(v_entity) end,
+          || case when v_count = 1 then '{}' else private.entity_deep_link(v_entity) end,
         p_is_news => false);
     else
-      update public.user_notifications set metadata = metadata || private.leads_to_entity(v_entity) || jsonb_build_object(
+      update public.user_notifications
+      set metadata = metadata || private.entity_deep_link(v_entity) || jsonb_build_object(
         'event_ids', jsonb_path_query_array(v_news.known_ids || to_jsonb(v_news.event_ids), '$[0 to 99]'),
         'i18n_params', metadata -> 'i18n_params' || jsonb_build_object('count', v_count))
       where user_id = v_news.follower_id and metadata ->> 'notification_key' = v_key;
@@ -462,6 +463,6 @@ create trigger untell_guests after delete on public.content_comments
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
   private.find_event_news, private.tell_event_news, private.tell_guests, private.next_event_followers,
-  private.tell_followers_of_news, private.leads_to_entity, private.tell_followers_of_events,
+  private.tell_followers_of_news, private.entity_deep_link, private.tell_followers_of_events,
   private.announce_event, private.tidy_event_notices
 from anon, authenticated;

@@ -63,7 +63,7 @@ language sql security definer set search_path = '' as $$
     select event_id from public.event_rsvps
     where user_id = auth.uid() and status in ('going', 'maybe') and private.is_let_in(approval_status)
     union all
-    select event_id from public.event_hosts host where user_id = auth.uid() and private.hears_of_event(host)
+    select event_id from public.event_hosts host where user_id = auth.uid() and private.is_host_notified(host)
     union all
     select id from public.watch_events
     where created_by = auth.uid() and starts_at between now() and now() + interval '24 hours');

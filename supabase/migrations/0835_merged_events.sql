@@ -127,7 +127,7 @@ create trigger follow_merge after update of duplicate_of_event_id on public.watc
 
 -- Members may still send an RSVP to the merged listing, save it or plan it on a screen that was open before. This
 -- queues the task again, to move these rows too.
-create function private.follow_late_answer() returns trigger
+create function private.requeue_merged_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   insert into private.queued_work (task, subject_id)
@@ -135,9 +135,9 @@ begin
   return null;
 end $$;
 
-create trigger follow_late_answer after insert or update of status on public.event_rsvps
-  for each row execute function private.follow_late_answer();
-create trigger follow_late_answer after insert on public.event_saves
-  for each row execute function private.follow_late_answer();
-create trigger follow_late_answer after insert on public.event_room_plans
-  for each row execute function private.follow_late_answer();
+create trigger requeue_merged_event after insert or update of status on public.event_rsvps
+  for each row execute function private.requeue_merged_event();
+create trigger requeue_merged_event after insert on public.event_saves
+  for each row execute function private.requeue_merged_event();
+create trigger requeue_merged_event after insert on public.event_room_plans
+  for each row execute function private.requeue_merged_event();

@@ -2,7 +2,7 @@
 -- video to everyone in it, even after its event has turned private or its broadcast is only for followers. So a job
 -- checks who may stay.
 
--- Returns the viewers who may no longer watch a broadcast. The server function `tend-media-rooms` calls this, because
+-- Returns the viewers who may no longer watch a broadcast. The server function `clear-media-rooms` calls this, because
 -- only the media server knows who is watching.
 create function public.list_live_outsiders(p_session_id uuid, p_viewers uuid[]) returns setof uuid
 language sql set search_path = '' as $$
@@ -14,7 +14,7 @@ language sql set search_path = '' as $$
 $$;
 revoke execute on function public.list_live_outsiders from anon, authenticated;
 
-create function private.tend_audiences() returns void
+create function private.remove_outsiders() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms set status = 'closed'
   where status = 'open' and not private.can_access_event(event_id, host_id, true);
@@ -26,9 +26,9 @@ language sql set search_path = '' as $$
       and not exists (select from public.watch_events where id = r.event_id and is_public)
       and not private.can_access_event(r.event_id, s.user_id, true)
     returning s.user_id, s.room_id)
-  select private.put_out_of_media_rooms(user_id, array[private.audio_media_room(room_id)]) from parted;
+  select private.remove_from_media_rooms(user_id, array[private.audio_media_room(room_id)]) from parted;
 
-  select private.invoke_function('tend-media-rooms', jsonb_build_object('sessions', jsonb_agg(s.id)))
+  select private.invoke_function('clear-media-rooms', jsonb_build_object('sessions', jsonb_agg(s.id)))
   from public.pulse_live_sessions s
   where s.status = 'live' and (
     s.visibility <> 'public'
@@ -39,6 +39,6 @@ language sql set search_path = '' as $$
       where s.created_by in (blocker_id, blocked_id) and created_at > now() - interval '12 minutes'))
   having count(*) > 0;
 $$;
-revoke execute on function private.tend_audiences from anon, authenticated;
+revoke execute on function private.remove_outsiders from anon, authenticated;
 
-select cron.schedule('tend-audiences', '30 seconds', 'select private.tend_audiences()');
+select cron.schedule('remove-outsiders', '30 seconds', 'select private.remove_outsiders()');

@@ -118,7 +118,7 @@ test('an old token gives no right to speak or to return, and members who have le
   );
   const [speakersPage, removedPage] = pages as [(typeof pages)[0], (typeof pages)[0]];
   await share(speakersPage, 'Microphone');
-  await backend.runJob('tend-audio-rooms');
+  await backend.runJob('check-audio-rooms');
   await hears(speakersPage, 'localTrackUnpublished');
   await hears(removedPage, 'disconnected 4');
   await browser.close();
@@ -129,7 +129,7 @@ test('an old token gives no right to speak or to return, and members who have le
        missing_since = missing_since - interval '6 minutes', left_at = left_at - interval '6 minutes'`,
     );
     await backend.sql("update pulse_audio_rooms set created_at = now() - interval '6 minutes'");
-    await backend.runJob('tend-audio-rooms');
+    await backend.runJob('check-audio-rooms');
   };
   const roster = () =>
     backend.sql('select user_id from pulse_audio_room_participants where room_id = $1 and left_at is null', [

@@ -185,7 +185,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
       ).error?.code,
     ).toBe('42501');
 
-    await backend.runJob('tend-audiences');
+    await backend.runJob('remove-outsiders');
     expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([
       { status: 'closed' },
     ]);
@@ -208,7 +208,7 @@ test('things that a visitor opened at a public event stay open during a review, 
     host.client.from('watch_events').update(columns).eq('id', event_id).throwOnError();
   /** The number of members in the room, and of posts that the listener can read. */
   async function count() {
-    await backend.runJob('tend-audiences');
+    await backend.runJob('remove-outsiders');
     const { data: roster } = await listener.client.rpc('get_audio_room_roster', { p_room_id: room.id });
     const { data: posts } = await listener.client.from('pulse_posts').select('id').eq('event_id', event_id);
     return [roster?.length, posts?.length];

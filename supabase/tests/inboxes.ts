@@ -25,7 +25,7 @@ export function createInboxes(backend: BackendKit) {
       `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params,
        entity_id, metadata ->> 'deep_link' as link
      from (
-       select worded.* from user_notifications stored cross join lateral private.word_notice(stored) worded
+       select worded.* from user_notifications stored cross join lateral private.fill_notice_names(stored) worded
        where stored.user_id = $1 and private.still_holds(stored)
      ) n
      where status <> 'dismissed' and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}

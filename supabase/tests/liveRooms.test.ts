@@ -161,7 +161,7 @@ test('a blocked viewer who returns with an old token is removed again', async ()
   const browser = await openMediaBrowser(backend.address.inboxUrl);
   const page = await browser.open();
   expect(await join(page, backend.address.url, data?.token ?? '')).toBe('joined');
-  await backend.runJob('tend-audiences');
+  await backend.runJob('remove-outsiders');
   await hears(page, 'disconnected 4');
   await browser.close();
 });
@@ -194,7 +194,7 @@ test('members who may no longer be there are removed when the event turns privat
   };
   const [hostPage, , strangerPage] = [await watch(host), await watch(guest), await watch(stranger)];
   await backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);
-  await backend.runJob('tend-audiences');
+  await backend.runJob('remove-outsiders');
 
   await hears(strangerPage, 'disconnected 4');
   await hears(hostPage, 'participantDisconnected');

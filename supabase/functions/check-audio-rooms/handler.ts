@@ -15,7 +15,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const service = openServiceClient(env);
   const media = openRoomService(env);
 
-  async function tend({ room_id, roles }: Roster): Promise<void> {
+  async function check({ room_id, roles }: Roster): Promise<void> {
     const room = audioMediaRoom(room_id);
     const inside = (await unlessEmpty(media.listParticipants(room))) ?? [];
     await Promise.all(
@@ -36,6 +36,6 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   }
 
   const { data } = await service.rpc('list_audio_room_rosters').throwOnError();
-  await Promise.all((data as Roster[]).map(tend));
+  await Promise.all((data as Roster[]).map(check));
   return Response.json({ ok: true });
 }

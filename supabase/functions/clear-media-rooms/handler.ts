@@ -21,19 +21,19 @@ export async function handler(request: Request, env: Env): Promise<Response> {
     );
   }
 
-  async function putOut(room: string, devices: { identity: string }[]): Promise<void> {
+  async function remove(room: string, devices: { identity: string }[]): Promise<void> {
     await Promise.all(devices.map(({ identity }) => unlessEmpty(service.removeParticipant(room, identity))));
   }
 
-  async function tend(room: string, member?: string): Promise<void> {
+  async function clear(room: string, member?: string): Promise<void> {
     if (!member) return unlessEmpty(service.deleteRoom(room));
-    await putOut(
+    await remove(
       room,
       (await listInside(room)).filter((device) => device.member === member),
     );
   }
 
-  async function sift(sessionId: string): Promise<void> {
+  async function removeOutsiders(sessionId: string): Promise<void> {
     const room = `live-${sessionId}`;
     const inside = await listInside(room);
     if (inside.length === 0) return;
@@ -41,14 +41,16 @@ export async function handler(request: Request, env: Env): Promise<Response> {
       .rpc('list_live_outsiders', { p_session_id: sessionId, p_viewers: inside.map(({ member }) => member) })
       .throwOnError();
     const outsiders = new Set(data as string[]);
-    await putOut(
+    await remove(
       room,
       inside.filter(({ member }) => outsiders.has(member)),
     );
   }
 
   await Promise.all(
-    'sessions' in order ? order.sessions.map(sift) : order.rooms.map((room) => tend(room, order.member)),
+    'sessions' in order
+      ? order.sessions.map(removeOutsiders)
+      : order.rooms.map((room) => clear(room, order.member)),
   );
   return Response.json({ ok: true });
 }
