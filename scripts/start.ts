@@ -68,6 +68,7 @@ runScript(async () => {
   console.log(['', `Oravine      ${server.url}`, ...backend.summary, '', 'Press Ctrl-C to stop.'].join('\n'));
 
   if (!isHot) return server.serve(bundleDir('web'), settings);
+  console.log('The app is built when you first open it, which takes a minute or two.');
   await server.stop();
   await runWithHotReload(appPort, settings);
   await stop();
