@@ -63,7 +63,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
       <Animated.ScrollView onScroll={onScroll} scrollEventThrottle={16} showsVerticalScrollIndicator={false}>
         <EventHero event={event} lifecycle={page.lifecycle} scrollY={scrollY} />
         <View style={styles.sheet}>
-          <EventEssentials event={event} lifecycle={page.lifecycle} canAnswer={page.canAnswer} />
+          <EventEssentials event={event} lifecycle={page.lifecycle} canRsvp={page.canRsvp} />
           <EventPlanningHub event={event} page={page} />
           {isFestivalHub && <FestivalScheduleButton festival={event} />}
           <EventAttendanceCard event={event} lifecycle={page.lifecycle} />

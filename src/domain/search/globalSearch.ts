@@ -19,7 +19,7 @@ import {
   eventVenueResult,
   hasNamedVenue,
   type ResultOf,
-  spellTag,
+  tagToWords,
 } from './resultsFromEvents';
 import type { SearchCategory } from './searchCategories';
 import type { EventSearchResult, GlobalSearchResult, SearchMatchField } from './searchResult';
@@ -106,8 +106,8 @@ function findCities(events: readonly DiscoveryEvent[]): ResultOf<'city'>[] {
 function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSearchResult[] {
   const byTag = groupBy(events.flatMap(eventDiscoveryTags), (tag) => tag);
   return [...byTag].flatMap(([tag, uses]) =>
-    wordsOfVibe(tag).some((words) => matchesFuzzyText(spellTag(words), query))
-      ? [{ type: 'vibe', tag, label: spellTag(tag), eventCount: uses.length }]
+    wordsOfVibe(tag).some((words) => matchesFuzzyText(tagToWords(words), query))
+      ? [{ type: 'vibe', tag, label: tagToWords(tag), eventCount: uses.length }]
       : [],
   );
 }

@@ -11,7 +11,7 @@ export type ResultOf<Type extends GlobalSearchResult['type']> = Extract<GlobalSe
 
 const MAX_GENRES = 4;
 
-export const spellTag = (tag: string) => tag.replaceAll('_', ' ');
+export const tagToWords = (tag: string) => tag.replaceAll('_', ' ');
 
 export function eventDiscoveryTags(event: DiscoveryEvent): string[] {
   return unique(
@@ -52,7 +52,7 @@ export function buildArtistResultsFromEvents(
     ([slug, shows]): ResultOf<'artist'> => {
       const relatedEventIds = unique(shows.map(({ event }) => event.id));
       const genres = shows.flatMap(({ event }) =>
-        event.tags.filter((tag) => !tag.includes(':')).map(spellTag),
+        event.tags.filter((tag) => !tag.includes(':')).map(tagToWords),
       );
       return {
         type: 'artist',

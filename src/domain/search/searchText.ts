@@ -64,7 +64,7 @@ export function withoutRequestWords(query: string): string {
  * Returns a test for names that the query contains. The query must equal the name, or have several words that are all
  * part of the name.
  */
-export function callsByName(query: string): (name: string) => boolean {
+export function createNameTest(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);
   const words = wanted.split(' ');
   const isIn = (nameWords: ReadonlySet<string>, word: string) =>

@@ -53,7 +53,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: 
     attendees,
     sharing,
     refresh,
-    canAnswer: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
+    canRsvp: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
     rsvp: useEventRsvp(event, { ...answering, reload: refresh }),
     checkIn: useEventCheckIn(event, refresh),
     onOpenMoreMenu: useEventMoreMenu(event, sharing),

@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
-import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
+import { useMyRsvpsStore } from '@/stores/events/useMyRsvpsStore';
 
 /** Whether the signed-in member is going to the event. */
 export function useIsGoing(eventId: string): boolean {
   const userId = useAuthSessionStore(({ session }) => session.userId);
   useEffect(() => {
-    if (userId) void useMyAnswersStore.getState().hydrate();
+    if (userId) void useMyRsvpsStore.getState().hydrate();
   }, [userId]);
-  return useMyAnswersStore(({ goingIds }) => goingIds.includes(eventId));
+  return useMyRsvpsStore(({ goingIds }) => goingIds.includes(eventId));
 }

@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useStore } from 'zustand';
 
-import { checkHeldEvents, holdEvents, unlistedEvents } from '@/stores/events/heldEvents';
+import { recheckListedEvents, keepRechecking, unlistedEvents } from '@/stores/events/listedEvents';
 
 type Listed = { id: string; eventId?: string } | { eventId: string };
 
@@ -25,10 +25,10 @@ export function useListedEvents<Event extends Listed>(
   useFocusEffect(
     useCallback(() => {
       if (!isInView) return undefined;
-      const letGo = holdEvents(() => latest.current.map(eventIdOf));
-      if (hasBeenInView.current) checkHeldEvents();
+      const stopRechecking = keepRechecking(() => latest.current.map(eventIdOf));
+      if (hasBeenInView.current) recheckListedEvents();
       hasBeenInView.current = true;
-      return letGo;
+      return stopRechecking;
     }, [isInView]),
   );
 

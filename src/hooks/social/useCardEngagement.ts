@@ -32,12 +32,12 @@ export function useCardEngagement(
 
   async function toggle(actionType: 'like' | 'repost', write: () => Promise<boolean>) {
     updateContentShadow(key, { likeCountBase, repostCountBase });
-    const isKept = await requireAuthAction(write, {
+    const isDone = await requireAuthAction(write, {
       actionType,
       targetId: contentId,
       payload: { contentType },
     });
-    if (isKept === false) showToast(t('pulse.actionFailed'));
+    if (isDone === false) showToast(t('pulse.actionFailed'));
   }
 
   return {

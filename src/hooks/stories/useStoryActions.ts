@@ -36,12 +36,12 @@ export function useStoryActions(
   const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);
 
   async function like() {
-    const isKept = await requireAuthAction(toggleLike, {
+    const isDone = await requireAuthAction(toggleLike, {
       actionType: 'like',
       targetId: contentId,
       payload: { contentType },
     });
-    if (isKept === false) showToast(t('stories.likeFailed'));
+    if (isDone === false) showToast(t('stories.likeFailed'));
   }
 
   async function share() {

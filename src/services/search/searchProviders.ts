@@ -3,7 +3,7 @@ import { isKeyOf } from '@/core/values/read';
 import { isBroadNightlifeVenueQuery } from '@/domain/search/intents/placeQueries';
 import { readNamedPlace } from '@/domain/search/questions/namedPlace';
 import { PLACE_KINDS, type PlaceKind, TOPICS } from '@/domain/search/questions/questionWords';
-import { withoutFrame } from '@/domain/search/questions/readQuestion';
+import { extractQuerySubject } from '@/domain/search/questions/readQuestion';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { isForAnyTeam, typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
@@ -37,7 +37,7 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
     return (query) =>
       searchPlacesByTypeQuery({
         ...query,
-        searchTerm: withoutFrame(readNamedPlace(query.searchTerm).others),
+        searchTerm: extractQuerySubject(readNamedPlace(query.searchTerm).others),
       });
   if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
   if ((residualText && !isForAnyTeam(parsed)) || placeKinds.length === 0) return null;
@@ -91,7 +91,7 @@ async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0
   const titled = await searchCuratedListsByQuery(query);
   const { searchTerm, cityKey } = query;
   if (!titled.ok || titled.data.length > 0 || !ASKS_FOR_LISTS.test(searchTerm)) return titled;
-  const subject = withoutFrame(readNamedPlace(searchTerm.split(ASKS_FOR_LISTS).join(' ')).others);
+  const subject = extractQuerySubject(readNamedPlace(searchTerm.split(ASKS_FOR_LISTS).join(' ')).others);
   return subject
     ? searchCuratedListsByQuery({ ...query, searchTerm: subject })
     : fetchCuratedListsByCity(cityKey ?? '');

@@ -21,7 +21,7 @@ import { followEntitySubject } from '@/stores/social/entitySubjectFollows';
 import { reportContent } from '@/stores/social/reportContent';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-async function answer(eventId: string, intent: RsvpIntent, referredByUserId?: string): Promise<void> {
+async function sendRsvp(eventId: string, intent: RsvpIntent, referredByUserId?: string): Promise<void> {
   const result = await submitPulseRsvp({ eventId, intent, referredByUserId });
   if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
 }
@@ -47,12 +47,12 @@ async function engage(type: 'like' | 'repost', contentId: string, contentType: u
   const { loadLikes, isLiked, toggleLike } = useLikeStore.getState();
   const { loadReposts, isReposted, toggleRepost } = useRepostStore.getState();
   await (type === 'like' ? loadLikes() : loadReposts());
-  const isKept =
+  const isDone =
     type === 'like'
       ? isLiked(contentType, contentId) || (await toggleLike({ contentType, contentId }))
       : isReposted(contentType, contentId) ||
         (await toggleRepost({ originalContentType: contentType, originalContentId: contentId }));
-  if (!isKept) showToast(t('pulse.actionFailed'));
+  if (!isDone) showToast(t('pulse.actionFailed'));
 }
 
 async function report(targetId: string, reason: string, targetType: unknown): Promise<void> {
@@ -73,7 +73,7 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
   if (typeof details.press === 'string') resumePress(details.press);
   else if (typeof details.opens === 'string') await rememberReturnTarget(details.opens);
   else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
-    await answer(targetId, details.intent, readString(details.referredByUserId) ?? undefined);
+    await sendRsvp(targetId, details.intent, readString(details.referredByUserId) ?? undefined);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'report' && targetId && typeof details.reason === 'string')
     await report(targetId, details.reason, details.targetType);

@@ -4,7 +4,7 @@ import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discov
 import { buildUserDiscoveryWeightsFromSources } from '@/domain/ranking/taste/userWeights';
 import { buildFoundationScope } from '@/services/discovery/foundationScope';
 import { getCityListings } from '@/services/hospitality/cityListings';
-import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
+import { useMyRsvpsStore } from '@/stores/events/useMyRsvpsStore';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -47,6 +47,6 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
     backendCityKey && getCityListings(userId, backendCityKey),
     useFollowStore.getState().loadFollows(),
     useDismissalsStore.getState().refresh(),
-    useMyAnswersStore.getState().hydrate(),
+    useMyRsvpsStore.getState().hydrate(),
   ]);
 }

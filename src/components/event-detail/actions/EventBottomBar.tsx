@@ -28,7 +28,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   const { isSaved, toggleSave } = useEventSave(eventId);
   const { isLiked, toggleLike } = useContentLikeState('event', eventId);
   const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
-  const isAsked = page.canAnswer && !event.requestStatus && (rsvp.selection !== null || !event.isHosting);
+  const isAsked = page.canRsvp && !event.requestStatus && (rsvp.selection !== null || !event.isHosting);
   const isTight = isAsked && width < MIN_WIDTH_FOR_LABELS;
 
   function onAnswerPress() {
@@ -43,12 +43,12 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   }
 
   async function toggle(actionType: AuthActionType, write: () => Promise<boolean>) {
-    const isKept = await requireAuthAction(write, {
+    const isDone = await requireAuthAction(write, {
       actionType,
       targetId: eventId,
       payload: { eventTitle: event.title, contentType: 'event' },
     });
-    if (isKept === false) showToast(t('eventDetail.bar.failed'));
+    if (isDone === false) showToast(t('eventDetail.bar.failed'));
   }
 
   return (

@@ -33,7 +33,7 @@ function describeStanding({ event, page }: EventPlanningHubProps, t: Translate):
   if (page.rsvp.selection) return t(`eventPlanningHub.answered.${page.rsvp.selection}`);
   if (event.isHosting) return t('eventPlanningHub.hosting');
   if (event.hasDeclined) return t('eventPlanningHub.answered.declined');
-  return t(page.canAnswer ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
+  return t(page.canRsvp ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
 }
 
 function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
@@ -78,7 +78,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
     return event.isHosting ? <ManageCard event={event} /> : null;
 
   // Hosts don't need to RSVP, so don't ask them. A host who has an RSVP anyway can still change or withdraw it.
-  const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
+  const isAsked = page.canRsvp && !isDenied && (hasAnswer || !event.isHosting);
   // People on the waitlist get free places automatically, in order.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';

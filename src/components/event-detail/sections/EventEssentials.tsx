@@ -19,11 +19,11 @@ interface EventEssentialsProps {
   event: EventDetail;
   lifecycle: EventLifecycle;
   /** Whether people can RSVP now. */
-  canAnswer: boolean;
+  canRsvp: boolean;
 }
 
 /** The event's date and place, below a notice if the event was changed or cancelled. */
-export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentialsProps) {
+export function EventEssentials({ event, lifecycle, canRsvp }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const schedule = describeEventSchedule(event, language);
@@ -40,7 +40,7 @@ export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentials
 
   return (
     <View style={styles.essentials}>
-      <LifecycleNotice event={event} lifecycle={lifecycle} canAnswer={canAnswer} />
+      <LifecycleNotice event={event} lifecycle={lifecycle} canRsvp={canRsvp} />
       <Essential
         title={schedule?.date ?? t('myPlansV31.dateTbd')}
         note={schedule?.time}
@@ -74,7 +74,7 @@ export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentials
   );
 }
 
-function LifecycleNotice({ event, lifecycle, canAnswer }: EventEssentialsProps) {
+function LifecycleNotice({ event, lifecycle, canRsvp }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const { previousStartsAt, timeZone } = event;
   // The same clock as in the schedule below: some languages use another one in short dates.
@@ -97,7 +97,7 @@ function LifecycleNotice({ event, lifecycle, canAnswer }: EventEssentialsProps) 
       />
     );
   // Offer the waitlist only to people who can still join it.
-  if (canAnswer && event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
+  if (canRsvp && event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
     return <Notice icon="people-outline" message={t('eventDetail.status.full')} />;
   if (event.backendStatus === 'sold_out')
     return <Notice icon="ticket-outline" message={t('eventDetail.status.soldOut')} />;

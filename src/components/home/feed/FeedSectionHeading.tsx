@@ -9,7 +9,7 @@ import { resolveProximitySectionCopyKeys } from '@/domain/geography/geographyLab
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 import type { FeedSection } from '@/domain/home/feed/feedRows';
 import { NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
-import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
+import { toProximityInput } from '@/hooks/discovery/proximityInput';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
@@ -44,7 +44,7 @@ export function FeedSectionHeading({ section, count, isCountPartial, anchor }: F
 
   const { eventsSectionKey, city = anchor.cityLabel } = resolveProximitySectionCopyKeys({
     discoveryCityName: anchor.cityLabel,
-    physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor)),
+    physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor(toProximityInput(anchor)),
   });
   const title = section === 'remaining' ? t(eventsSectionKey, { city }) : t(`home.feed.${section}`);
   return <SectionHeader title={title} style={styles.heading} />;

@@ -14,7 +14,7 @@ import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
 import { resolvePulsePhysicallyNearDestination } from '@/domain/pulse/screen/travelCues';
 import { computePulseLiveNearbyCount } from '@/domain/pulse/selection/highlightCandidates';
 import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
-import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
+import { toProximityInput } from '@/hooks/discovery/proximityInput';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 
@@ -37,7 +37,7 @@ export function PulseHeader({
   const city = shortCityLabel(anchor.cityLabel);
 
   // Say "near you" only if the member is really in this city.
-  const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...readWhereabouts(anchor) });
+  const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...toProximityInput(anchor) });
   const count = computePulseLiveNearbyCount(sections.now);
   const countKey = isThere ? 'pulse.header.liveNearbyCount' : 'pulse.header.liveInCityCount';
 

@@ -7,7 +7,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
-import { leavesRoomForTeam } from '@/domain/search/intents/teamQueries';
+import { mayNameTeam } from '@/domain/search/intents/teamQueries';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { searchTeams } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
@@ -41,7 +41,7 @@ export function SearchEmptyResults({
   const isAboutTeam =
     !category &&
     !hasFailed &&
-    leavesRoomForTeam(search.run.parsed) &&
+    mayNameTeam(search.run.parsed) &&
     searchTeams(search.run.parsed.residualText, 1, (label) => translateKnownCopy(label, t)).length > 0;
 
   const copy = isOffline

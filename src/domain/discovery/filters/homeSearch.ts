@@ -12,7 +12,7 @@ import {
   type SceneSearchLocation,
 } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
-import { callsByName, matchesFuzzyText } from '@/domain/search/searchText';
+import { createNameTest, matchesFuzzyText } from '@/domain/search/searchText';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 export type HomeTextFilter = {
@@ -55,7 +55,7 @@ export function applyHomeTextFilter(
     const isEverywhere = location.locationMode === 'global' || !cityKey;
     // If the query is the name of an event, such as "Garden Brunch with Live Bossa", find that event, whatever else the
     // words could mean.
-    const isNamed = callsByName(filter.searchQuery ?? '');
+    const isNamed = createNameTest(filter.searchQuery ?? '');
     return events.filter(
       (event) =>
         isNamed(event.title) ||

@@ -37,7 +37,7 @@ export function resolvePulseSparseMarketFallback(input: {
 
 export function resolvePulsePhysicallyNearDestination({
   travelModeEnabled,
-  ...whereabouts
+  ...proximity
 }: { travelModeEnabled: boolean } & Parameters<typeof isPhysicallyNearDiscoveryAnchor>[0]): boolean {
-  return !travelModeEnabled || isPhysicallyNearDiscoveryAnchor(whereabouts);
+  return !travelModeEnabled || isPhysicallyNearDiscoveryAnchor(proximity);
 }

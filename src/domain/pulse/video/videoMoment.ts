@@ -65,10 +65,10 @@ export function isYoutubeBackedVideoMoment({
   return provider === 'youtube' || sourceType === 'official_youtube';
 }
 
-export const spellCityKey = (cityKey: string | null) => trimToNull(cityKey?.replaceAll('-', ' '));
+export const cityKeyToWords = (cityKey: string | null) => trimToNull(cityKey?.replaceAll('-', ' '));
 
 export const nameVideoCity = (cityKey: string | null) =>
-  resolveCityDisplayName({ cityKey, fallbackName: spellCityKey(cityKey) });
+  resolveCityDisplayName({ cityKey, fallbackName: cityKeyToWords(cityKey) });
 
 function describeOwnMedia(row: VideoMomentRow) {
   const playbackUrl = trimToNull(row.playback_url);

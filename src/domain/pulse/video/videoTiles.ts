@@ -7,7 +7,7 @@ import { isValidWorldCupCityKey } from '@/domain/worldCup/tournament/cityPulse';
 
 import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import type { NearbyAnchor } from '../nearbyCity';
-import { isYoutubeBackedVideoMoment, spellCityKey, type VideoMoment } from './videoMoment';
+import { isYoutubeBackedVideoMoment, cityKeyToWords, type VideoMoment } from './videoMoment';
 import { isOnAir, type YoutubeVideoSignal } from './videoSignal';
 
 /** A video's own views are unknown. So its score, times this number, ranks its tile among clips with real views. */
@@ -57,7 +57,7 @@ export function mapVideoMomentToPulseLiveClip(moment: VideoMoment): PulseLiveCli
     sourceLabel: moment.sourceLabel,
     eventId: moment.eventId ?? undefined,
     venueId: moment.placeId ?? undefined,
-    city: spellCityKey(moment.cityKey) ?? UNKNOWN_CITY,
+    city: cityKeyToWords(moment.cityKey) ?? UNKNOWN_CITY,
     derivedFromEvent: (moment.eventId ?? moment.matchId) !== null,
     createdAt: moment.createdAt,
     expiresAt: moment.expiresAt,

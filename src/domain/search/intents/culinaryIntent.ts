@@ -7,7 +7,7 @@ import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubty
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { PLACE_KINDS, TOPICS } from '../questions/questionWords';
-import { withoutFrame, wordingPattern } from '../questions/readQuestion';
+import { extractQuerySubject, wordingPattern } from '../questions/readQuestion';
 import { joinSearchText, normalizeSearchText } from '../searchText';
 import {
   CUISINES,
@@ -39,7 +39,7 @@ const UNTYPED = new Set(['', 'venue', 'other', 'uncategorized']);
 export function parseCulinarySearchQuery(query: string): CulinarySearchQuery | null {
   const text = foldWords(query);
   const festival = CULINARY_FESTIVAL_PATTERN.test(text);
-  const core = withoutFrame(collapseWhitespace(text.split(CULINARY_FESTIVAL_PATTERN).join(' ')));
+  const core = extractQuerySubject(collapseWhitespace(text.split(CULINARY_FESTIVAL_PATTERN).join(' ')));
   if (BROAD_FOOD.test(core) || (festival && FESTIVAL_FOOD_PHRASE.test(core)))
     return { intent: 'food', specialty: null, festival };
 

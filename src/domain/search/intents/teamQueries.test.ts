@@ -1,11 +1,11 @@
 import { initI18n } from '@i18n/i18n';
 
 import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
-import { asksForTeam, leavesRoomForTeam } from './teamQueries';
+import { asksForTeam, mayNameTeam } from './teamQueries';
 
 test('only a query without another subject may name a team', () => {
-  expect(leavesRoomForTeam(parseSceneSearchQuery('jazz trio on sunday'))).toBe(false);
-  expect(leavesRoomForTeam(parseSceneSearchQuery('when do the Knciks play'))).toBe(true);
+  expect(mayNameTeam(parseSceneSearchQuery('jazz trio on sunday'))).toBe(false);
+  expect(mayNameTeam(parseSceneSearchQuery('when do the Knciks play'))).toBe(true);
 });
 
 test.each([

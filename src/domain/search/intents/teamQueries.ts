@@ -17,7 +17,7 @@ function isNationalTeam(query: string): boolean {
  * Whether the unknown words of a query may be the name of a team. They can't be if the query asks for something else,
  * as in "rooftop under the stars" or "jazz trio".
  */
-export function leavesRoomForTeam(parsed: SceneSearchParsedQuery): boolean {
+export function mayNameTeam(parsed: SceneSearchParsedQuery): boolean {
   const { policyBlocked, genres, subjects, placeKinds } = parsed;
   return (
     !policyBlocked &&
@@ -28,7 +28,5 @@ export function leavesRoomForTeam(parsed: SceneSearchParsedQuery): boolean {
 }
 
 export function asksForTeam(parsed: SceneSearchParsedQuery): boolean {
-  return (
-    (parsed.residualIsTeam === true || isNationalTeam(parsed.normalizedQuery)) && leavesRoomForTeam(parsed)
-  );
+  return (parsed.residualIsTeam === true || isNationalTeam(parsed.normalizedQuery)) && mayNameTeam(parsed);
 }

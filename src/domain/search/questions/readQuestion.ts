@@ -154,7 +154,7 @@ export function replacePhrase(query: string, meaning: Meaning, by: string): stri
 }
 
 /** Returns the subject of a query. For example, "best tacos al pastor near me" gives "tacos al pastor". */
-export function withoutFrame(text: string): string {
+export function extractQuerySubject(text: string): string {
   const phrases = readQuestion(text);
   const isFrame = ({ meaning }: Phrase) => {
     const subject: Partial<Subject> = meaning && isKeyOf(SUBJECTS, meaning) ? SUBJECTS[meaning] : {};

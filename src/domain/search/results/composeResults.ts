@@ -7,7 +7,7 @@ import type { SceneSearchRun } from '../scene/sceneRun';
 import type { SearchCategory } from '../searchCategories';
 import type { GlobalSearchResult } from '../searchResult';
 import { buildPlaceSearchResult, dedupeGlobalSearchResults, searchResultKey } from '../searchResults';
-import { callsByName, normalizeSearchText } from '../searchText';
+import { createNameTest, normalizeSearchText } from '../searchText';
 import {
   mergeUniversalSearchResults,
   orderUniversalSearchSections,
@@ -45,7 +45,7 @@ export function findNamedResults(
   results: readonly GlobalSearchResult[],
   query: string,
 ): GlobalSearchResult[] {
-  const isNamed = callsByName(query);
+  const isNamed = createNameTest(query);
   return results.filter((result) => isNamed(nameOf(result)));
 }
 

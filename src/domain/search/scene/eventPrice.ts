@@ -24,7 +24,7 @@ export function costsAtMost(event: DiscoveryEvent, limit: number | undefined): b
  * Rates the price of an event, from 1 if it is free down to almost 0 if it is expensive. Returns 0 for an unknown
  * price.
  */
-export function fitOfCheapness(event: DiscoveryEvent): number {
+export function scoreCheapness(event: DiscoveryEvent): number {
   const price = priceOf(event);
   return price === null ? 0 : CHEAP_PRICE / (CHEAP_PRICE + price);
 }

@@ -34,7 +34,7 @@ import {
   isFiller,
   type Meaning,
   readQuestion,
-  withoutFrame,
+  extractQuerySubject,
   wordingPattern,
 } from '../questions/readQuestion';
 import { anyPhrase, normalizeSearchText } from '../searchText';
@@ -350,7 +350,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const eitherTime = readEitherTime(phrases);
   const period = PERIODS.find((key) => meanings.includes(key));
 
-  const subject = withoutFrame(positive);
+  const subject = extractQuerySubject(positive);
   const culinary = parseCulinarySearchQuery(subject);
   const placeType = parsePlaceTypeSearchIntent(subject);
 

@@ -28,7 +28,7 @@ import {
   type SceneSearchPersonalContext,
 } from './sceneScoring';
 import { resolveSceneSearchWindow } from './sceneTimeWindow';
-import { clearFitOf, fitOfWishes } from './subjectFit';
+import { scoreBestSubject, scoreWishes } from './subjectScores';
 
 interface EventSearch {
   events: readonly DiscoveryEvent[];
@@ -166,12 +166,14 @@ export function findClosestEvents(
   const find = (reading: SceneSearchParsedQuery, events = search.events) => {
     const found = findEvents({ ...search, events, location }, reading, area, now).events;
     const ranked = rankSceneSearchEvents(found, reading, location, search.personal, now);
-    const clear = reading.anySubject ? ranked.filter((event) => clearFitOf(event, reading) > 0) : ranked;
+    const clear = reading.anySubject
+      ? ranked.filter((event) => scoreBestSubject(event, reading) > 0)
+      : ranked;
     return sortByDescending(
       clear,
       (event) =>
-        (reading.anySubject ? clearFitOf(event, reading, likeness) : 0) +
-        fitOfWishes(event, { wishes }) +
+        (reading.anySubject ? scoreBestSubject(event, reading, likeness) : 0) +
+        scoreWishes(event, { wishes }) +
         closenessInTime(event, asked),
     );
   };

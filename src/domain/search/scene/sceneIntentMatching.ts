@@ -23,7 +23,7 @@ import {
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';
 import { costsAtMost } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
-import { fitOfEvent, mentionsSubject } from './subjectFit';
+import { scoreQueryMatch, mentionsSubject } from './subjectScores';
 
 export type SceneSearchPlace = Omit<PlaceSearchRow, 'id'>;
 
@@ -103,7 +103,7 @@ export function eventMatchesSceneSearchIntent(
       (isWatchPartyEvent(event) || WATCH_TOPIC.test(text)) &&
       (!parsed.residualIsTeam || matchesResidual(text, parsed))
     );
-  return matchesResidual(text, parsed) && fitOfEvent(event, parsed) !== null;
+  return matchesResidual(text, parsed) && scoreQueryMatch(event, parsed) !== null;
 }
 
 /** Returns the venue types and categories of these kinds of place. An empty list means any type. */
@@ -113,7 +113,7 @@ export function typesOfPlaceKinds(kinds: readonly PlaceKindKey[]): string[] {
 }
 
 /** Returns the share of these kinds that the place matches, from 0 to 1. For example, "rooftop bar" names two kinds. */
-export function fitOfPlace(
+export function scorePlaceKinds(
   { venueType, placeCategory }: SceneSearchPlace,
   kinds: readonly PlaceKindKey[],
 ): number {
@@ -161,7 +161,7 @@ export function placeMatchesSceneSearchIntent(
   if (parsed.teamKeys.length > 0 && !parsed.teamKeys.some((code) => placeHasExplicitTeamTag(place, code)))
     return false;
   const text = placeHaystack(place);
-  const isOfKind = fitOfPlace(place, [...parsed.placeKinds, ...(parsed.schools ?? [])]) > 0;
+  const isOfKind = scorePlaceKinds(place, [...parsed.placeKinds, ...(parsed.schools ?? [])]) > 0;
   const isAbout = [...parsed.subjects, ...parsed.genres].every((key) => mentionsSubject(text, key));
   return (isForAnyTeam(parsed) || matchesResidual(text, parsed)) && (isOfKind || isAbout);
 }

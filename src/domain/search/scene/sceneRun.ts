@@ -32,7 +32,7 @@ import { namesTime, type SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { findClosestEvents, findEvents } from './sceneEvents';
 import { buildGroups, type SceneSearchGroup } from './sceneGroups';
-import { countPlaceMentions, eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
+import { countPlaceMentions, eventHaystack, scorePlaceKinds, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
   eventMatchesSceneSearchCity,
@@ -60,7 +60,7 @@ import {
   type SceneSearchScoring,
   type SimilarityOf,
 } from './scoreBreakdown';
-import { fitOfEvent, fitOfWishes } from './subjectFit';
+import { scoreQueryMatch, scoreWishes } from './subjectScores';
 
 /** The data of a finished search for the backend: the query, and the texts to compare it with. */
 export type SceneSearchCommit = {
@@ -238,9 +238,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       score:
         computeSceneSearchScoreBreakdownForEvent(event, scoring).total +
         (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS +
-        (fitOfEvent(event, parsed) ?? 0) +
+        (scoreQueryMatch(event, parsed) ?? 0) +
         (eventsLead ? KIND_LEAD : 0) +
-        fitOfWishes(event, parsed) +
+        scoreWishes(event, parsed) +
         soonness(event, now),
       reasons: buildEventReasonChips(event, scoring),
       sourceEvent: event,
@@ -252,9 +252,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       score:
         computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
         (wantsPlaces && !eventsLead ? KIND_LEAD : 0) +
-        fitOfPlace(place, parsed.placeKinds) +
+        scorePlaceKinds(place, parsed.placeKinds) +
         countPlaceMentions(place, parsed) +
-        fitOfPlace(place, parsed.schools ?? []) * KIND_LEAD,
+        scorePlaceKinds(place, parsed.schools ?? []) * KIND_LEAD,
       reasons: buildPlaceReasonChips(place, scoring),
     })),
   );

@@ -22,7 +22,7 @@ import {
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 import { isOneOfTeams, type SceneSearchPersonalContext } from './sceneScoring';
-import { eventMatchesMusicIntent } from './subjectFit';
+import { eventMatchesMusicIntent } from './subjectScores';
 
 export const SCENE_SEARCH_SCORE_WEIGHTS = {
   /** How well the explicit parts of the query match. */

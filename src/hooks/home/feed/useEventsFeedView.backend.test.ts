@@ -4,7 +4,7 @@ import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
-import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
+import { useMyRsvpsStore } from '@/stores/events/useMyRsvpsStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -97,7 +97,7 @@ test('recent RSVPs determine the for-you rail, which omits the events of those R
   chooseCity('toronto');
   // The rail waits only briefly for the member's RSVPs.
   device.interceptNextRequest('get_events_for_city', async (send) => {
-    await eventually(() => expect(useMyAnswersStore.getState().hydrated).toBe(true));
+    await eventually(() => expect(useMyRsvpsStore.getState().hydrated).toBe(true));
     return send();
   });
   const { result, unmount } = renderHook(() => useEventsFeedView(true));

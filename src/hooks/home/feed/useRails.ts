@@ -11,7 +11,7 @@ import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalized
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
-import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
+import { useMyRsvpsStore } from '@/stores/events/useMyRsvpsStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -32,9 +32,9 @@ export interface RailRanking {
  * The events with an RSVP of the member when the page loaded. These are left out of the picks. If the member sends an
  * RSVP later, the event stays in place and shows the RSVP.
  */
-function useAnswersOnArrival(arrivedAt: Date) {
+function useRsvpsOnArrival(arrivedAt: Date) {
   const memberId = useConfirmedMemberId();
-  const { answeredIds, hydrated, hydrate } = useMyAnswersStore();
+  const { answeredIds, hydrated, hydrate } = useMyRsvpsStore();
   useEffect(() => {
     if (memberId) void hydrate();
   }, [hydrate, memberId]);
@@ -56,10 +56,10 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { now, selectedAreaKey } = ranking;
   const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
   const { dismissedKeys, areDismissalsSettled } = useDismissalsOnArrival();
-  const { answeredIds, isSettled: areAnswersSettled } = useAnswersOnArrival(now);
+  const { answeredIds, isSettled: areRsvpsSettled } = useRsvpsOnArrival(now);
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
-  const isReady = areDismissalsSettled && areAnswersSettled && isOnboardingKnown && !isProfileAwaited;
+  const isReady = areDismissalsSettled && areRsvpsSettled && isOnboardingKnown && !isProfileAwaited;
 
   // The profile also reloads after each save. Keep showing the rail meanwhile.
   const ownerId = useSessionOwnerId();

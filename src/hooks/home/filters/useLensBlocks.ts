@@ -4,7 +4,7 @@ import {
   resolveTravelQuickChoiceBlocks,
   type TravelQuickChoiceBlocks,
 } from '@/domain/travel/travelDiscovery';
-import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
+import { toProximityInput } from '@/hooks/discovery/proximityInput';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -23,7 +23,7 @@ export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBl
   });
   // The device's position may be known even if it isn't in any city that the app knows. So compare the position too.
   const isElsewhere =
-    anchor.physicalBackendCityKey && !isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor));
+    anchor.physicalBackendCityKey && !isPhysicallyNearDiscoveryAnchor(toProximityInput(anchor));
   const near = !anchor.deviceCoordinates ? 'no_position' : isElsewhere ? 'not_at_destination' : null;
   return { for_you: null, near_me: nearMe ?? near, tonight };
 }

@@ -1,7 +1,7 @@
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
 
 /** Returns where the member is and which place they are exploring, in the form that the "near you" rules need. */
-export function readWhereabouts(anchor: DiscoveryAnchor) {
+export function toProximityInput(anchor: DiscoveryAnchor) {
   return {
     deviceCoordinates: anchor.deviceCoordinates,
     physicalCityKey: anchor.physicalBackendCityKey,

@@ -2,14 +2,14 @@ import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { readWholeList } from '@/core/backend/wholeList';
 
-export type MyEventAnswers = {
+export type MyRsvps = {
   /** The events with any RSVP of the member, including refused and pending requests. */
   answeredIds: readonly string[];
   /** Events that the member is going to. Excludes requests that the host hasn't approved. */
   goingIds: readonly string[];
 };
 
-export async function fetchMyEventAnswers(expectedUserId: string): Promise<BackendResult<MyEventAnswers>> {
+export async function fetchMyRsvps(expectedUserId: string): Promise<BackendResult<MyRsvps>> {
   const read = await beginMemberRead({ feature: 'rsvp', action: 'fetchMyAnswers', expectedUserId });
   if (!read.ok) return read;
 

@@ -23,7 +23,7 @@ import {
 } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
 import { anyPhrase, joinSearchText, normalizeSearchText } from '../searchText';
-import { fitOfCheapness } from './eventPrice';
+import { scoreCheapness } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
 // How certain it is that an event has a subject. It depends on where the subject is found: in the category or title, in
@@ -154,11 +154,11 @@ const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent)
   party: (event) => (event.category === 'nightlife' ? SURE : Number(isNightOut(event)) * MENTIONED),
   sports: isSportsEvent,
   watching: isWatchPartyEvent,
-  indoor: (event) => fitOfSubject(event, 'outdoor') === 0,
-  cheap: fitOfCheapness,
+  indoor: (event) => scoreSubject(event, 'outdoor') === 0,
+  cheap: scoreCheapness,
   shows: (event) =>
     eventMatchesMusicIntent(event, { genres: [] }) ||
-    Math.max(fitOfSubject(event, 'comedy'), fitOfPlaceKind(event, 'theater')),
+    Math.max(scoreSubject(event, 'comedy'), scorePlaceKind(event, 'theater')),
   taking_part: (event) => isSportsEvent(event) && !isWatchPartyEvent(event),
   late_night: isOnLate,
 };
@@ -170,7 +170,7 @@ const PATTERNS = new Map(
 );
 
 /** Rates how well an event fits a subject, from 0 to 1. */
-function fitOfSubject(event: DiscoveryEvent, key: string): number {
+function scoreSubject(event: DiscoveryEvent, key: string): number {
   const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
   if (own) return Number(own(event));
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
@@ -198,11 +198,11 @@ export function mentionsSubject(text: string, key: string): boolean {
  * Rates how well an event fits a kind of place. If the kind has a usual subject, only that counts, since a "supper
  * club" isn't a nightclub. Otherwise, the kind is looked for in the event and in the venue's name.
  */
-function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
+function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   const { about }: PlaceKind = PLACE_KINDS[kind];
-  if (about) return fitOfSubject(event, about) * TAGGED;
+  if (about) return scoreSubject(event, about) * TAGGED;
   return Math.max(
-    fitOfSubject(event, kind),
+    scoreSubject(event, kind),
     mentionsSubject(normalizeSearchText(event.venue.name), kind) ? TAGGED : 0,
   );
 }
@@ -211,37 +211,37 @@ function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
  * Adds up how well an event fits the wishes. They only rank events: for "something chill", any event matches, but a
  * jazz trio ranks higher.
  */
-export function fitOfWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
-  return sumBy(wishes, (key) => fitOfSubject(event, key));
+export function scoreWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
+  return sumBy(wishes, (key) => scoreSubject(event, key));
 }
 
 /** Returns the best rating among these subjects. Returns 0 if only the description mentions one in passing. */
-export function clearFitOf(
+export function scoreBestSubject(
   event: DiscoveryEvent,
   { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
   /** The weight of each subject. Defaults to 1. */
   weights?: ReadonlyMap<string, number>,
 ): number {
   const fits = [...subjects, ...genres].map((key) => {
-    const fit = fitOfSubject(event, key);
+    const fit = scoreSubject(event, key);
     return fit >= TAGGED ? fit * (weights?.get(key) ?? 1) : 0;
   });
   return Math.max(...fits);
 }
 
 /** Rates how well the event matches the query. Null if it doesn't match. */
-export function fitOfEvent(
+export function scoreQueryMatch(
   event: DiscoveryEvent,
   { subjects, placeKinds, anySubject, genres, wishes }: SceneSearchParsedQuery,
 ): number | null {
   // A search for places that are open late must not find events that end early, such as a block party.
   if (placeKinds.length > 0 && wishes.includes('late_night') && !isOnLate(event)) return null;
   const fits = [
-    ...subjects.map((key) => fitOfSubject(event, key)),
-    ...(placeKinds.length > 0 ? [Math.max(...placeKinds.map((kind) => fitOfPlaceKind(event, kind)))] : []),
+    ...subjects.map((key) => scoreSubject(event, key)),
+    ...(placeKinds.length > 0 ? [Math.max(...placeKinds.map((kind) => scorePlaceKind(event, kind)))] : []),
   ];
   if (genres.length > 0) {
-    const best = Math.max(MENTIONED, ...genres.map((genre) => fitOfSubject(event, genre)));
+    const best = Math.max(MENTIONED, ...genres.map((genre) => scoreSubject(event, genre)));
     fits.push(eventMatchesMusicIntent(event, { genres }) ? best : 0);
   }
   const isFit = anySubject ? fits.some((fit) => fit > 0) : fits.every((fit) => fit > 0);

@@ -33,19 +33,19 @@ const QUIET_MS = 50;
 const checks = createDebounce(() => void check(), QUIET_MS, SECOND_MS);
 
 /** Checks the events of all open lists with one request. */
-export const checkHeldEvents = checks.touch;
+export const recheckListedEvents = checks.touch;
 
 function follow(): () => void {
   const stops = [
-    subscribeToMinuteTicks(checkHeldEvents),
-    onContentEventPublished(checkHeldEvents),
+    subscribeToMinuteTicks(recheckListedEvents),
+    onContentEventPublished(recheckListedEvents),
     checks.cancel,
   ];
   return () => stops.forEach((stop) => stop());
 }
 
 /** Keeps checking a list's events while the list is in view. Returns a function that stops it. */
-export function holdEvents(listIds: ListIds): () => void {
+export function keepRechecking(listIds: ListIds): () => void {
   lists.add(listIds);
   stopFollowing ??= follow();
   return () => {

@@ -1,15 +1,15 @@
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isStringList } from '@/core/values/read';
-import { fetchMyEventAnswers, type MyEventAnswers } from '@/services/events/rsvp/myAnswers';
+import { fetchMyRsvps, type MyRsvps } from '@/services/events/rsvp/myRsvps';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
-type MyAnswersActions = {
+type MyRsvpsActions = {
   /** Loads once for each account. If that fails, no event counts as having an RSVP, and the next call tries again. */
   hydrate: () => Promise<void>;
 };
 
 /** The signed-in member's RSVPs. Some lists leave these events out, and cards show the RSVP. */
-export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActions>({
+export const useMyRsvpsStore = createMemberStore<MyRsvps, MyRsvpsActions>({
   feature: 'event-answers',
   empty: { answeredIds: [], goingIds: [] },
   // Stored on the device, because home often renders before the backend responds.
@@ -17,7 +17,7 @@ export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActi
     answeredIds: { key: 'oravine:answered_events:v1', isData: isStringList },
     goingIds: { key: 'oravine:going_events:v1', isData: isStringList },
   },
-  fetch: fetchMyEventAnswers,
+  fetch: fetchMyRsvps,
 
   actions({ refresh }) {
     // Only the backend knows whether an RSVP is final or waits for the host's approval.
