@@ -29,7 +29,7 @@ function listLiteralReplacements(edition: CityEditionKey): Replacements {
     [parseColor(OravineGlow.bgSoft)?.rgb, dark.canvas],
     [parseColor(OravineGlow.greenMuted)?.rgb, dark.textMuted],
     [parseColor(OravineGlow.dim)?.rgb, dark.textMuted],
-    // The near-black over photos.
+    // The near-black that darkens photos behind a title.
     ['1,6,5', dark.canvas],
   ]);
   // Keep black and white. They are used for shadows, letterboxes and text on photos, and aren't brand colours.

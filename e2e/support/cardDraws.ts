@@ -16,8 +16,8 @@ interface Fiber {
 
 /**
  * Watches React's renders like its developer tools. Call this before the app loads.
- * - `takeDraws` returns the titles of event cards and the names in people's rows that were rendered since the last
- *   call.
+ * - `takeDraws` returns the titles of event cards and the names in people's rows that were rendered again since the
+ *   last call. First renders don't count.
  * - `settle` waits until all requests of the page have finished and their results are rendered.
  */
 export async function watchCardDraws(page: Page) {
@@ -57,6 +57,7 @@ export async function watchCardDraws(page: Page) {
   }
 
   async function settle() {
+    // Count the requests before and after, because a render can start new ones.
     const countWaits = async () => underWay.size + (await takeDraws()).length + underWay.size;
     await expect.poll(countWaits, { intervals: [500] }).toBe(0);
   }

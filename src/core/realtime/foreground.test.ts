@@ -3,7 +3,7 @@ import { device } from '@dev/testing/device';
 import { MINUTE_MS } from '../time/durations';
 import { subscribeToReturnAfterAbsence } from './foreground';
 
-test('only an absence of at least half an hour, counted from its first moment, is a long one', () => {
+test('reports a return after at least half an hour, counted from when the app became inactive', () => {
   jest.useFakeTimers();
   const returned = jest.fn();
   const unsubscribe = subscribeToReturnAfterAbsence(returned);

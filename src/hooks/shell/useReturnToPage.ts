@@ -5,7 +5,8 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 type Page = Extract<RouteHref, { params: object }>;
 
 /**
- * Returns to a page that is already open, with its original address. If it isn't open, replaces this screen with it.
+ * Goes back to the given page if it is already open, and keeps that page's address. Otherwise, replaces this screen
+ * with the page.
  */
 export function useReturnToPage(): (page: Page) => void {
   const router = useRouter();

@@ -29,7 +29,7 @@ function keepStillAhead(games: readonly TodaySportsEvent[], now = currentTime())
   });
 }
 
-/** Today's professional games, the city's and the member's own first. */
+/** Today's professional games. The city's games are first, then those of the member's teams. */
 export function useTodayGames(cityKey: string | null, isInView: boolean) {
   const worldCupTeams = useProfileStore((state) => state.profile?.worldCupTeams);
   const favoriteIds = useMemo(

@@ -4,8 +4,8 @@ import { MINUTE_MS } from '@/core/time/durations';
 const KEPT_MS = 5 * MINUTE_MS;
 
 /**
- * Caches data that members' activity doesn't change, such as a provider's videos. Pulse's own cache is cleared after
- * each change in the city.
+ * Caches data that members' activity doesn't change, such as a provider's videos. Pulse's own cache isn't used for
+ * this data, because it is cleared after each change in the city.
  */
 export async function readSteady<T>(
   key: string,

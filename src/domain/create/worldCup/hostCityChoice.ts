@@ -19,7 +19,7 @@ export function resolveSelectedHostCity({ cityKey, cityName }: CityReference): W
   );
 }
 
-/** All teams without duplicates, the member's own first. */
+/** All teams without duplicates. The member's teams are first. */
 export function resolveCreateTeamOptions(preferredCodes: readonly string[]): WorldCupTeam[] {
   const preferred = preferredCodes.flatMap(
     (code) => worldCupTeamMetadata2026.find((team) => team.code === code.trim()) ?? [],

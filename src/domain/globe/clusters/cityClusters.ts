@@ -100,8 +100,8 @@ export function mergeCityClustersWithActivitySummary(input: {
 }
 
 /**
- * The globe's cities, with their counts and pulse. Empty if the inventory isn't loaded: the caller then uses its own
- * events.
+ * The globe's cities, with their counts and pulse. Empty until the backend's city counts have loaded. Until then, the
+ * caller counts the events that it has loaded.
  */
 export function buildGlobeHierarchyClusters({
   globalCityMapPoints: points,

@@ -113,7 +113,7 @@ export function selectGlobeDisplayClusters({
   cityClusters: readonly CityCluster[];
   discoveryCities?: readonly DiscoveryCityRow[];
 }): CountryCluster[] {
-  // Until the inventory has loaded, anchors would show every city as coming soon.
+  // Until the cities' counts have loaded, anchors would show every city as coming soon.
   if (cityClusters.length === 0) return [];
 
   const active = sortByDescending(dedupeWorldGlobeCityPins(cityClusters), clusterEnergyScore);

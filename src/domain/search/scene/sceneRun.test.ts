@@ -69,7 +69,7 @@ test.each([
   expect(idsOf(query)).toEqual(ids);
 });
 
-test('a run says how it read the query, and shows each event once, with reasons', () => {
+test('a search describes how it understood the query, and shows each event once, with reasons', () => {
   const run = search('salsa tonight', AT_HOME);
   expect(formatSceneSearchInterpretedLabel(run.parsed, run.location)).toBe('Salsa tonight · New York');
   expect(run.groups.map(({ id, items }) => [id, items.map(({ reasons }) => reasons)])).toEqual([
@@ -186,7 +186,7 @@ test('if another city has no results, the text names that city', () => {
   expect(copy.title).toBe('No places for “bars in Miami” in Miami yet');
 });
 
-test('near me without a position uses the city on screen, or asks for one', () => {
+test('"near me" without a known position searches the city on screen, or asks for a location', () => {
   expect(search('jazz near me').nearMeNotice).toBe('Using New York until location is enabled.');
   const lost = search('jazz near me', { backendCityKey: null, cityName: null });
   expect(lost).toMatchObject({ mapEvents: [], location: { needsLocationSetup: true } });

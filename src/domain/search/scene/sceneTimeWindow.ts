@@ -17,7 +17,7 @@ type AskedTime = Pick<
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
 
-/** Returns the current month or day if the query names it, and otherwise the next one with that name. */
+/** Finds the next date that a query such as "in June" or "on the 13th" means. The current month or day counts too. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);

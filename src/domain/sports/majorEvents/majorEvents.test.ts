@@ -16,7 +16,7 @@ import {
 } from './surroundings';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from './tournaments';
 
-test('lists the moments that are on or close, the city’s own first', () => {
+test('lists the moments that are on or start soon, and the city’s own moment is first', () => {
   const inDecember = new Date('2026-12-27T12:00:00Z');
   expect(getCurrentSportsMomentOrder(inDecember)).toEqual(['nfl_2026', 'basketball_2026', 'hockey_2026']);
 

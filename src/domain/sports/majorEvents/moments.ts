@@ -64,7 +64,7 @@ export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   return metroKey && NFL_LOCAL_METROS.has(metroKey) ? NFL_2026_ID : null;
 }
 
-/** The season's moments that are on or start soon, the city's own first. */
+/** The ids of the moments that are on, have just ended or start soon. The city's own moment is first. */
 export function getCurrentSportsMomentOrder(now: Instant = currentTime(), cityKey?: MaybeText): string[] {
   const current = MOMENTS.filter(({ id, opensAt, leadMs }) => {
     const status = getMajorEventStatus(id, now);

@@ -21,7 +21,7 @@ test('normalising merges aliases into one team with one set of alerts', () => {
   expect(normalized.teamAlertSettings).toEqual({ 'GB-ENG': OFF, AR: OFF, 'club:roma': ON });
 });
 
-test('an edit raises the revision, clears the emptied fields and keeps the rest', () => {
+test('an edit raises the revision, and an undefined value removes the primary team but no followed teams', () => {
   const base = {
     ...EMPTY,
     modeEnabled: true,

@@ -226,7 +226,7 @@ test('nobody can use another member’s file, replace a confirmed one, or store 
   expect(await resolveCreatorMediaPlayback(prepared.assetId)).toMatchObject({ status: 'rejected' });
 });
 
-test('a file used by two clips is deleted with the last one, and a moderator hides both', async () => {
+test('a file used by two clips is deleted with the last clip, and hiding one clip hides both', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   const story = await postClip(prepared.assetId);
   const highlight = await postClip(prepared.assetId, { content_kind: 'clip', is_highlight: true });
@@ -278,7 +278,7 @@ test('nobody can see or post media that staff removed until they restore it, eve
   expect((await fetch((await readClip(clipId))?.media_url ?? '')).ok).toBe(true);
 });
 
-test('a reported file is kept after its clip is deleted, only for staff, until they have decided', async () => {
+test('the file of a deleted clip is kept for staff until they have decided about its report', async () => {
   const { assetId, clipId } = await publish(await pickPhoto());
   const address = (await readClip(clipId))?.media_url ?? '';
   const ben = await backend.createMember();
@@ -296,7 +296,7 @@ test('a reported file is kept after its clip is deleted, only for staff, until t
   expect(await listFiles(assetId)).toEqual([]);
 });
 
-test('a clip of a broadcast visible to others is published at once, unless a moderator removes it, and others wait', async () => {
+test('a clip of a broadcast that others can see is published before its review, and other clips only after it', async () => {
   const goLive = async (visibility: string) => {
     const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
     return (await ana.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
@@ -325,7 +325,7 @@ test('a clip of a broadcast visible to others is published at once, unless a mod
   expect((await fetch(clip?.media_url ?? '')).ok).toBe(false);
 });
 
-test('a retry publishes only once, and a replaced photo replaces the first', async () => {
+test('a retry reuses the finished upload, and another photo is uploaded anew', async () => {
   const request = capture(await pickPhoto());
   device.setOnline(false);
   startCreatorMediaUploadWarmup(request);
