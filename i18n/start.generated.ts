@@ -425,7 +425,8 @@ export const bundle = {
     "rsvpBy": "RSVP by {{value}}",
     "playlist": "Open the playlist",
     "eventLink": "Open the event link",
-    "cohosts": "Co-hosts: {{names}}"
+    "cohosts_one": "Co-host: {{names}}",
+    "cohosts_other": "Co-hosts: {{names}}"
   },
   "bar": {
     "save": "Save",

@@ -108,6 +108,10 @@ begin
   end if;
 
   perform private.enforce_rate_limit('send_event_invite', 200, interval '1 hour');
+  -- A host who invites a refused guest takes the refusal back. Otherwise, the guest would never see the invite.
+  delete from public.event_rsvps
+  where event_id = p_event_id and user_id = p_invitee_id and approval_status = 'denied'
+    and private.hosts_event(p_event_id, 'guests');
   -- Replace an invite from before the caller became a host, because it may not give the invitee access.
   delete from public.event_invites
   where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id

@@ -283,7 +283,7 @@ test('deleting an account also deletes its RSVPs and events', async () => {
   expect(await goingCount(other)).toBe(1);
 });
 
-test("a guest who was turned away can't respond again as a new guest", async () => {
+test("a guest who was turned away can't respond again, until a host invites them", async () => {
   const eventId = await hostEvent();
   await answer(ana, eventId);
   const [rsvp] = await backend.sql<{ id: string }>('select id from event_rsvps where event_id = $1', [
@@ -297,6 +297,15 @@ test("a guest who was turned away can't respond again as a new guest", async () 
   expect(await backend.sql('select approval_status from event_rsvps where event_id = $1', [eventId])).toEqual(
     [{ approval_status: 'denied' }],
   );
+
+  const inviteBy = (member: Member) =>
+    member.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: ana.id }).throwOnError();
+  const listInvites = async () => (await ana.client.rpc('get_pending_event_invites')).data;
+  await inviteBy(ben);
+  expect(await listInvites()).toEqual([]);
+  const { data: id } = await inviteBy(host);
+  expect(await listInvites()).toContainEqual(expect.objectContaining({ id }));
+  await answer(ana, eventId).throwOnError();
 });
 
 test('an old RSVP gives only the access for which it was approved', async () => {

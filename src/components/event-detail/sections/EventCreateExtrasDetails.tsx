@@ -34,7 +34,11 @@ function buildRows(payload: unknown, t: Translate): Row[] {
   const names = coHostNames.join(', ');
   return [
     ...rows,
-    { id: 'cohosts', icon: 'star-outline', title: t('eventDetail.extras.cohosts', { names }) },
+    {
+      id: 'cohosts',
+      icon: 'star-outline',
+      title: t('eventDetail.extras.cohosts', { names, count: coHostNames.length }),
+    },
   ];
 }
 
