@@ -54,7 +54,8 @@ const BRAND_DARK = {
 };
 
 /**
- * The few solid colours from which a theme is derived. In the dark brand look, each role must have a different value.
+ * The few solid colours from which a theme is derived. In `BRAND_DARK`, each role must have a different colour, because
+ * other themes find the role by this colour.
  */
 export type Palette = typeof BRAND_DARK;
 

@@ -64,7 +64,7 @@ async function loadGameParties(context: SampleContext): Promise<void> {
     }));
   });
 
-  // Each party shows another game every day.
+  // Replace all columns ("all"), because each party shows another game every day.
   await storeEvents(
     context,
     await Promise.all(

@@ -3,7 +3,7 @@ import { localizedCopy } from '../localizedCopy';
 
 export const PUSH_PERMISSION_COPY = localizedCopy('copy.PUSH_PERMISSION_COPY', english.PUSH_PERMISSION_COPY);
 
-/** Explains why the app asks for each device permission. */
+/** Explains why the app uses the camera, the microphone, the photos and the location. */
 export const CAMERA_PERMISSION_COPY = localizedCopy(
   'copy.CAMERA_PERMISSION_COPY',
   english.CAMERA_PERMISSION_COPY,

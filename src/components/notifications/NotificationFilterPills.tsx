@@ -25,7 +25,7 @@ export function NotificationFilterPills({
   showFollowing,
 }: NotificationFilterPillsProps) {
   const { t } = useAppTranslation();
-  // The member's follows may load late. Their filter is then added at the end, so that the other chips don't move.
+  // The member's follows may load late. The "following" chip is then added at the end, so that the others don't move.
   const filters = useStableOrder(
     PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing),
     String,

@@ -26,8 +26,8 @@ export async function withTransientRetry<Reply extends { error: QueryError | nul
 }
 
 /**
- * The same, for reads that handle an error like an empty result. Throws if there was no response at all, so that the
- * caller reads again.
+ * Like `withTransientRetry`, but throws if there is still no response. Use it for reads that handle an error like an
+ * empty result, so that a lost connection doesn't look like missing data.
  */
 export async function requireResponse<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,

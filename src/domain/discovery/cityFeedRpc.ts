@@ -53,7 +53,8 @@ export function buildGetEventsForCityKeysRpcArgs(page: FeedPage & { cityKeys: re
 }
 
 /**
- * After a transient failure, don't fall back to reading the tables. That would add to the load that caused the failure.
+ * Classifies a failed feed request. The caller then reads the tables instead, except after a transient failure, because
+ * that would add to the load that caused the failure.
  */
 export function classifyGetEventsForCityRpcError(error: {
   code?: string | null;

@@ -139,13 +139,13 @@ function buildPersonalizedLiveBullets(
   const cityName = trimToNull(input.cityName) ?? resolveWorldCupCityDisplayName(input.cityKey);
   const metro = cityName ? localizeStoredCityName(cityName, input.cityKey) : t('worldCup.alerts.yourArea');
   const primaryLabel = getWorldCupTeamByCode(primary ?? '')?.label;
-  const names = (event: DiscoveryEvent, codes: readonly string[]) =>
+  const isAboutTeam = (event: DiscoveryEvent, codes: readonly string[]) =>
     detectTeamsInEvent(event).some((code) => codes.includes(code));
   const isPartyTonight = (event: DiscoveryEvent) => isWatchPartyEvent(event) && isTonightEvent(event, now);
 
   const personal: string[] = [];
   const isToday = (event: DiscoveryEvent) => isLiveSupporterScene(event, now) || isLaterToday(event, now);
-  const gatherings = events.filter((event) => primary && names(event, [primary]) && isToday(event));
+  const gatherings = events.filter((event) => primary && isAboutTeam(event, [primary]) && isToday(event));
   const [gathering] = gatherings;
   if (gathering && primaryLabel) {
     const text = t('worldCup.alerts.gatherings', {
@@ -155,7 +155,7 @@ function buildPersonalizedLiveBullets(
     });
     personal.push(joinLine(text, trimToNull(gathering.venue.name)));
   }
-  const followedParties = events.filter((event) => isPartyTonight(event) && names(event, followed));
+  const followedParties = events.filter((event) => isPartyTonight(event) && isAboutTeam(event, followed));
   if (followedParties.length > 0)
     personal.push(t('worldCup.alerts.followedTonight', { count: followedParties.length, metro }));
 
@@ -186,7 +186,7 @@ function buildPersonalizedLiveBullets(
   }
   const zone = events.find(
     (event) =>
-      event.venue.name !== '' && isOfficialFanZoneEvent(event) && isToday(event) && names(event, own),
+      event.venue.name !== '' && isOfficialFanZoneEvent(event) && isToday(event) && isAboutTeam(event, own),
   );
   if (zone) general.push(t('worldCup.alerts.fanZoneOpen', { venue: zone.venue.name, metro }));
   if (counts.officialFanZoneCount > 0)

@@ -20,7 +20,8 @@ const REPORT_REASONS = [
 const cancelButton = () => ({ text: t('common.cancel'), style: 'cancel' as const });
 
 /**
- * Staff receive reports but no feedback. So both answers suggest a report, and neither says that something was sent.
+ * Feedback isn't sent to staff, but reports are. So the message after either choice suggests a report, and doesn't say
+ * that anything was sent.
  */
 function askForFeedback(): void {
   const thank = (message: string) => () => showAppAlert(t('eventDetail.feedback.thanksTitle'), message);

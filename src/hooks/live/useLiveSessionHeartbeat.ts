@@ -11,7 +11,7 @@ export const LIVE_SESSION_HEARTBEAT_INTERVAL_MS = 20 * SECOND_MS;
 type HeartbeatOptions = {
   enabled?: boolean;
   onSession?: (session: PulseLiveSession) => void;
-  /** Called when the backend has no running broadcast of the member with this id. */
+  /** Called if the broadcast has ended on the backend, or isn't the member's own. */
   onCanonicalMiss?: () => void;
 };
 

@@ -45,7 +45,7 @@ type PublishedCapture = {
   stillUri?: string;
 };
 
-/** Describes the upload of a capture. Used by the publish, and by the upload that starts ahead of it. */
+/** Describes the upload of a capture. The upload may start before the member publishes, with the same description. */
 export function describeCaptureUpload(
   {
     localUri,
@@ -107,11 +107,12 @@ function tellFeeds(
     creatorDisplayName: useProfileStore.getState().profile?.fanPassport.displayName,
   });
 
-  const tellOfClip = () => void createPulseActivityFromClip({ ...description, clipId });
+  const announceClip = () => void createPulseActivityFromClip({ ...description, clipId });
   const liveSessionId = trimToNull(input.liveSessionId);
   // The live session announces its clips itself. If it has already ended, announce the clip here.
-  if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || tellOfClip());
-  else tellOfClip();
+  if (liveSessionId)
+    void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || announceClip());
+  else announceClip();
 }
 
 async function uploadAndPublish(
@@ -173,7 +174,7 @@ export async function publishCapturedMediaToDestination(
   abortSignal: AbortSignal,
 ): Promise<BackendResult<PublishedCapture>> {
   const result = await publishCapturedMedia(directCapture(input, destination), attempt, abortSignal);
-  const isForAll = (input.visibility ?? 'public') === 'public';
-  if (destination !== 'both' || !result.ok || !isForAll) return result;
+  const isPublic = (input.visibility ?? 'public') === 'public';
+  if (destination !== 'both' || !result.ok || !isPublic) return result;
   return { ...result, data: { ...result.data, surfaces: addHighlightsSurface(result.data.surfaces) } };
 }

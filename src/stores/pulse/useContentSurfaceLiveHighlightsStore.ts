@@ -16,7 +16,7 @@ export function buildContentLiveHighlightsScope(scope: {
   return JSON.stringify([scope.userId ?? null, scope.cityKey || 'global']);
 }
 
-/** The highlights that were loaded last. Their screen shows these at once when it opens. */
+/** The highlights from the last load. The highlights list shows them at once when it opens. */
 export const useContentSurfaceLiveHighlightsStore = create<LiveHighlights>()((set) => ({
   clips: [],
   scopeKey: null,

@@ -25,9 +25,12 @@ import { RootLayoutNav } from './RootLayoutNav';
 const SPLASH_FALLBACK_MS = 5000;
 
 const loadedAt = initializeRuntime();
-const handOverAuth = startAhead();
+const stopEarlyAuthRuntime = startAhead();
 
-/** Loaded late, because few members have withdrawals to resend. */
+/**
+ * Withdraws failed publications again if the server hasn't confirmed the withdrawal. The store is imported only now,
+ * because few members need it.
+ */
 async function resendWithdrawals(): Promise<void> {
   const { useWithdrawalStore } = await import('@/stores/create/publishing/useWithdrawalStore');
   await useWithdrawalStore.getState().resend();
@@ -41,7 +44,8 @@ async function keepPushDevice(): Promise<void> {
 export function RootLayout() {
   const edition = useShellCityEdition();
 
-  useEffect(handOverAuth, []);
+  // This runs after the effects of `AuthProvider`, which has started its own auth runtime by then.
+  useEffect(stopEarlyAuthRuntime, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
   useEffect(refreshProfileOnReturn, []);

@@ -26,7 +26,7 @@ test.each([
   ['https://ticketmaster.com.evil.example/e', null],
   ['https://myticketmaster.com/e', null],
   ['https://ticketmaster.com@evil.example/e', null],
-])('%s is sold by %p', (link, provider) => {
+])('the ticket seller of %s is %p', (link, provider) => {
   expect(resolveTicketProviderFromUrl(link)).toBe(provider);
 });
 
@@ -38,7 +38,7 @@ test("a seller's source page is the ticket link", () => {
   });
 });
 
-test('links in the payload are added, except duplicates, catalog pages and unknown sellers', () => {
+test('ticket links in the payload are added, except duplicates, catalog pages and offers of unknown sellers', () => {
   const sourcePayload = {
     ticket_urls: ['https://BLOG.example/jazz/#tickets', 'https://box.example/1', 7],
     ticketmasterEvent: {
@@ -73,6 +73,6 @@ test.each([
   ['Concierto Sinfónico Nacional - Palco Plata', 'Concierto Sinfónico Nacional'],
   ['Gran Final Regional Zona Norte 12 (VIP)', 'Gran Final Regional'],
   ['Orquesta Local VIP', 'Orquesta Local VIP'],
-])('%p is titled %p', (listing, title) => {
+])('the title %p without a ticket tier is %p', (listing, title) => {
   expect(stripTicketTierSuffix(listing)).toBe(title);
 });

@@ -24,7 +24,7 @@ it.each<[Partial<MapPin>, string[]]>([
   [{ startsAt: inMinutes(-240) }, ['live']],
   [{ startsAt: inMinutes(-241) }, []],
   [{ startsAt: inMinutes(5000), goingCount: 300, venueEventCount: 8 }, []],
-])('puts %j under %j', (fields, lenses) => {
+])('finds a pin with %j by the filters %j', (fields, lenses) => {
   const pin = buildPin(fields);
   expect(MAP_FILTER_CATEGORIES.filter((lens) => pinMatchesMapFilter(pin, lens, now))).toEqual([
     'all',

@@ -6,7 +6,10 @@ import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nea
 
 import type { PulseTabKey } from '../pulseTabs';
 
-/** The map may show a city far from a traveller, so the main button leads to events instead. */
+/**
+ * The action of the main button when Pulse has no content. In travel mode, the member may still be far from the city on
+ * the map, so the button opens the events instead.
+ */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
   return { primaryAction: travelModeEnabled ? 'explore_events' : 'explore_map' } as const;
 }

@@ -92,7 +92,7 @@ export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** Turns events into tiles: lively events first, then promising ones, then any with a picture. */
+/** Turns busy events into tiles. If there are too few, adds promising events, and then any with a picture. */
 export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
   { minClips = 3, maxClips = 12, nowMs = currentTime() } = {},

@@ -47,7 +47,7 @@ export type PulseTabViewModel = {
 const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 
-/** The liveliest of the other current events. */
+/** Returns other current events for a tab that has none of its own. The busiest events are first. */
 function selectTabFallbackCards(scopePool: Cards, { nowMs }: PulseTabContext): PulseCard[] {
   const active = scopePool.filter((card) => !isPulseCardInactive(card, nowMs));
   return collapseRecurringPulseTimeslots(sortPulseCardsForFallback(active), scopePool).slice(
@@ -76,7 +76,7 @@ function selectLiveAroundForTab(tab: PulseTabKey, cards: Cards, ranked: Cards, c
   };
 }
 
-/** Set when nothing is on in the member's own area, but something is elsewhere in its metro. */
+/** Returns texts for a member whose own area has no events while the rest of its metro area has some. Otherwise null. */
 function describeMetroNotice(
   cards: Cards,
   { anchor, onboardingCityKey, onboardingCityName }: PulseTabContext,

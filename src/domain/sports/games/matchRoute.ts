@@ -27,7 +27,7 @@ export function isSportsGameId(id: MaybeText): boolean {
   return isUuid(trimToEmpty(id));
 }
 
-/** The leagues to which an event's fixtures belong. Only league seasons have any. */
+/** The leagues to which an event's fixtures belong. Empty unless the event is a league's season. */
 export function getMajorEventFixtureLeagueKeys({ id }: Pick<MajorEvent, 'id'>): readonly string[] {
   return FIXTURE_LEAGUE_KEYS.get(id) ?? [];
 }
