@@ -24,7 +24,7 @@ export function useCommentReactions(
   useEffect(() => {
     if (viewerId && idList) loader.show(idList.split(','));
   }, [idList, loader, viewerId]);
-  // Also reload on reconnection: live updates ignore blocks, and the backend may drop some.
+  // Also reload on reconnection and each minute. Live updates ignore blocks, and the backend may drop some.
   useEffect(
     () => (isInView && viewerId ? subscribeToReconnection(loader.readAll) : undefined),
     [isInView, loader, viewerId],

@@ -41,8 +41,8 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   useEffect(() => {
     void (hydrated ? refresh() : useCommentStore.getState().loadComments());
   }, [hydrated, refresh, viewerId]);
-  // Also reload on reconnection: live updates don't include changed author names and blocks, and the backend may drop
-  // some.
+  // Also reload on reconnection and each minute. Live updates don't include changed author names and blocks, and the
+  // backend may drop some.
   useEffect(
     () => (isInView ? subscribeToReconnection(() => void refresh()) : undefined),
     [isInView, refresh],
