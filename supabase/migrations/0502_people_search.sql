@@ -30,7 +30,19 @@ create index fan_passports_city_search_idx on public.fan_passports
   using gin (private.searched_name(home_city_name, null) extensions.gin_trgm_ops);
 create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
 
--- Lists members whose name or username matches, and after them members whose home city matches.
+-- Most members are new, and their profile is open only to followers. Without a search by name, friends couldn't find them
+-- to follow them. Members who chose "private" are found only by their followers.
+create function private.can_find_by_name(p_target uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.can_view_profile(p_target) or exists (
+    select from public.profiles
+    where id = p_target and privacy_visibility = 'event_only' and not private.is_blocked((select auth.uid()), id)
+  );
+end $$;
+
+-- Lists members whose name or username matches, and after them members whose home city matches. The city and the team are
+-- returned only if the caller may open the profile.
 create function public.search_discoverable_profiles(p_query text, p_limit integer default 20)
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
@@ -59,11 +71,13 @@ begin
     limit 100);
 
   return query
-  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified,
-    private.can_message(d.user_id)
-  from public.public_discoverable_profiles d
-  where d.user_id = any (v_named || v_local) and d.user_id <> auth.uid()
-  order by array_position(v_named || v_local, d.user_id)
+  select p.id, p.display_name, p.username, p.avatar_url, d.city, d.primary_team, p.is_verified, private.can_message(p.id)
+  from public.profiles p
+  -- The second condition keeps Postgres from reading the whole view.
+  left join public.public_discoverable_profiles d on d.user_id = p.id and d.user_id = any (v_named || v_local)
+  where p.id = any (v_named || v_local) and p.id <> auth.uid() and p.onboarding_completed
+    and (d.user_id is not null or (p.id = any (v_named) and private.can_find_by_name(p.id)))
+  order by array_position(v_named || v_local, p.id)
   limit least(greatest(p_limit, 1), 50);
 end $$;
 
@@ -85,10 +99,10 @@ begin
     where private.searched_name(p.display_name, p.username) like private.name_pattern(v_query)
       and (starts_with(p.username, v_query) or strpos(private.fold_name(p.display_name), v_query) > 0)
       and p.is_discoverable and p.id <> auth.uid()
-    -- "offset 0" makes Postgres sort first. It then calls can_view_profile only until the limit is reached.
+    -- "offset 0" makes Postgres sort first. It then calls can_find_by_name only until the limit is reached.
     order by p.username = v_query desc nulls last, p.display_name offset 0
   ) as found
-  where private.can_view_profile(found.id)
+  where private.can_find_by_name(found.id)
   limit least(greatest(coalesce(p_limit, 20), 1), 50);
 end $$;
 

@@ -137,6 +137,7 @@ test("search finds discoverable members who aren't blocked, by name or by a city
     createPerson('Zoë Open', {}, 'Évora'),
     createPerson('Zoe Hidden', { is_discoverable: false }, 'Évora'),
     createPerson('No City', { show_city: false }, 'Évora'),
+    createPerson('Zoe Private', { privacy_visibility: 'private' }, 'Évora'),
   ]);
   await block(blocker, viewer);
   const search = async (query: string) =>
@@ -145,6 +146,25 @@ test("search finds discoverable members who aren't blocked, by name or by a city
   expect(await search('zoe')).toEqual(['Zoë Open']);
   expect(await search('evora')).toEqual(['Zoë Open']);
   expect(await search('%%')).toEqual([]);
+});
+
+test('friends find a new member by name, to follow or invite them, but learn nothing else', async () => {
+  const [viewer, newcomer] = await Promise.all([
+    createPerson('Viewer'),
+    createPerson('Nadia Newcomer', { privacy_visibility: 'event_only' }, 'Tavira'),
+  ]);
+  const searchBy = async (procedure: 'search_discoverable_profiles' | 'search_profiles_for_event_invite') =>
+    (await viewer.client.rpc(procedure, { p_query: 'nadia' }).throwOnError()).data;
+
+  expect(await searchBy('search_discoverable_profiles')).toMatchObject([
+    { display_name: 'Nadia Newcomer', city: null, primary_team: null },
+  ]);
+  expect(names(await searchBy('search_profiles_for_event_invite'))).toEqual(['Nadia Newcomer']);
+  expect((await viewer.client.rpc('search_discoverable_profiles', { p_query: 'tavira' })).data).toEqual([]);
+
+  await block(newcomer, viewer);
+  expect(await searchBy('search_discoverable_profiles')).toEqual([]);
+  expect(await searchBy('search_profiles_for_event_invite')).toEqual([]);
 });
 
 test('search results and suggestions show who accepts messages from the viewer', async () => {

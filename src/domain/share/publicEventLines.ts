@@ -3,6 +3,7 @@ import { hasTranslation, t } from '@i18n/i18n';
 import { trimToNull } from '@/core/text/trim';
 import { capitalizeWords } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
+import { localizeKnownDisplayTag } from '@/domain/events/labels/displayTags';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 
@@ -31,8 +32,8 @@ export function formatEventCategoryLabel(category: string): string {
 }
 
 function formatVibeLabel(tag: string): string {
-  const key = `eventDetail.vibes.${tag}`;
-  return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : toTitleCase(tag));
+  const key = `eventDetail.vibes.${tag.replaceAll(' ', '_')}`;
+  return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : localizeKnownDisplayTag(toTitleCase(tag)));
 }
 
 export function resolvePublicEventVibeLine(tags: readonly string[] = []): string | null {

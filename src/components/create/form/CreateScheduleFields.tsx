@@ -4,7 +4,7 @@ import { DateTimeField } from '@design/forms/DateTimeField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { applyCreateStartTimeUpdate } from '@/domain/events/time/createSchedule';
+import { moveStart } from '@/domain/create/when/eventWhen';
 
 interface CreateScheduleFieldsProps {
   draft: Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
@@ -12,7 +12,7 @@ interface CreateScheduleFieldsProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** The event's date and times, in its city's time zone. If a new start no longer fits the end, the end moves too. */
+/** The event's date and times, in its city's time zone. */
 export function CreateScheduleFields({ draft, hint, onChange }: CreateScheduleFieldsProps) {
   const { t } = useAppTranslation();
   const { date, startTime, endTime } = draft;
@@ -32,7 +32,7 @@ export function CreateScheduleFields({ draft, hint, onChange }: CreateScheduleFi
           icon={undefined}
           label={t('create.builder.start')}
           value={startTime || null}
-          onChange={(nextStartTime) => onChange(applyCreateStartTimeUpdate({ nextStartTime, endTime, date }))}
+          onChange={(nextStartTime) => onChange(moveStart(draft, nextStartTime))}
           style={styles.half}
           testID="create-start-time"
         />

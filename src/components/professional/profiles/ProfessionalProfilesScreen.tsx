@@ -71,7 +71,11 @@ export function ProfessionalProfilesScreen() {
           {claims && claims.length > 0 && (
             <ListGroup
               title={t('professionalProfiles.requests')}
-              footnote={t('professionalProfiles.requestsNote')}
+              footnote={
+                claims.some(({ status }) => status === 'pending')
+                  ? t('professionalProfiles.requestsNote')
+                  : undefined
+              }
               testID="professional-claims"
             >
               {claims.map((claim) => (

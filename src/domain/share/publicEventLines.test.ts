@@ -1,0 +1,15 @@
+import { initI18n } from '@i18n/i18n';
+
+import { resolvePublicEventVibeLine } from './publicEventLines';
+
+afterEach(() => initI18n('en'));
+
+test("an event's vibes are shown in the member's language, as the form stores them or as imports do", async () => {
+  expect(resolvePublicEventVibeLine(['live music', 'late_night', 'jazz'])).toBe(
+    'Live Music · Late Night · Jazz',
+  );
+  await initI18n('pt');
+  expect(resolvePublicEventVibeLine(['dance', 'live music', 'live_music', 'jazz'])).toBe(
+    'Dança · Música ao vivo · Jazz',
+  );
+});
