@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 import { createEmitter } from '@/core/async/emitter';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { restartIfReplaced } from '@/platform/app/appUpdates';
 
 function WaitingScreen() {
@@ -68,7 +68,7 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
 
     useEffect(() => {
       if (screens) return undefined;
-      if (failure) return subscribeToReconnection(retry);
+      if (failure) return subscribeToRetryTimes(retry);
       load().then(setScreens, (error: unknown) => setFailure({ error }));
       return undefined;
     }, [screens, failure]);

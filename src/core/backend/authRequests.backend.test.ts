@@ -4,7 +4,7 @@ import { device } from '@dev/testing/device';
 
 import { keepSessionFreshInForeground } from '@/services/shell/startup/foregroundSession';
 
-import { subscribeToReconnection } from '../realtime/reconnection';
+import { subscribeToRetryTimes } from '../realtime/reconnection';
 import { createSupabaseAuthStorage, resolveSupabaseAuthStorageKeyCandidates } from '../storage/authStorage';
 import { HOUR_MS, SECOND_MS } from '../time/durations';
 import { parseJson, readRecord } from '../values/read';
@@ -37,7 +37,7 @@ test('an expired session survives a busy, restricted or paused backend, and is r
   await backend.refuse({ renewals: 402 });
   const session = getSupabase().auth.getSession();
   const onRecovery = jest.fn();
-  const stop = subscribeToReconnection(onRecovery);
+  const stop = subscribeToRetryTimes(onRecovery);
   let asked = before + 1;
   for (const renewals of [429, 540, 544]) {
     await eventually(() => expect(countRenewals()).toBe(asked));

@@ -15,7 +15,7 @@ const subscribeToLateRenewal = (listener: () => void) =>
  * - on each return to the app,
  * - every minute, because a backend that works again doesn't announce it.
  */
-export function subscribeToReconnection(listener: () => void): () => void {
+export function subscribeToRetryTimes(listener: () => void): () => void {
   const sources = [subscribeToRegainedNetwork, subscribeToLateRenewal, subscribeToMinuteTicks];
   const stops = sources.map((subscribe) => subscribe(listener));
   return () => stops.forEach((stop) => stop());
@@ -28,6 +28,6 @@ export function subscribeToReconnection(listener: () => void): () => void {
 export function retryOnReconnect(send: () => Promise<unknown>): () => void {
   const retry = () => void send().catch(() => undefined);
   retry();
-  const stops = [subscribeToReconnection(retry), subscribeToAccountChange(retry)];
+  const stops = [subscribeToRetryTimes(retry), subscribeToAccountChange(retry)];
   return () => stops.forEach((stop) => stop());
 }

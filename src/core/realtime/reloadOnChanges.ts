@@ -1,6 +1,6 @@
 import { createDebounce } from '../async/debounce';
 import { SECOND_MS } from '../time/durations';
-import { subscribeToReconnection } from './reconnection';
+import { subscribeToRetryTimes } from './reconnection';
 
 type Feed = (onNews: () => void, onListening: () => void) => () => void;
 type DebounceTimes = { quietMs: number; longestMs: number };
@@ -24,7 +24,7 @@ export function reloadOnChanges(
 ): () => void {
   const debounce = createDebounce(read, quietMs, longestMs);
   const silence = setTimeout(debounce.touch, LONGEST_SILENCE_MS);
-  const stopPolling = subscribeToReconnection(debounce.touch);
+  const stopPolling = subscribeToRetryTimes(debounce.touch);
   const endWait = () => {
     clearTimeout(silence);
     stopPolling();

@@ -6,7 +6,7 @@ import { createInFlight } from '../async/inFlight';
 import { createFailures } from '../backend/failures';
 import { neverThrowing } from '../backend/neverThrowing';
 import { type BackendResult, createBackendSuccess } from '../backend/result';
-import { subscribeToReconnection } from '../realtime/reconnection';
+import { subscribeToRetryTimes } from '../realtime/reconnection';
 import { captureAccount, currentSessionOwnerId } from '../session/account';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
@@ -191,7 +191,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     unread = [];
     const status = { hydrated: true, isRefreshing: false };
     if (result?.ok || !result?.error.recoverable) endRetries();
-    else stopRetrying ??= subscribeToReconnection(() => void tools.refresh());
+    else stopRetrying ??= subscribeToRetryTimes(() => void tools.refresh());
     if (result && !result.ok) {
       failedAt = Date.now();
       show({ ...status, error: result.error.message });

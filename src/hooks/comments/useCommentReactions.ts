@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { isUuid } from '@/core/text/uuid';
 import type { CommentTarget } from '@/domain/comments/comment';
 import type { ReactionSummary } from '@/domain/comments/reactions';
@@ -26,7 +26,7 @@ export function useCommentReactions(
   }, [idList, loader, viewerId]);
   // Also reload on reconnection and each minute. Live updates ignore blocks, and the backend may drop some.
   useEffect(
-    () => (isInView && viewerId ? subscribeToReconnection(loader.readAll) : undefined),
+    () => (isInView && viewerId ? subscribeToRetryTimes(loader.readAll) : undefined),
     [isInView, loader, viewerId],
   );
 

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
@@ -43,10 +43,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   }, [hydrated, refresh, viewerId]);
   // Also reload on reconnection and each minute. Live updates don't include changed author names and blocks, and the
   // backend may drop some.
-  useEffect(
-    () => (isInView ? subscribeToReconnection(() => void refresh()) : undefined),
-    [isInView, refresh],
-  );
+  useEffect(() => (isInView ? subscribeToRetryTimes(() => void refresh()) : undefined), [isInView, refresh]);
 
   useEffect(() => {
     if (!enabled || !isLive) return undefined;

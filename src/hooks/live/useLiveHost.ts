@@ -6,7 +6,7 @@ import { t } from '@i18n/i18n';
 
 import { trackCreateCompleted } from '@/core/analytics/events';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { captureAccount } from '@/core/session/account';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
@@ -323,7 +323,7 @@ export function useLiveHost({
   useEffect(() => {
     if (!isOffAir) return undefined;
     const timer = setTimeout(() => void goOn(), RETRY_DELAY_MS);
-    const stops = [() => clearTimeout(timer), subscribeToReconnection(() => void goOn())];
+    const stops = [() => clearTimeout(timer), subscribeToRetryTimes(() => void goOn())];
     return () => stops.forEach((stop) => stop());
   }, [isOffAir]);
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 
 /** Retries automatically while a read has failed, for example once the connection is back. */
 export function useRetryWhileFailed(hasFailed: boolean, retry: () => unknown): void {
@@ -8,8 +8,5 @@ export function useRetryWhileFailed(hasFailed: boolean, retry: () => unknown): v
   useEffect(() => {
     latest.current = retry;
   });
-  useEffect(
-    () => (hasFailed ? subscribeToReconnection(() => void latest.current()) : undefined),
-    [hasFailed],
-  );
+  useEffect(() => (hasFailed ? subscribeToRetryTimes(() => void latest.current()) : undefined), [hasFailed]);
 }

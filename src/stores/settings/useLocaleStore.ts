@@ -5,7 +5,7 @@ import { type AppLanguage, DEFAULT_APP_LANGUAGE, isSupportedLanguage } from '@i1
 import { coerceAppLanguage, resolveAppLanguage } from '@i18n/languageTags';
 
 import { createQueue } from '@/core/async/queue';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
 import { getDeviceLanguageTags } from '@/platform/appearance/deviceLocales';
@@ -60,7 +60,7 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
     await initI18n(language);
     stopRetrying();
     if (get().language === language && getCurrentLanguage() !== language)
-      stopRetrying = subscribeToReconnection(() => void show(language));
+      stopRetrying = subscribeToRetryTimes(() => void show(language));
   }
 
   /** Saves the language to the profile. Until this finishes, reading the profile returns the old language. */

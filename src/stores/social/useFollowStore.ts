@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import { trackFollow, trackUnfollow } from '@/core/analytics/events';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import {
   captureAccount,
   currentSessionOwnerId,
@@ -200,7 +200,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       if (!account.isCurrent()) return set({ isRefreshing: false });
       set({ isRefreshing: false, error: result.ok ? null : result.error.message });
       if (!result.ok) {
-        stopRetrying ??= subscribeToReconnection(() => void get().refreshFollows());
+        stopRetrying ??= subscribeToRetryTimes(() => void get().refreshFollows());
         return;
       }
       endRetries();

@@ -1,5 +1,5 @@
 import { createClientMutationId } from '@/core/backend/mutationId';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import type { Change } from '@/core/storage/memberStore';
 import { isSameValue } from '@/core/values/edits';
@@ -90,7 +90,7 @@ export function trackSending({ get, change }: FlowStore) {
     if (!isOut) change(keepDraft(draft));
   }
   const settleAll = () => Promise.all(get().sending.map(settle));
-  subscribeToReconnection(() => void settleAll());
+  subscribeToRetryTimes(() => void settleAll());
 
   return {
     settleAll,
