@@ -220,7 +220,7 @@ begin
 
     begin
       v_work.after := case
-        -- Drop this task if the same one was started again since: the newer one does all of its work.
+        -- Drop this task if the same task was queued again later. The later one does all of the work.
         when exists (
           select from private.queued_work
           where task = v_work.task and subject_id = v_work.subject_id and id > v_work.id) then null
@@ -248,9 +248,10 @@ revoke execute on procedure private.continue_work from anon, authenticated;
 
 select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()');
 
--- Counts of rows that others lock -------------------------------------------------------------
+-- Counts in locked rows -----------------------------------------------------------------------
 
--- Changes to a count, such as a clip's likes, that found its row locked. The task `add_late_counts` adds them later.
+-- Changes to counts, such as a clip's likes, that couldn't be stored because the row was locked. The task
+-- `add_late_counts` adds them later.
 create table private.late_counts (
   id bigint generated always as identity primary key,
   table_name name not null,

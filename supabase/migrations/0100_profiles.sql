@@ -78,7 +78,7 @@ create trigger verify_new_name before update of display_name, username on public
 
 -- Passports: home, taste and travels ----------------------------------------------------------
 
--- True if every code is a national team's or that of a club in the app's catalog (src/domain/sports/catalogs).
+-- True if every code belongs to a national team or to a club in the app's catalog (src/domain/sports/catalogs).
 create function private.are_team_codes(p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select not exists (
@@ -489,7 +489,7 @@ grant select on public.public_discoverable_profiles to anon, authenticated;
 
 -- Procedures ----------------------------------------------------------------------------------
 
--- Reads up to 100 cards by id. There is no way to read them by name, which would find members who are hidden from
+-- Reads up to 100 cards by id. Cards can't be read by name, because this would also find members who are hidden from
 -- search.
 create function public.get_profile_cards(p_ids uuid[])
 returns table (
@@ -522,7 +522,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Raises an error for a setting that nothing stores, which would otherwise be lost without notice.
+-- Raises an error if the changes contain an unknown setting. Otherwise, the app wouldn't notice that it isn't stored.
 create function private.refuse_unknown_settings(p_changes jsonb, p_known text[]) returns void
 language plpgsql immutable set search_path = '' as $$
 declare

@@ -1,4 +1,5 @@
--- Travel mode: the trip that is stored in a member's passport, and the city that follows from it.
+-- Travel mode: the trip that is stored in a member's passport, and the city that the app uses for the member during the
+-- trip.
 
 create function private.describe_trip(p_row public.fan_passports, p_stale boolean) returns jsonb
 language sql stable set search_path = '' as $$

@@ -1,5 +1,5 @@
--- Sign-in: checks of an email address, the closed beta, and protection against strangers who prepare or take over an
--- account.
+-- Sign-in: checks of an email address, the closed beta, and protection against strangers who sign up with somebody
+-- else's address or take over an account.
 
 -- Checks of an email address ------------------------------------------------------------------
 
@@ -52,8 +52,8 @@ create table private.beta_testers (
   invited_at timestamptz not null default now()
 );
 
--- A single row. `invite_only` decides whether only testers can sign in. The app's own setting protects nothing. With
--- it, the app only tells people earlier that they need an invitation.
+-- A single row. `invite_only` decides whether only testers can sign in. The app has a setting of its own, which only
+-- makes it tell people earlier that they need an invitation.
 create table private.beta_program (
   id boolean primary key default true check (id),
   invite_only boolean not null default false

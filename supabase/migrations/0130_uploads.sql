@@ -118,7 +118,7 @@ create policy "Members delete files from their own quarantine folder" on storage
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
 -- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was
--- signed earlier, can still do that. Comparing the time of creation would not help: it stays the same.
+-- signed earlier, can still replace the file. The time of creation can't show this, because it stays the same.
 create function private.is_submitted_file(p_upload public.media_upload_moderation_events) returns boolean
 language sql stable set search_path = '' as $$
   select not exists (
@@ -216,7 +216,7 @@ language sql set search_path = '' as $$
     );
 $$;
 
--- Has the file of a replaced or removed photo deleted, so that its address stops working.
+-- Queues the file of a replaced or removed photo for deletion, so that its address stops working.
 create function private.forget_profile_photo() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -12,7 +12,7 @@ create table public.discovery_cities (
   lat double precision not null check (lat between -90 and 90),
   lng double precision not null check (lng between -180 and 180),
   time_zone text not null,
-  -- Lower comes first.
+  -- Cities with a lower value are listed first.
   discovery_priority integer not null,
   is_world_cup_host_city boolean not null generated always as (city_scope = 'host_city') stored,
   is_global_fan_city boolean not null generated always as (city_scope = 'global_fan_city') stored

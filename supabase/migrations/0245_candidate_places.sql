@@ -52,8 +52,8 @@ create index candidate_places_name_trgm_idx on public.candidate_places using gin
 create index candidate_places_source_place_idx on public.candidate_places (source_place_id);
 create index candidate_places_created_by_idx on public.candidate_places (created_by);
 
--- True for a key that identifies a place. All suggestions of that place have the same key. Any other key belongs to its
--- author.
+-- True for a key that identifies a place, so that all members' suggestions of this place have the same key. Any other
+-- key is unique only among the suggestions of one author.
 create function private.is_shared_candidate_key(p_key text) returns boolean
 language sql immutable set search_path = '' as $$
   select p_key ~ '^(mapbox|geo):'

@@ -230,8 +230,8 @@ create table public.event_saves (
 );
 create index event_saves_event_idx on public.event_saves (event_id);
 
--- Whether people can still go to the event: it is upcoming or on now, and not called off. Stays true while a change is
--- reviewed, because guests keep their places. The app's resolveEventLifecycle follows the same rule, and
+-- Whether people can still go to the event: it hasn't ended, and is neither cancelled nor postponed. Stays true while a
+-- change is reviewed, because guests keep their places. The app's resolveEventLifecycle follows the same rule, and
 -- eventStates.backend.test.ts compares the two.
 create function private.is_event_open(p_event public.watch_events) returns boolean
 language sql stable as $$

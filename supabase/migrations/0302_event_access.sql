@@ -130,8 +130,8 @@ begin
   ) or private.is_open_listing(p_event_id);
 end $$;
 
--- Whether the member may read the event's row. These are the members who may take part, invited guests who were turned
--- away, and at any stage the event's hosts.
+-- Whether the member may read the event's row. These are the members who may take part, and invited guests whose RSVP
+-- was refused. The event's hosts may always read it.
 create function private.can_see_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -143,9 +143,9 @@ begin
   ) or private.hosts_event(p_event_id, p_user_id => p_user_id) or private.is_open_listing(p_event_id);
 end $$;
 
--- Whether the member sees what the author opened or posted at an event. Unless the event is public, both must be able
--- to take part. Otherwise the author could learn who the guests are after the event has turned private. A review of
--- changes to the event doesn't interrupt this.
+-- Whether the member sees an author's posts, plans, broadcasts and audio rooms at an event. Unless the event is public,
+-- both must be able to take part. Otherwise the author could learn who the guests are after the event has turned
+-- private. A review of changes to the event doesn't interrupt this.
 create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -108,8 +108,8 @@ begin
       select coalesce(jsonb_object_agg(key, value), '{}')
       from jsonb_each(old.source_payload) where key in ('coHostPeople', 'coHosts'));
   end if;
-  -- Hosts can't reopen an event that is cancelled, removed or deleted. Its guests were told that it's off, or another
-  -- device has deleted it. Hosts can still hide or delete a cancelled event.
+  -- Hosts can't reopen an event that is cancelled, removed or deleted. Its guests were told that it is cancelled, or
+  -- another device has deleted it. Hosts can still hide or delete a cancelled event.
   if old.status in ('cancelled', 'removed', 'deleted') and new.status not in ('cancelled', 'hidden', 'deleted') then
     raise exception 'event_closed' using errcode = '22023';
   end if;

@@ -121,8 +121,8 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_entity_events to anon;
 
--- Returns those of the given events that lists may no longer show: they are over, called off, taken down or no longer
--- public.
+-- Returns those of the given events that lists may no longer show: they are over, cancelled, postponed, taken down or
+-- no longer public.
 create function public.find_unlisted_events(p_event_ids uuid[]) returns setof uuid
 language sql stable set search_path = '' as $$
   select held.id from unnest(p_event_ids[1:1000]) as held (id)

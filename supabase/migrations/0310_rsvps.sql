@@ -80,8 +80,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Whether the party fits. The places that it already has count as free. While a task is still admitting guests from the
--- waitlist, nobody else gets a free place.
+-- Whether the event has enough free places for the party. The places that the party already has count as free. While a
+-- task is still admitting guests from the waitlist, nobody else gets a free place.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
@@ -95,7 +95,8 @@ $$;
 
 -- Returns the approval status for the caller's new RSVP. If a host approves the guests, these RSVPs need approval
 -- again:
--- - The party has grown. A host who approved one guest has not approved the ten whom that guest brings.
+-- - The party has grown. A host who approved one guest hasn't approved the ten people that this guest now wants to
+--   bring.
 -- - The guest had declined, and no host had ever approved them.
 create function private.decide_approval(p_old public.event_rsvps, p_new public.event_rsvps, p_event public.watch_events)
 returns text

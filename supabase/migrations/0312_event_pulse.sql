@@ -1,6 +1,6 @@
 -- How many people have an RSVP to an event and how many are there now, and the pulse score that is computed from this.
 
--- Zero if the event is over or called off, even while some of its check-ins haven't expired.
+-- Zero if the event is over, cancelled or postponed, even while some of its check-ins haven't expired.
 create function private.here_now_count(p_event_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -21,7 +21,7 @@ revoke all on public.watch_event_counts from anon, authenticated;
 grant select on public.watch_event_counts to anon, authenticated;
 
 -- From 0 to 100. An event that starts soon or is on now gets extra points, but only if it has some interest already. An
--- event that is over or called off scores 0.
+-- event that is over, cancelled or postponed scores 0.
 create function private.event_pulse_score(p_event public.watch_events) returns integer
 language plpgsql stable set search_path = '' as $$
 declare

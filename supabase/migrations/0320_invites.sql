@@ -87,7 +87,7 @@ begin
   if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
     raise exception 'invite_not_permitted' using errcode = '42501';
   end if;
-  -- The invitee would see changes that staff haven't reviewed yet.
+  -- Also refuse invites while a change is reviewed, because the invitee would see the unreviewed change.
   if not private.is_event_open(v_event) or v_event.awaits_change_review then
     raise exception 'event_closed' using errcode = '22023';
   end if;
@@ -202,7 +202,7 @@ begin
   if p_response = 'accepted' then
     v_rsvp := private.rsvp_by_invite(v_invite, p_rsvp_intent);
   else
-    -- Declining the event settles the invites of all its inviters.
+    -- Also decline the pending invites that other people sent this member to the same event.
     update public.event_invites set status = 'declined', responded_at = now()
     where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
   end if;

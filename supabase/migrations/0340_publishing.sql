@@ -251,8 +251,8 @@ end $$;
 create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
--- Makes hosts of the members whom the creator lists, and removes all other co-hosts. Skips members who have closed
--- their account, and members who stepped down, because a row rule refuses them.
+-- Adds the members whom the creator lists as co-hosts, and removes all other co-hosts. Skips members who have closed
+-- their account. Also skips members who stepped down, because a row rule refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -336,9 +336,10 @@ declare
   v_payload jsonb := coalesce(p_changes -> 'source_payload', '{}') - 'client_publish_id';
   v_new public.watch_events;
 begin
-  -- Keep the event's picture until a new upload has been processed. The picture may already be from this upload. If the
-  -- picture is unchanged, keep its upload too. The upload may be a video, and the app knows only the video's still
-  -- picture.
+  -- With an upload, ignore the picture that the app sent: the event keeps its picture until the upload has been
+  -- processed.
+  -- If the picture is unchanged, keep its upload too. The upload may be a video, of which the app knows only the
+  -- poster.
   if v_changes ->> 'creator_media_asset_id' is not null then
     v_changes := v_changes - '{image_url, image_is_fallback, fallback_image_key}'::text[];
     v_payload := v_payload - '{mediaUrl, coverPosterUrl}'::text[];

@@ -115,7 +115,7 @@ begin
   else
     new.curator_entity_id := old.curator_entity_id;
     new.updated_at := now();
-    -- Delete the decisions of staff, who have seen only the old text. The list waits for them again.
+    -- Delete the decisions of staff, who have seen only the old text. Staff then decide about the list again.
     if (new.title, new.description, new.city_key) is distinct from (old.title, old.description, old.city_key) then
       delete from public.curated_list_discovery_metadata where list_id = new.id;
       delete from private.roundup_decisions where list_id = new.id;

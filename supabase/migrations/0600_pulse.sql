@@ -168,7 +168,7 @@ language sql stable set search_path = '' as $$
     (select city_key from public.watch_events where id = p_event_id and is_released));
 $$;
 
--- Also a trigger of broadcasts and of activity.
+-- A trigger function for clips and posts, and also for broadcasts and activity.
 create function private.keep_known_city() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -51,8 +51,8 @@ begin
   ) then
     return null;
   end if;
-  -- This is no constraint, because describe_activity adds the event's title to the metadata. A row that is nearly full
-  -- would then prevent the host from choosing a longer title.
+  -- Check the size here and not in a table constraint. The metadata also contains the event's title, so a constraint
+  -- could prevent the host from choosing a longer title.
   if octet_length(new.metadata::text) > 4000 then
     raise exception 'activity_metadata_too_large' using errcode = '22023';
   end if;

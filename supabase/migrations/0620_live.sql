@@ -37,8 +37,8 @@ alter table public.pulse_activity
 create index pulse_clips_live_session_idx on public.pulse_clips (live_session_id, created_at desc);
 create index pulse_activity_live_session_idx on public.pulse_activity (live_session_id);
 
--- Replaces the times by the server's. A phone whose clock is wrong would send a heartbeat from before the start or from
--- the future.
+-- Replaces the times that the app sends with the server's time. Otherwise, a phone with a wrong clock could send a
+-- heartbeat from before the start or from the future.
 create function private.guard_live_session() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -224,7 +224,8 @@ end $$;
 
 -- Sound and video go through rooms of a media server, which can't read these tables. A token opens a room for ten
 -- minutes, and even opens it again after it was closed. So a job keeps closing the rooms in this table until the tokens
--- have expired. The job can't use the broadcasts themselves, because they are deleted with their host's account.
+-- have expired. The job can't read the rooms from the broadcasts, because a broadcast is deleted with its host's
+-- account.
 create table private.closed_media_rooms (
   room text primary key,
   closed_at timestamptz not null default now()

@@ -16,8 +16,9 @@ begin
   end case;
 end $$;
 
--- Keeps the number of an item's likes, reposts or comments. The trigger's arguments are the item's column for the
--- number, and the columns of the like, repost or comment with the item's type and id.
+-- Updates the number of an item's likes, reposts or comments. Trigger arguments:
+-- - the column of the item that has this number
+-- - the columns of the like, repost or comment that have the item's type and id
 create function private.count_content_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

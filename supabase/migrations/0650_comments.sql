@@ -83,7 +83,8 @@ create trigger limit_announcements before insert on public.content_comments
   for each row when (new.is_host_announcement and private.is_client_write())
   execute function private.limit_hourly_inserts('tell_guests', 30);
 
--- Records that a member commented on an event, and withdraws that activity with their last comment there.
+-- Records the activity of a member who comments on an event. Deletes the activity once the member has no comment there
+-- any more.
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -170,8 +171,8 @@ create table public.content_comment_reactions (
 create trigger limit_rate before insert on public.content_comment_reactions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
 
--- Lets a member add ten reactions to a comment. The trigger "limit_rate" runs first and locks the member's counter. So
--- two requests can't both add the tenth reaction.
+-- Lets a member add at most ten reactions to a comment. The trigger "limit_rate" runs first and locks the member's
+-- counter. So two requests can't both add the tenth reaction.
 create function private.limit_reactions() returns trigger
 language plpgsql set search_path = '' as $$
 begin

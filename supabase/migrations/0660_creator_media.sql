@@ -167,8 +167,8 @@ begin
     returning id, a.quarantine_bucket, a.quarantine_path, a.status;
 end $$;
 
--- A member can have 100 uploads that wait. Each may contain a video and three frames. It stays in quarantine until
--- staff have decided, or for a day if it is never confirmed.
+-- A member can have 100 uploads that are unconfirmed or wait for a review. Each upload may contain a video and three
+-- frames. An upload stays in quarantine until staff have decided, or for a day if it is never confirmed.
 create function private.limit_waiting_uploads() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -183,8 +183,8 @@ end $$;
 create trigger limit_waiting before insert on public.creator_media_assets
   for each row when (new.status = 'upload_registered') execute function private.limit_waiting_uploads();
 
--- Members can store only photos for profiles and comments in quarantine, and registered uploads until these are
--- confirmed. The frames of a video have the video's path with an ending of their own.
+-- Members can store two kinds of files in quarantine: photos for profiles and comments, and the files of a registered
+-- upload until it is confirmed. A frame has the path of its video, followed by ".frame-0.jpg" or a similar ending.
 create policy "Captures must be registered before they are uploaded" on storage.objects
   as restrictive for insert to authenticated
   with check (

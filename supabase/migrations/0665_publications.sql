@@ -1,4 +1,4 @@
--- Publishing in numbered attempts. A draft is published once and in its latest form, even if answers get lost or
+-- Publishing in numbered attempts. A draft is published once and in its latest form, even if responses get lost or
 -- attempts arrive in the wrong order.
 -- - An attempt stores its content and confirms its file in one transaction.
 -- - A draft keeps its id, and each attempt has a higher number.
@@ -100,7 +100,7 @@ begin
 end $$;
 
 -- Starts an attempt, removes what the previous one created, and returns null. If the same attempt was already made and
--- only its answer got lost, returns the ids of the rows that it created.
+-- only its response got lost, returns the ids of the rows that it created.
 create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -73,7 +73,8 @@ join public.venue_public_entities venue on venue.public_entity_id = claim.public
 revoke all on public.venue_claims from anon, authenticated;
 grant select on public.venue_claims to authenticated;
 
--- Returns the organizer of an entity. Creates a missing one, because memberships refer to an organizer.
+-- Returns the organizer of an entity. Creates the organizer if there is none, because memberships refer to an
+-- organizer.
 create function private.organizer_of(p_entity public.public_entities) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -248,7 +249,7 @@ end $$;
 
 -- Requests to work for an organizer -----------------------------------------------------------
 
--- For an organizer that already has an owner. Approval makes the claimant a manager.
+-- Members' requests to work for an organizer that already has an owner. Approval makes the member a manager.
 create table public.organizer_claims (
   id uuid primary key default gen_random_uuid(),
   organizer_id uuid not null references public.organizers (id) on delete cascade,
@@ -279,7 +280,7 @@ begin
   return new;
 end $$;
 
--- A second request to work for the same organizer replaces the first, for example after a lost answer. If staff have
+-- A second request to work for the same organizer replaces the first, for example after a lost response. If staff have
 -- the first request open, their decision has no effect.
 create function private.replace_open_claim() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -17,9 +17,11 @@ language sql immutable set search_path = '' as $$
     '(?<![0-9])0(?![0-9])', 'o', 'g');
 $$;
 
--- Returns the plain forms of everything that a new name can be read as. A capital "I" looks like a small "l", and a
--- Greek capital eta like an "H". Stored aliases are in lower case, so only a new name needs this. U+202E shows the text
--- after it backwards. A name without letters and digits has no plain form, so it matches no other name.
+-- Returns several plain forms of a new name, because people can read it in several ways:
+-- - A capital "I" looks like a small "l", and a Greek capital eta like an "H".
+-- - U+202E shows the text after it backwards.
+-- Stored aliases are in lower case, so they need only one form. A name without letters and digits has no plain form, so
+-- it matches no other name.
 create function private.read_name(p_name text) returns text[]
 language sql immutable set search_path = '' as $$
   select array_remove(array[
@@ -93,8 +95,8 @@ end $$;
 create trigger refuse_borrowed_name before insert on public.public_entities
   for each row when (new.source_name like 'self\_serve\_%') execute function private.refuse_borrowed_name();
 
--- Writes the organizer that members' events are credited to into the events' own columns, which feeds and searches
--- read. Feeds find a followed organizer's events by name, so profiles with a borrowed name are skipped.
+-- Copies the organizer of members' events from the credits into columns of the events, because feeds and searches read
+-- these columns. Feeds find a followed organizer's events by name, so profiles with a borrowed name are skipped.
 create function private.name_organizers(p_event_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.watch_events event set organizer_id = profile.organizer_id, organizer_name = profile.name

@@ -250,8 +250,8 @@ begin
     raise exception 'not_authorized' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  -- An event names one of the member's profiles as its organizer, so remove the former credit. This includes a profile
-  -- that they no longer work for.
+  -- An event names only one of the member's profiles as its organizer, so remove the former credit. This includes a
+  -- profile that they no longer work for.
   delete from public.event_entities credit
   where event_id = p_event_id and role in ('promoter', 'host', 'organizer')
     and public_entity_id is distinct from p_entity_id

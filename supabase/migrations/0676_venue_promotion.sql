@@ -44,7 +44,7 @@ language sql stable security definer set search_path = '' as $$
   select coalesce((public.get_venue_promo_access_status() ->> 'can_create_venue_promo')::boolean, false);
 $$;
 
--- A second request replaces the notes of the pending one. The first answer may have got lost, and the member may have
+-- A second request replaces the notes of the pending one. The first response may have got lost, and the member may have
 -- edited the notes since. If the notes are empty or unchanged, this raises an error, and the app says that the request
 -- is pending.
 create function public.enqueue_venue_promo_access_request(p_notes text default null) returns uuid

@@ -25,7 +25,8 @@ create table private.ticketing_events (
   public_entity_id uuid not null references public.public_entities (id) on delete cascade,
   partner_event_id text not null,
   event_id uuid not null references public.watch_events (id) on delete cascade,
-  -- The partner's data at the last sync. Only a change to them updates the event, so the owner's edits last until then.
+  -- The partner's data at the last sync. A sync updates the event only if these data have changed. Until then, the
+  -- owner's edits stay.
   version jsonb not null,
   primary key (public_entity_id, partner_event_id)
 );

@@ -101,9 +101,9 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_fit to anon;
 
--- Friends are members who follow each other. Each friend is listed only where the guest list or their privacy settings
--- let the caller see them. Other visitors only count towards an activity level. It is based on public events and needs
--- at least three people.
+-- Returns how busy a venue is, and the caller's friends who are there, plan to go there or follow it. Friends are
+-- members who follow each other. A friend is listed only if the guest list or their privacy settings let the caller see
+-- them. Other visitors only count towards the activity level, which needs at least three people at public events.
 create function public.get_venue_social_pulse(p_watch_place_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   with friend as materialized (
@@ -158,8 +158,8 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_social_pulse to anon;
 
--- Members whom the caller follows among an entity's followers. `offset 0` makes Postgres sort them first, so that it
--- checks the privacy of only as many as it returns.
+-- Members whom the caller follows among an entity's followers. `offset 0` makes Postgres sort them first. It then
+-- checks privacy settings only until it has found enough members.
 create function public.get_followers_you_know_for_entity(
   p_subject_type text, p_subject_key text, p_limit integer default 20
 ) returns table (user_id uuid, display_name text, username text, avatar_url text)

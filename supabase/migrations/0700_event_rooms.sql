@@ -1,4 +1,4 @@
--- Event rooms: meetup plans, each member's state of the chat, and access to the live channels.
+-- Event rooms: meetup plans, which chat messages each member has read, and access to the live channels.
 
 create table public.event_room_plans (
   id uuid primary key default gen_random_uuid(),
@@ -139,7 +139,7 @@ begin
   update public.event_room_plans set
     plan_type = p_plan.plan_type, title = p_plan.title, body = p_plan.body, meeting_label = p_plan.meeting_label,
     meeting_at = p_plan.meeting_at, max_group_size = p_plan.max_group_size, visibility = p_plan.visibility,
-    -- The value stays null, but the `announce` trigger runs.
+    -- This doesn't change the value, but it makes the `announce` trigger run.
     deleted_at = null
   where id = p_plan.id and user_id = auth.uid() and event_id = p_plan.event_id and deleted_at is null
     and private.can_access_event(event_id);
@@ -149,8 +149,8 @@ begin
   return found;
 end $$;
 
--- Posts a plan in numbered attempts, so that the member's last choice of an audience counts, whichever answer got lost.
--- The plan's id is also the id of the publication.
+-- Posts a plan. Attempts are numbered, so that the member's latest choice of an audience counts, even if a response
+-- gets lost. The plan's id is also the id of the publication.
 create function public.post_event_room_plan(p_id uuid, p_attempt bigint, p_plan jsonb) returns public.event_room_plans
 language plpgsql set search_path = '' as $$
 declare

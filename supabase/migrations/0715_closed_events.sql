@@ -108,8 +108,8 @@ create trigger keep_closed after update on public.watch_events
 
 -- Refuses what a member writes for an event's guests if the event has just been made public. Arguments: the item's
 -- type, or the column with the type, and the column with the item's id.
--- Nothing records when a row was changed. So after a guest changes something, such as a "not going" into "going",
--- everything at the event keeps it closed, whatever its age.
+-- No table stores when a guest changed a row, such as an RSVP from "not going" to "going". So after such a change, the
+-- event's row in `closed_events` is deleted. Older RSVPs and posts then keep the event closed too.
 create function private.write_for_guests() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -168,7 +168,7 @@ end $$;
 create trigger step_1_keep_private before insert or update of created_at on public.pulse_activity
   for each row when (private.is_for_guests('event', new.event_id)) execute function private.keep_activity_private();
 
--- Runs the same check when members change their own rows, unless others can't see the changed row.
+-- Also calls `write_for_guests` when members change a row of their own that others can see.
 do $$
 declare
   v_source record;

@@ -232,8 +232,8 @@ exception when lock_not_available then
 end $$;
 revoke execute on function private.raise_conversation from anon, authenticated;
 
--- Returns null for the default titles that the app gives to plans without a title, and so to their chats. Each reader's
--- app shows those in its own language.
+-- Returns null for a default title. The app gives one to every plan without a title, and the plan's chat gets the same
+-- name. Each reader's app translates it.
 create function private.written_group_name(p_name text) returns text
 language sql immutable set search_path = '' as $$
   select case when p_name not in (

@@ -103,7 +103,8 @@ begin
   return p_crew_id;
 end $$;
 
--- Invites a member, who joins only by accepting. Another invitation reopens one that was answered.
+-- Invites a member, who joins only by accepting. If the member has answered an earlier invitation, the same invitation
+-- is opened again.
 create function private.send_crew_invite(p_conversation_id uuid, p_user_id uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

@@ -1,8 +1,8 @@
 -- The content of member profiles. These functions read tables of many areas, so this file comes after them.
 
--- Returns everything for the tabs of the member's own profile, in one request. Events that the member hosts or answered
--- are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top. Other lists
--- start with the newest.
+-- Returns everything for the tabs of the member's own profile, in one request. Events that the member hosts or has an
+-- RSVP to are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top. Other
+-- lists start with the newest.
 create function public.get_my_profile_content() returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(

@@ -34,7 +34,7 @@ $$;
 
 -- The next 200 people of an event: its creator, its hosts, and the members whose RSVP holds a place or waits for one.
 -- The event's visibility decides which RSVPs count. `p_visibility` replaces it, to find the members whose RSVP counted
--- before the event was hidden. Nobody reviews announcements, so they skip hosts who have never opened the event.
+-- before the event was hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -356,7 +356,7 @@ create trigger withdraw_notices after update of status on public.pulse_clips
   for each row when (new.status = 'removed' and old.status <> 'removed')
   execute function private.withdraw_content_notices();
 
--- Answers to an event -------------------------------------------------------------------------
+-- RSVPs ---------------------------------------------------------------------------------------
 
 create function private.describe_rsvp(p_rsvp public.event_rsvps) returns text
 language sql immutable set search_path = '' as $$
@@ -368,8 +368,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Notifies a member of their own RSVP, and the event's managers of the guest or the request. The member gets a push
--- only if somebody else changed the RSVP: a host decided, or a place became free.
+-- Notifies a member of their own RSVP, and the members who manage the event's guests of a new guest or request. The
+-- member gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
 create function private.tell_of_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -21,8 +21,8 @@ create table private.event_news (
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
   -- Followers are notified of a change only once it has passed review.
   awaits_review boolean not null default false,
-  -- The event's visibility before it was hidden or deleted. The app then makes the event private, where requests for a
-  -- place no longer count. But the members who sent them must be told too.
+  -- The event's visibility before it was hidden or deleted. When a host does this, the app also makes the event
+  -- private. At a private event, requests for a place don't count, but the members who sent them must be notified too.
   visibility_before text,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,
@@ -96,8 +96,8 @@ end $$;
 
 create index entity_follows_walk_idx on public.entity_follows (public_entity_id, follower_user_id);
 
--- The next 200 followers of the entities that an event is credited to. Each follower comes with the first entity that
--- they follow.
+-- The next 200 followers of the entities that an event is credited to. For each follower, also returns the first of
+-- these entities that they follow.
 create function private.next_event_followers(p_event_id uuid, p_after uuid, p_levels text[])
 returns table (user_id uuid, entity_id uuid)
 language sql stable set search_path = '' as $$

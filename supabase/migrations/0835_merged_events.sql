@@ -19,7 +19,8 @@ begin
     true);
 end $$;
 
--- Returns what differs in the remaining listing for guests of the merged one, or null if nothing does.
+-- Returns what guests of the merged listing must know about the remaining one: a new time, a new place, or that it is
+-- cancelled or postponed. Null if nothing has changed for them.
 create function private.find_merger_news(p_merged public.watch_events, p_standing public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 begin
@@ -111,8 +112,8 @@ end $$;
 revoke execute on function private.is_same_place, private.find_merger_news, private.join_merged_event
 from anon, authenticated;
 
--- Only queues the task, where `start_work` would also run its first step. That step could wait for members who are
--- changing the same rows.
+-- Only queues the task. `start_work` would also run its first step, which could wait for members who are changing the
+-- same rows.
 create function private.follow_merge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -125,7 +126,7 @@ create trigger follow_merge after update of duplicate_of_event_id on public.watc
     new.duplicate_of_event_id is not null and new.duplicate_of_event_id is distinct from old.duplicate_of_event_id)
   execute function private.follow_merge();
 
--- Members may still send an RSVP to the merged listing, save it or plan it on a screen that was open before. This
+-- A member whose screen was open before the merger can still save the merged listing, send an RSVP or post a plan. This
 -- queues the task again, to move these rows too.
 create function private.requeue_merged_event() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -14,8 +14,8 @@ create table public.account_deletion_requests (
 create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
 
 -- Sets the request's time and email address, whatever the app sends. A member who has an email address must have signed
--- in again within the last ten minutes, and not with a password. So nobody can delete an account with a stolen token or
--- an unlocked phone, since either is enough to change the password.
+-- in again within the last ten minutes, and not with a password. A password isn't enough, because somebody with a
+-- stolen token or an unlocked phone could change it first.
 create function private.receive_deletion_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
