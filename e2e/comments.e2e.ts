@@ -28,7 +28,7 @@ async function openPostFromFeed(page: Page, postId: string) {
   await expect(page.getByTestId('pulse-post-detail')).toBeVisible();
 }
 
-test('a member deletes their own comment, and the server refuses them anyone else’s', async ({
+test('a member can delete their own comment, and the server refuses to delete another member’s', async ({
   page,
   member,
   backend,

@@ -112,7 +112,7 @@ test('an event that could not be deleted stays in its settings', async ({ page, 
   await expect(page).toHaveURL(/\/create\/manage/);
 });
 
-test('an event that guests have answered can’t be made public, and its host makes a copy instead', async ({
+test('an event with RSVPs can’t be made public, and its host makes a copy instead', async ({
   page,
   backend,
   member,

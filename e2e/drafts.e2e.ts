@@ -138,7 +138,7 @@ test('leaving a half-written plan needs the member’s confirmation', async ({ p
   await expect(meetingPoint).toBeHidden();
 });
 
-test('a response with guests stays in its form while either of its writes fails, and counts once', async ({
+test('an RSVP with companions stays in its form until both of its writes have succeeded, and counts once', async ({
   page,
   member: _,
   backend,

@@ -82,7 +82,7 @@ test('an event leads a guest to its organizer, artist and venue, whose shared li
   await expectHeading(page, venueName);
 });
 
-test('a venue and its artist list what is on, what is new after a refresh, and nothing that was postponed', async ({
+test('a venue and its artist list current events but no postponed ones, and a refresh adds new events', async ({
   openBrowser,
   backend,
 }) => {

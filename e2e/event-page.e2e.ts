@@ -37,7 +37,7 @@ async function readOpenedUrl(page: Page, control: string | Locator): Promise<str
   return (await page.locator('body').getAttribute('data-opened')) ?? '';
 }
 
-test('an answer changes the count at once, is written once, and appears in My plans', async ({
+test('an RSVP changes the count at once, is written once, and appears in My plans', async ({
   page,
   member,
   backend,
@@ -79,7 +79,7 @@ test('an answer changes the count at once, is written once, and appears in My pl
   await expectText(page, 'No plans yet');
 });
 
-test('a guest signs in and comes back, and an answer given offline can be retried', async ({
+test('a guest returns to the event after signing in, and an RSVP that failed offline can be retried', async ({
   page,
   backend,
   createMember,
@@ -148,7 +148,7 @@ test('a check-in is refused without a location or from afar, and accepted at the
   await expect(page.getByTestId('event-check-in')).toContainText('You’re checked in');
 });
 
-test('a private event lets in only its invitee, who learns the place by answering', async ({
+test('only an invited member can open a private event, and sees its address after an RSVP', async ({
   page,
   member,
   backend,

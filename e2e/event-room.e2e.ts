@@ -64,7 +64,7 @@ test('two members chat live in a room, until one blocks the other', async ({
   await expect(page.getByTestId('comment')).toHaveText([/I do!/]);
 });
 
-test('a chat opens at its newest message, retries once, and refuses banned words', async ({
+test('a chat opens at its newest message, sends a failed message again, and refuses banned words', async ({
   page,
   member,
   backend,

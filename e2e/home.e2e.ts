@@ -99,7 +99,7 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   await expect(page.getByTestId('home-filter-summary')).toBeHidden();
 });
 
-test('a bookmark flips in place and survives a reload, and the card opens its event', async ({
+test('a bookmark changes at once and survives a reload, and the card opens its event', async ({
   page,
   member,
   backend,

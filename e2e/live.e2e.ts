@@ -124,7 +124,7 @@ test('a broadcast survives a reload by its host, and a second screen of the same
   await expectToReceive(atHome, 'picture');
 });
 
-test('a host who leaves is off the air, and isn’t moved when the end is confirmed late', async ({
+test('a broadcast ends when its host leaves, and a late confirmation doesn’t take the host to another screen', async ({
   backend,
   createMember,
   openBrowser,

@@ -94,7 +94,7 @@ test('badges earned at once are one card, and reading all clears the bell for go
   await expect(bellDot(page)).toHaveCount(0);
 });
 
-test('notifications that the settings hide count at the bell only until the inbox was opened', async ({
+test('the bell counts notifications that the settings hide, but only until the inbox is opened', async ({
   createMember,
   openBrowser,
   backend,

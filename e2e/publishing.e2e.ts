@@ -233,7 +233,7 @@ test('an update is published once and with the latest choices, whichever request
   }
 });
 
-test('a scene posted after a cancelled one is the only one, and the cancelled one isn’t reported as failed', async ({
+test('a cancelled scene is neither posted nor reported as failed, even if the next scene is posted at once', async ({
   createMember,
   openBrowser,
 }) => {

@@ -53,7 +53,7 @@ async function refresh(page: Page) {
   await button.click();
 }
 
-test('Pulse loads into its sections, reaches every filter and opens an event', async ({
+test('Pulse shows events and posts in their sections, has a working filter for each topic, and opens an event', async ({
   backend,
   createMember,
   openBrowser,
@@ -174,7 +174,7 @@ test("friends' plans show as one line, until the account is switched or they are
   await expect(people).toBeHidden();
 });
 
-test('every copy of a post agrees after rapid presses, and the post takes a comment', async ({
+test('a post’s card and its page show the same likes and reposts after rapid presses, and count a new comment', async ({
   backend,
   createMember,
   openBrowser,
@@ -249,7 +249,7 @@ test('a moderator takes down a post that others can only report', async ({
   await expectText(reading, 'This post isn’t available');
 });
 
-test('a broadcast opens from its bubble, and a city’s videos are listed once, even without a match', async ({
+test('a broadcast opens from its bubble, and a city’s video is listed once, even under a filter without results', async ({
   backend,
   createMember,
   openBrowser,

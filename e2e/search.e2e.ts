@@ -219,7 +219,7 @@ test('members are found by name, but not across a block, and every category has 
   await expect(page.getByTestId('search-result-artist').first()).toContainText('Artist');
 });
 
-test('two events can be compared, answered and saved without leaving the search', async ({
+test('two events can be compared, saved and answered with an RSVP without leaving the search', async ({
   page,
   member,
   createMember,

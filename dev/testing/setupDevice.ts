@@ -26,7 +26,7 @@ String.prototype.matchAll = function* matchAllOnPhone(pattern) {
   return undefined;
 };
 
-// The engine of iPhones splits a time zone's name at its sign.
+// The engine of iPhones splits the name of a time zone such as "GMT+2" before its plus or minus sign.
 const { formatToParts } = Intl.DateTimeFormat.prototype;
 Intl.DateTimeFormat.prototype.formatToParts = function formatToPartsOnIphone(date) {
   return formatToParts

@@ -4,8 +4,8 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 /**
  * Sets the browser's date to a day before the Super Bowl, which has a fixed date. The backend keeps the real time, and
- * would return no parties after the game. So this returns them itself. Call this on an opened page, before the app
- * starts.
+ * would return no parties after the game. So this function returns the parties itself. Call this on an opened page,
+ * before the app starts.
  */
 export async function travelToSuperBowl(page: Page, backend: BackendKit) {
   const firstDay = '2027-01-12T15:00:00Z';

@@ -83,7 +83,7 @@ const FURTHER_TRACES = `
   set storage.allow_delete_query = 'true';
   delete from storage.objects where true`;
 
-test('removes every trace of a member from all tables and buckets', async () => {
+test('deleting an account removes every trace of the member from all tables and buckets', async () => {
   for (const name of ['owner', 'stranger', 'blocked', 'friend'])
     await backend.createMember({ id: idOf(name), email: `${name}@example.com` });
   const world = fs.readFileSync(path.join(__dirname, 'access/world.sql'), 'utf8');
@@ -118,7 +118,7 @@ test('removes every trace of a member from all tables and buckets', async () => 
   ).toEqual([{ entity_id: idOf('stranger') }]);
 });
 
-test('deletes a member with their files, and keeps the event for its guests without its host and address', async () => {
+test('deleting an account deletes its files, and keeps its event for the guests without the host and the address', async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const past = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(-30) });
   const next = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(30) });

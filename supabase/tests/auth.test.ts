@@ -17,7 +17,7 @@ test('a guest can check only a limited number of addresses for accounts', async 
   expect((await ask()).data).toBe(false);
 });
 
-describe('an account that a stranger has requested', () => {
+describe('an account that a stranger requested with somebody else’s address', () => {
   const password = 'a password of the stranger';
   const newEmail = () => `${randomUUID()}@example.com`;
   const newPhone = () => `+1555${randomInt(1_000_000, 9_999_999)}`;
@@ -64,7 +64,7 @@ describe('an account that a stranger has requested', () => {
       { email: newEmail() },
       ({ email = '' }) => signInWithGoogle({ email, email_verified: true, name: 'Zoe' }),
     ],
-  ])('loses its password and name if the owner joins by %s', async (_way, contact, join) => {
+  ])('loses its password and name if the owner of the address joins by %s', async (_way, contact, join) => {
     const stranger = backend.guest().auth;
     const data = { display_name: 'Silly Billy', username: 'silly', interests: ['Music'] };
     const asked = await stranger.signUp({ ...contact, password, options: { data } });

@@ -158,7 +158,7 @@ test('only the creator can add hosts, and a co-host can edit only with that righ
   ).toBe('42501');
 });
 
-test("only a home's position, its address and a name that repeats the address are hidden, in the format of each country", async () => {
+test('events at homes hide their exact position, their address and a name that repeats it, in the address format of each country', async () => {
   const title = 'At an address';
   const place = { lat: 30.26715, lng: -97.74306 };
   const events = ADDRESSES.map(([venue_address, isHome]) => ({

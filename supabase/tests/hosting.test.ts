@@ -192,7 +192,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
   },
 );
 
-test('things that a visitor opened at a public event stay open during a review, until the event turns private', async () => {
+test('a visitor’s audio room and post at a public event stay open to others during a review, until the event turns private', async () => {
   const { host, visitor, listener } = await createMembers('host', 'visitor', 'listener');
   const event_id = await insertEvent(backend, { created_by: host.id });
   const { data: room } = await visitor.client

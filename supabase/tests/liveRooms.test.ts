@@ -53,7 +53,7 @@ test("in a broadcast's room, a host may send and a viewer may only react", async
   expect(watching.sub).not.toContain(viewer.id);
 });
 
-test("a member has at most five seats in a broadcast, all in the broadcast's only room", async () => {
+test('a member can watch a broadcast with at most five connections, which are all in the same media room', async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [sessionId, otherId] = [await goLive(host), await goLive(host)];
   const enter = async (id: string) => {

@@ -53,7 +53,7 @@ test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   ['place', { venue_name: 'Zilker Park' }, true],
   ['start', { starts_at: hoursFromNow(30) }, false],
   ['capacity', { listed_capacity: 20, source_payload: { eventCapacity: '20' } }, false],
-])('a new %s means that an approved event must be reviewed again: %#', async (_, update, isReviewed) => {
+])('only a new title, cover, link or place needs a new review (new %s)', async (_, update, isReviewed) => {
   const id = await hostEvent();
 
   await change(host, id, update);
@@ -106,7 +106,7 @@ test('a cancelled event stays cancelled while a corrected typo is reviewed', asy
   expect(await read(guest, id)).toMatchObject({ status: 'cancelled', trust_badge: null });
 });
 
-test('guests can respond to a postponed event until the same time before its new start', async () => {
+test('if an event is postponed, its RSVP deadline moves by the same time as its start', async () => {
   const id = await hostEvent({
     starts_at: '2030-07-04T23:00:00Z',
     timezone: 'America/New_York',
@@ -216,7 +216,7 @@ test.each<[string, TablesUpdate<'watch_events'>]>([
   ['eventLink', { source_payload: { eventLink: 'javascript:alert(1)' } }],
   ['eventCapacity', { source_payload: { eventCapacity: '100001' } }],
   ['rsvpDeadline', { source_payload: { rsvpDeadline: 'July 4' } }],
-])('a direct write to the table must have the same format: %s', async (field, update) => {
+])('a direct write to the table must follow the rules of the event form for %s', async (field, update) => {
   const id = await insertEvent(backend, { created_by: host.id });
 
   expect(await change(host, id, update)).toBe(`event_form_invalid: {${field}}`);

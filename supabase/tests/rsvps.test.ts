@@ -94,7 +94,7 @@ test.each([
     {},
     undefined,
   ],
-])('accepts or refuses an RSVP correctly if the event is %s', async (_, event, rsvp, refusal) => {
+])('an RSVP is accepted or refused correctly if the event is %s', async (_, event, rsvp, refusal) => {
   expect((await answer(ana, await hostEvent(event), rsvp)).error?.message).toBe(refusal);
 });
 
@@ -123,7 +123,7 @@ test.each([
   ['a private RSVP', {}, { visibility: 'private' }, false],
   ['a pending RSVP', { guest_approval_required: true }, {}, false],
   ['an RSVP on a hidden guest list', { hide_guest_list: true }, {}, false],
-])('the host sees %s, and others see it only if they may', async (_, event, rsvp, isShown) => {
+])('the host sees %s, and other members see only ordinary RSVPs', async (_, event, rsvp, isShown) => {
   const id = await hostEvent(event);
   await answer(ana, id, rsvp).throwOnError();
 
@@ -366,7 +366,7 @@ test("responding in another member's name doesn't reveal whether that member has
 });
 
 test.each(['public', 'private'])(
-  'a promoter who is removed from a %s event keeps an answer only if a host approved it',
+  'a promoter who is removed from a %s event keeps their RSVP only if a host approved it',
   async (visibility) => {
     const id = await hostEvent({ visibility, guest_approval_required: true });
     const team = { event_id: id, role: 'promoter', can_manage_guests: true };

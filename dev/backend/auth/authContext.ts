@@ -15,7 +15,7 @@ export type AuthSettings = {
   identityProviders: Partial<Record<'apple' | 'google', IdentityProvider>>;
 };
 
-/** As on a hosted project, the auth service's database role may use only its own schema. */
+/** The auth service's `sql` runs with a role that may use only the schema `auth`, as on a hosted project. */
 export type AuthContext = Services & { settings: AuthSettings };
 
 export async function requireMember(auth: AuthContext, c: Context) {

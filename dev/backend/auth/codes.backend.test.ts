@@ -54,7 +54,7 @@ describe('an emailed link', () => {
     ['http://app.test.evil.example/', `${APP}/`],
     ['http://app.test@evil.example/', `${APP}/`],
     ['javascript:alert(1)', `${APP}/`],
-  ])('changed to lead to %s leads to %s', async (requested, expected) => {
+  ])('whose redirect was changed to %s opens %s', async (requested, expected) => {
     const email = newEmail();
     await requestLink(email);
     const link = new URL((await backend.lastMessage(email)).link ?? '');

@@ -15,7 +15,7 @@ import { findChannelRights, type ChannelName } from './channelRights';
 import { decodeFrame, encodeFrame, type Frame } from './frames';
 
 const EXPIRY_CHECK_MS = 1000;
-/** A hosted project needs one to three seconds. */
+/** The time that a change feed needs to start. On a hosted project, it is one to three seconds. */
 const FEED_START_MS = 500;
 const MAX_PRESENCE_CALLS = 5;
 const PRESENCE_WINDOW_MS = 30_000;
@@ -77,7 +77,7 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     const { access_token, config } = parseInput(joinShape, frame.payload);
     const channel = { topic: topic.replace(/^realtime:/, ''), isPrivate: config.private };
     const admission = await admit(access_token ?? apiKey, channel);
-    // The client assigns these to its listeners by their order.
+    // The client matches the returned bindings to its listeners by their order.
     const bindings = config.postgres_changes.map((binding, index) => ({ ...binding, id: index + 1 }));
     for (const binding of bindings) await checkBinding(services.sql, admission.claims, binding);
 

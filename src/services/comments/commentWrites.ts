@@ -85,7 +85,7 @@ async function storeComment(
 
   const comment = mapCommentRow(data);
   if (!comment) return fail.withCode('SUPABASE_ERROR', 'comment_row_missing_after_write');
-  // If an id was reused for a different text, this is the first attempt's row, so refuse.
+  // If the stored comment differs, this id was already used for another comment, so refuse.
   const isAsAsked =
     getCommentKey(comment) === getCommentKey(input) &&
     comment.parentCommentId === parentCommentId &&

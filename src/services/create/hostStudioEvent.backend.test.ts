@@ -30,7 +30,7 @@ test.each([
   expect(studio.ok ? studio.data.permissions : studio.error.message).toEqual(expected);
 });
 
-test('a creator needs no grant, and does not share an address meant only for guests', async () => {
+test('the creator can manage an event without a grant, and its public venue name omits a home address', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id, venue_name: '12 Oak Lane' });
 
   expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({

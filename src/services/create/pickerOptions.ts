@@ -26,7 +26,7 @@ export type WatchPlaceQueryParams = CityReference & {
   /** Searches for places by name. Needs a known city. */
   searchTerm?: string;
   offset?: number;
-  /** The city to use if the first one has no places. */
+  /** The city to use if the requested city has no places. */
   fallbackCityKey?: string;
   fallbackCityName?: string;
 };

@@ -342,7 +342,7 @@ test('a copy includes everything except the deadline, which belongs to the old d
   expect(original?.credits).toMatchObject([{ entity: copied?.credits[0]?.entity }]);
 });
 
-test('an uploaded cover is shown once processed, and is kept when its first event is deleted', async () => {
+test('an uploaded cover is shown once processed, and is kept for a copy of the event when the original is deleted', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId } = await publish({ mediaUrl });
   expect(assetId).toBeDefined();
@@ -420,7 +420,7 @@ test('the cover of a private event can be opened only by its guests, and follows
   expect((await fetch(publicUrl)).ok).toBe(false);
 });
 
-test('verification can be requested once, by the creator', async () => {
+test('only the creator can request verification, and only once', async () => {
   const { eventId } = await publish();
   await approve(eventId);
 

@@ -193,7 +193,7 @@ test('a pasted link finds its event, or is sent to staff', async () => {
   expect(await fetchCuratorLinkSubmissions(listId)).toMatchObject({ data: [{ status: 'pending' }] });
 });
 
-test('home shows what editors approved, page by page and by genre', async () => {
+test('home shows the lists that editors approved, page by page and by genre', async () => {
   const [entity] = await sql(
     `insert into public_entities (entity_type, name) values ('organization', 'Editors') returning id`,
   );

@@ -81,7 +81,7 @@ export async function fetchCuratorForEvent(eventId: string): Promise<EventCurato
   return { ...toEntityRef(credit.entity), entityType, attributionType: credit.attribution_type };
 }
 
-/** Each profile once, though it may host in several roles. */
+/** Returns each profile only once, even if it is credited in several roles. */
 export async function fetchHostingProfilesForEvent(eventId: string): Promise<EventHostingCredit[]> {
   const credits = await readCredits(eventId, ...HOSTING_CREDIT_ROLES);
   const profiles = credits

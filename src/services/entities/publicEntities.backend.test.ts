@@ -33,7 +33,7 @@ async function create(entityType: PublicEntityType, name: string, canonicalId?: 
   return id;
 }
 
-test('one name creates one entity, which later requests cannot edit and guests can only find', async () => {
+test('a name creates only one entity, later requests cannot edit it, and guests can find it but create none', async () => {
   const ids = await Promise.all(['DJ Luna', ' dj  LUNA ', 'DJ Luna'].map((name) => create('artist', name)));
   const [id = ''] = ids;
   expect(new Set(ids).size).toBe(1);
@@ -52,7 +52,7 @@ test('one name creates one entity, which later requests cannot edit and guests c
   expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Nobody Yet' })).toBeNull();
 });
 
-test('search finds an entity that a member created only after an event credits it', async () => {
+test('an entity that a member created appears in search only once an event credits it', async () => {
   const id = await create('artist', 'Free phones');
   const search = async () =>
     (await service().rpc('search_scene', { p_query: 'free phones', p_filters: { result_types: ['artist'] } }))
@@ -186,7 +186,7 @@ test('a profile lists public events with their billed artists, and the other ent
   expect(connections.organizers).toEqual([]);
 });
 
-test('only approved categories are shown as chips, genres first, under the registry’s labels', async () => {
+test('an entity shows only its approved categories, with genres first and the registry’s labels', async () => {
   const id = await create('artist', 'Casa Alta');
   await app.backend.sql(`insert into taxonomy_registry values ('music_genre', 'test_rnb', 'R&B')`);
   await app.backend.sql(

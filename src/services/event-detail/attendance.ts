@@ -74,7 +74,7 @@ export async function recordMyEventAttendance(eventId: string, attended: boolean
   if (error) return explain(fail, error, 'record_my_event_attendance_failed');
   if (isUuid(data)) return createBackendSuccess(toAttendance(eventId, attended ? 'confirmed' : 'dismissed'));
 
-  // Without a receipt, the write succeeded only if there was nothing to dismiss.
+  // The procedure returned no id. This is a success only if there was no attendance to dismiss, so check that.
   const stored = attended ? null : await fetchMyEventAttendance(eventId);
   if (!account.isCurrent()) return fail.accountChanged(SESSION_CHANGED);
   if (stored?.ok && stored.data.status === null) return stored;

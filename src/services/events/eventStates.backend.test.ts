@@ -119,7 +119,7 @@ beforeAll(async () => {
   rows = (await service.from('watch_events').select().throwOnError()).data;
 });
 
-test('the database and the app agree on where people can still go', async () => {
+test('the database and the app agree on which events people can still attend', async () => {
   const open = await backend.sql<Titled>('select title from watch_events e where private.is_event_open(e)');
   const openInApp = rows.filter(({ starts_at: startTime, ends_at: endTime, status }) =>
     isEventAttendanceOpen(resolveEventLifecycle({ startTime, endTime, status })),
@@ -158,7 +158,7 @@ test.each(Object.entries(EVERYONES))(
   },
 );
 
-test('open lists keep only current and upcoming events', async () => {
+test('a list that is already open removes all events that are no longer current or upcoming', async () => {
   const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
   expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
     titled('over', 'guests', 'off', 'gone'),
@@ -172,7 +172,7 @@ test('the count of a list is the number of its events', async () => {
   expect(list?.count).toBe(titled('ahead').length);
 });
 
-test('events that have ended are an artist’s past events', async () => {
+test('an artist’s past events are those that have ended', async () => {
   expect(titlesOf(await fetchPastEventsForEntity(artistId))).toEqual(titled('over'));
 });
 

@@ -53,7 +53,7 @@ test.each(['cancelled', 'postponed'])('when a festival is %s, so are its sets', 
   });
 });
 
-test("newer plans for the rest of the festival don't hide those of a set", async () => {
+test("a set's plans are listed even if the festival has newer plans without a set", async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId };
   await insertSet(set);

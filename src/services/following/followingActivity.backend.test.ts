@@ -81,7 +81,7 @@ test.each([
   ['an expired clip', { created_at: hoursFromNow(-25), expires_at: hoursFromNow(-1) }, false],
   ['a hidden clip', { hidden_by_owner: true }, false],
   ['a clip without an https address', { media_url: 'http://media.test/a.jpg' }, false],
-])('sharing %s', async (_name, columns, isShared) => {
+])('only a fresh public clip with an https address can be shared (%s)', async (_name, columns, isShared) => {
   const clip = { id: randomUUID(), creator_id: ana.id, media_url: 'https://media.test/a.jpg', ...columns };
   await backend.service().from('pulse_clips').insert(clip).throwOnError();
 

@@ -13,7 +13,7 @@ beforeEach(async () => {
   setSignedInUser(ANA_ID);
 });
 
-it('keeps one interest for a country under any of its names, only for its owner', async () => {
+it('treats all names of a country as one interest, which only its owner has', async () => {
   await Promise.all(
     ['Mexico', 'USA', ' us '].map((name) => toggleMapLocationInterest('notify_country', name)),
   );

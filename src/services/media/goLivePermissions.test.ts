@@ -14,7 +14,7 @@ jest.mock('@/platform/media/camera/capturePermissions', () => {
   };
 });
 
-test('a member who has just refused the microphone is not sent to the settings, but is the next time', async () => {
+test('a member who refuses the microphone is sent to the settings only at the next attempt', async () => {
   const refusal = { ok: false, reason: 'microphone_denied' };
   expect(await ensureGoLiveMediaPermissions()).toEqual({ ...refusal, isFinal: false });
   expect(await ensureGoLiveMediaPermissions()).toEqual({ ...refusal, isFinal: true });

@@ -4,7 +4,7 @@ import { fetchMutualFollowContacts } from './mutualFollows';
 
 const app = setUpApp();
 
-test('only those who follow back are contacts', async () => {
+test('only people who follow the member back are contacts', async () => {
   const [friend, idol, fan] = await Promise.all([1, 2, 3].map(() => app.backend.createMember()));
   const me = await app.signInNewMember();
   const people = [friend, idol, fan].map((member) => ({ id: member?.id ?? '' }));

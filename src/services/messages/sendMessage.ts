@@ -61,7 +61,7 @@ export async function confirmStoredMessage(
   row: (MessageInsert & { sender_id: string; deleted_at: string | null }) | null,
   expected: { conversationId: string; body: string },
 ): Promise<BackendResult<DmMessage>> {
-  // If an id was reused for a different message, this is the first message's row, so refuse.
+  // If the stored message differs, this id was already used for another message, so refuse.
   if (row?.conversation_id !== expected.conversationId || row.body !== expected.body || row.deleted_at)
     return fail.withCode('SUPABASE_ERROR', 'dm_receipt_mismatch', { recoverable: false });
 

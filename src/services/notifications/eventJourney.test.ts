@@ -18,7 +18,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('measures one viewer’s navigation to one event, once', () => {
+test('after a tap on a notification, each step until its event is open is measured once', () => {
   const token = beginNotificationEventJourney('gig');
   bindNotificationEventJourney(token, 'gig');
   jest.advanceTimersByTime(200);
@@ -33,9 +33,9 @@ test('measures one viewer’s navigation to one event, once', () => {
 });
 
 test.each([
-  ['another viewer', () => setSignedInUser(BEN_ID)],
-  ['half a minute later', () => jest.advanceTimersByTime(NOTIFICATION_EVENT_JOURNEY_MAX_AGE_MS + 1)],
-])('measures nothing for %s', (event, change) => {
+  ['after another member has signed in', () => setSignedInUser(BEN_ID)],
+  ['half a minute after the tap', () => jest.advanceTimersByTime(NOTIFICATION_EVENT_JOURNEY_MAX_AGE_MS + 1)],
+])('no more steps are measured %s', (event, change) => {
   bindNotificationEventJourney(beginNotificationEventJourney(event), event);
   change();
   recordNotificationEventMilestone('title_layout', event);

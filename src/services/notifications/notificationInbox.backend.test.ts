@@ -23,7 +23,7 @@ async function notify(userId: string, key: string, metadata = {}) {
   return row?.id ?? '';
 }
 
-test('reads, counts, marks and dismisses the member’s own inbox', async () => {
+test('a member can list, count, mark as read and dismiss only their own notifications', async () => {
   expect(await fetchUserNotifications()).toMatchObject({ ok: true, data: [], sourceStatus: 'fallback' });
   const ben = await app.backend.createMember();
   await app.backend.sql("insert into profiles (id, display_name) values ($1, 'Ben') on conflict do nothing", [

@@ -63,7 +63,7 @@ it.each([
   ['by name in the metro', typed('blue anchor'), true],
   ['by the name of a pub abroad', typed('Red Lion'), undefined],
   ['by wildcards', typed('Blue%Anchor'), undefined],
-])('checks a request %s against the public places', async (_, request, alreadyPublic) => {
+])('recognizes whether a place requested %s is already public', async (_, request, alreadyPublic) => {
   expect((await submit(request)).alreadyPublic).toBe(alreadyPublic);
   expect(await candidates()).toHaveLength(alreadyPublic ? 0 : 1);
 });
@@ -105,7 +105,7 @@ it('refuses a forged approval or author, and overrides forged visibility', async
   expect(await candidates()).toMatchObject([{ should_show_publicly: false, promotion_status: 'candidate' }]);
 });
 
-it('fails a duplicate that could not be queued, but not a new candidate', async () => {
+it('accepts the first request for a place even if it cannot be queued, but not a second request', async () => {
   await backend.sql(`alter table candidate_place_review_queue add constraint closed check (false)`);
   const first = await submitUnifiedPlaceRequest(typed('Casa Nueva'));
   const second = await submitUnifiedPlaceRequest(typed('Casa Nueva'));

@@ -166,7 +166,7 @@ test.each([
   ['avatar_file_too_large', () => pick('image/png', new Uint8Array(PROFILE_AVATAR_MAX_BYTES + 1))],
   ['avatar_mime_not_allowed', () => pick('image/gif')],
   ['avatar_not_local_uri', () => 'https://example.com/me.png'],
-])('refuses with %s and stores nothing', async (message, pickFile) => {
+])('an unsuitable photo is refused with %s, and nothing is stored', async (message, pickFile) => {
   const { id } = await signInMember();
 
   expect(await uploadAvatar(pickFile())).toMatchObject({ error: { code: 'VALIDATION_ERROR', message } });

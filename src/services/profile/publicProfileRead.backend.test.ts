@@ -101,7 +101,7 @@ test.each([
   },
 );
 
-test('a follower gets the content and the permissions', async () => {
+test('a follower sees the private parts of a profile, and may message its owner', async () => {
   const viewerId = await viewAs('follower');
 
   expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({
@@ -134,7 +134,7 @@ test('neither query returns a hidden city or hidden links', async () => {
   });
 });
 
-test("the views explain the server's refusal, but never overturn it", async () => {
+test('if the server refuses a profile, the public views can explain the refusal, but never show the profile', async () => {
   const viewerId = await viewAs('stranger');
   answerNextProfileRead({ found: false, reason: 'not_visible' }, 200);
   expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({

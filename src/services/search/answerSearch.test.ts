@@ -48,7 +48,7 @@ test.each([
   ['art this weekend', { isComplete: false }, null],
   ['art', { category: 'artists' as const }, 'artists'],
 ])(
-  '%# says that there are no events only if a search for a day finds just a gallery',
+  'an answer names a missing kind of result only if the search asked for that kind and found only others (case %#)',
   (query, given, missingKind) => {
     const answer = answerSearch({
       intent: parseSceneSearchIntent(query),

@@ -37,7 +37,7 @@ export type EventSearchResult = {
   source: 'watch_events' | 'client_only';
   failed: boolean;
   partial: boolean;
-  /** Nothing fits the query. The events are only about the same subject, so that some of them can be offered. */
+  /** True if no event matches the whole query. The returned events are only about the same subject. */
   isOnlyClose?: boolean;
 };
 

@@ -25,7 +25,7 @@ const FEATURE = 'scene_search_embeddings';
 
 /** The key contains the query, the document's id and a hash of its text, so that a changed text gets a new score. */
 const scores = new Map<string, number>();
-/** The time until which each request isn't repeated. */
+/** For each request, the time until which the same request isn't sent again. */
 const requests = new Map<string, number>();
 const updates = createEmitter();
 let generation = 0;

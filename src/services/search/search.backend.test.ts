@@ -109,7 +109,7 @@ test('an event without a tag is found in the language of its title', async () =>
   expect(events.map(({ title }) => title)).toEqual(['Noche de comedia']);
 });
 
-test('where no event has all the words, those about the same subject are found, on any day', async () => {
+test('if no event matches the whole search, events about the same subject are found, on any day', async () => {
   await app.backend.sql(
     `insert into watch_events (title, city_key, starts_at) values ('Wood-Fired Pizza', 'toronto', now() + interval '20 days')`,
   );

@@ -89,7 +89,7 @@ test.each([
   expect([opened.protocol, Object.fromEntries(opened.searchParams)]).toEqual([scheme, query]);
 });
 
-test('the system’s share sheet is used last, and is retried without the title', async () => {
+test('the system’s share sheet opens only if nothing else does, and is retried without the title', async () => {
   jest.mocked(openUrl).mockRejectedValue(new Error('No app answers'));
   jest
     .mocked(presentShareSheet)

@@ -89,7 +89,7 @@ export const fetchUserFollowingItems = neverThrowing(
 
     const items = data.flatMap((row) => {
       const display_name = resolveLocalProTeamProfile(row.subject_key)?.name ?? row.display_name;
-      // Only the follower may see subjects that have no name of their own.
+      // If a followed subject has no name of its own, show it only to the follower.
       if (!display_name && target !== userId) return [];
       const item = mapFollowRow({
         ...row,

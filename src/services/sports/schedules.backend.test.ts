@@ -68,7 +68,7 @@ describe('upcoming matches', () => {
     });
   });
 
-  test('offline come from the bundled football schedule, or fail', async () => {
+  test('come from the bundled football schedule when offline, and fail for teams without one', async () => {
     app.goOffline();
     const bundled = await fetchUpcomingMatchesForTeams([BILLS], SUMMER_DAY);
     expect(bundled.ok && bundled.data[0]?.campaignId).toBe('nfl_2026');
@@ -109,7 +109,7 @@ describe('today’s games', () => {
     expect(await fetchAtNight()).toBe(1);
   });
 
-  test('are unavailable offline out of season', async () => {
+  test('are unavailable when offline on a day without bundled games', async () => {
     app.goOffline();
     expect(await fetchTodaySportsEvents([], new Date('2030-01-01'))).toEqual({
       games: [],

@@ -140,7 +140,7 @@ test('no client may access a private table, write through a view, or truncate a 
   expect(granted).toEqual([]);
 });
 
-test.each(Object.entries(TABLES))('table %s', async (table, rule) => {
+test.each(Object.entries(TABLES))('the table %s follows its rule', async (table, rule) => {
   await expectRule(rule, table);
 
   const read = async (client: BackendClient) =>
@@ -189,14 +189,14 @@ test.each([
   expect(readers.filter(([, actors]) => actors.join() !== 'owner')).toEqual([]);
 });
 
-test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {
+test.each(Object.entries(CONTRIBUTIONS))('only its audience can add to %s', async (row, audience) => {
   // Delete the owner's rows first, because they would conflict with the new ones.
   const prepare = `delete from ${tableOf(row)} where true`;
 
   expect(await findAudience({ prepare, statement: `insert into ${row}` })).toEqual(audience);
 });
 
-test.each(Object.entries(BUCKETS))('bucket %s', async (bucket, { isPublic, rule }) => {
+test.each(Object.entries(BUCKETS))('the bucket %s follows its rule', async (bucket, { isPublic, rule }) => {
   expect(await backend.sql('select public from storage.buckets where id = $1', [bucket])).toEqual([
     { public: isPublic },
   ]);
@@ -207,13 +207,13 @@ test.each(Object.entries(BUCKETS))('bucket %s', async (bucket, { isPublic, rule 
   expect(await whoIsAnswered(list)).toEqual(rule[0].whenPublic);
 });
 
-test.each(Object.entries(CALLS))('procedure %s', async (call, audience) => {
+test.each(Object.entries(CALLS))('only its audience gets an answer from %s', async (call, audience) => {
   const statement = `select from (select (${call})::text as answer) as answers where answer <> 'false'`;
 
   expect(await findAudience({ statement })).toEqual(audience);
 });
 
-test.each(Object.entries(CHANNELS))('channel %s', async (prefix, expected) => {
+test.each(Object.entries(CHANNELS))('only its audience can use channel %s', async (prefix, expected) => {
   const topic = `${prefix}:${idOf('event')}`;
   const send = (extension: string) =>
     `insert into realtime.messages (topic, extension) values ('${topic}', '${extension}')`;
@@ -230,7 +230,7 @@ test.each(Object.entries(CHANNELS))('channel %s', async (prefix, expected) => {
   expect(await whoIsAnswered(join)).toEqual(expected.hear.whenPublic);
 });
 
-test.each(LIVE_TABLES)('changes to %s', async (table) => {
+test.each(LIVE_TABLES)('changes to %s are sent only to actors who may read the row', async (table) => {
   const reached = new Set<string>();
   const caughtUp = new Set<string>();
   const channels = await Promise.all(

@@ -149,7 +149,7 @@ export const CALLS: Record<string, Audience> = {
   "save_event_rsvp_guest_names(:rsvp, '{Alex}')": OWNER,
   "respond_to_guest_request(:rsvp, 'approved')": OWNER,
   "resolve_social_room_access(:room) = 'allowed'": WITH_EVENT,
-  // At the end, the owner sees messages that the others have written.
+  // After the event has turned private, the owner still has unread messages that others wrote before.
   'get_event_room_chat_unread_count(:event) > 0': {
     ...until(['events'], ['stranger'], []),
     whenEventsTurnPrivate: ['owner'],

@@ -72,7 +72,10 @@ async function findRecoveryLink(
   return [params, ...fromUrls].find((link) => hasAuthExchangeParams(link) || readAuthLinkError(link));
 }
 
-/** Exchanges the reset link for a session that may set a new password. Classify a failure as that of a link. */
+/**
+ * Exchanges the reset link for a session that may set a new password. Pass the message of a failure to
+ * `classifyAuthLinkFailure`.
+ */
 export async function resolvePasswordRecoveryBoot(
   params: AuthCallbackParams,
   url?: string | null,

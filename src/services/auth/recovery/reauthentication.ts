@@ -43,7 +43,10 @@ export function buildReauthenticatedRoute(path: ReauthenticationReturnPath): Pla
   return `${path}?reauth=1`;
 }
 
-/** Tells a screen to check the authority again. The flag itself proves nothing. */
+/**
+ * Whether the URL asks the screen to check again that the member has confirmed their identity. The URL itself proves
+ * nothing.
+ */
 export function toReauthQueryFlag(param: string | string[] | undefined): boolean {
   return isOneOf([param].flat()[0], ['1', 'true']);
 }

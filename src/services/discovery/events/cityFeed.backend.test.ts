@@ -84,7 +84,7 @@ test('events list their artists in billing order, whichever query reads them', a
   expect([await creditsOf({ cityKey: 'brooklyn' }), await creditsOf({})]).toEqual([ids, ids]);
 });
 
-test('a trip weeks ahead finds its events, and recognizes a rooftop bar', async () => {
+test('a trip weeks ahead finds the events on its dates, with the types of their venues', async () => {
   const day = addDaysToDayKey(getCalendarDayKey(Date.now(), NEW_YORK.timezone), 40);
   const { events } = await getDiscoveryFoundation({
     location: NEW_YORK,

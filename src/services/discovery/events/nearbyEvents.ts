@@ -61,7 +61,8 @@ async function fetchEventsAtPlacesInBox(
   bounds: CalendarDateBounds | null,
 ): Promise<DiscoveryFetchResult> {
   const places = await fetchWatchPlaceIdsInBbox(client, bbox);
-  // An event may have no place. So without the procedure, an area without places may still have events.
+  // This fallback finds only events that have a place. If the area has no places, it may still have other events, so
+  // report an error instead of an empty area.
   if (places.ids.length === 0) return withoutEvents('fallback', 'geo_query_failed');
 
   const answers = await Promise.all(

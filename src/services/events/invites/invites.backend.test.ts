@@ -73,9 +73,9 @@ test('an unlisted link opens its event after sign-in, and nothing else does', as
 });
 
 test.each([
-  ['twelve hours later', 'a', 12 * HOUR_MS, WRONG_TOKEN],
-  ['later than that', 'a', 12 * HOUR_MS + 1, null],
-  ['before it was stored', 'a', -1, null],
+  ['after twelve hours', 'a', 12 * HOUR_MS, WRONG_TOKEN],
+  ['after more than twelve hours', 'a', 12 * HOUR_MS + 1, null],
+  ['after the clock was set back', 'a', -1, null],
   ['for another event', 'b', 0, null],
 ])('a stored token used %s is deleted afterwards', async (_, eventId, elapsedMs, taken) => {
   const keptAt = Date.now();

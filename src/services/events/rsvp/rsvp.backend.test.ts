@@ -90,7 +90,7 @@ test('after the deadline, a new RSVP is refused, and an earlier one can still be
   expect(await cancel()).toMatchObject({ ok: true });
 });
 
-test('a lost write may be retried', async () => {
+test('an RSVP that never reached the backend can be sent again', async () => {
   const lose = () => Promise.reject(new TypeError('Network request failed'));
 
   device.interceptNextRequest('POST /rest/v1/event_rsvps', lose);

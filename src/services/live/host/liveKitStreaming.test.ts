@@ -23,7 +23,7 @@ jest.mock('@/platform/live/liveKit', () => ({
   }),
 }));
 
-test('a muted host stays muted when their broadcast resumes, even after restarting the app, but not in the next one', async () => {
+test('a muted host stays muted when their broadcast resumes, even after restarting the app, but not in their next broadcast', async () => {
   liveSettings.livekitUrl = 'wss://media.example';
   setSignedInUser(ANA_ID);
   let service = new LiveKitStreamingService();

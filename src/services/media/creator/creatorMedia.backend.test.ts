@@ -296,7 +296,7 @@ test('the file of a deleted clip is kept for staff until they have decided about
   expect(await listFiles(assetId)).toEqual([]);
 });
 
-test('a clip of a broadcast that others can see is published before its review, and other clips only after it', async () => {
+test('a clip of a public broadcast is published before its review, and all other clips wait for their review', async () => {
   const goLive = async (visibility: string) => {
     const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
     return (await ana.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
@@ -325,7 +325,7 @@ test('a clip of a broadcast that others can see is published before its review, 
   expect((await fetch(clip?.media_url ?? '')).ok).toBe(false);
 });
 
-test('a retry reuses the finished upload, and another photo is uploaded anew', async () => {
+test('a retry reuses the finished upload, and a different photo gets its own upload', async () => {
   const request = capture(await pickPhoto());
   device.setOnline(false);
   startCreatorMediaUploadWarmup(request);

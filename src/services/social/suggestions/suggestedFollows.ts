@@ -64,7 +64,10 @@ export function describeSuggestionScope({
   ].join(':');
 }
 
-/** A followed organizer is listed under its name. It is suggested under the id of its record or of its entity. */
+/**
+ * Returns the keys under which followed organizers could be suggested. The list of follows doesn't have these keys,
+ * because it contains each organizer under its name.
+ */
 async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): Promise<string[]> {
   const { data } = await client
     .from('entity_follows')
