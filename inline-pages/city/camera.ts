@@ -19,7 +19,10 @@ const TILE_SIZE = 512;
 const SAME_LNG_DEGREES = 1e-5;
 const TILT_MARGIN = 0.5;
 
-/** An offset applies only to one flight, while the provider's own padding would stay. */
+/**
+ * Converts the padding to an offset. An offset applies only to one flight, but the provider would keep a padding for
+ * later flights.
+ */
 function toOffset(padding: MapCameraPadding | null): [number, number] {
   return padding ? [(padding.left - padding.right) / 2, (padding.top - padding.bottom) / 2] : [0, 0];
 }

@@ -55,7 +55,7 @@ async function start(): Promise<void> {
     center,
     zoom,
     pitch,
-    // If a tilted map is zoomed out further, it shows the area beyond the edge of the world.
+    // Below zoom level 3, a tilted map shows the area beyond the edge of the world.
     minZoom: pitch > 0 ? 3 : 1,
     maxZoom: 18,
     renderWorldCopies: false,

@@ -14,7 +14,7 @@ const CALLBACK_PARAM_NAMES = [
 
 export type AuthCallbackParams = Partial<Record<(typeof CALLBACK_PARAM_NAMES)[number], string>>;
 
-/** The last part of the path. In a link with the app's own scheme, it can be in the position of the host. */
+/** Returns "callback" for "https://example.com/auth/callback" and for "oravine://callback". */
 function readScreenName(url: string): string {
   const path = url.replace(/[?#].*/s, '').replace(/^https?:\/\/[^/]*|^[a-z-]+:/, '');
   return path.split('/').findLast(Boolean) ?? '';
@@ -61,7 +61,7 @@ export function authParamsFromRoute(routeParams: Record<string, unknown>): AuthC
   return collectParams((name) => [routeParams[name]].flat()[0]);
 }
 
-/** The same for two deliveries of the same link, so that duplicates can be detected. */
+/** Two deliveries of the same link get the same key, so that duplicates can be detected. */
 export function buildAuthLinkKey(params: AuthCallbackParams): string {
   return CALLBACK_PARAM_NAMES.map((name) => `${name}=${params[name] ?? ''}`).join('&');
 }
@@ -79,7 +79,7 @@ export function readAuthLinkError(params: AuthCallbackParams): string | undefine
   return params.error_description ?? params.error ?? params.error_code;
 }
 
-/** Confirming a new e-mail address needs two links. The first one contains only a message. */
+/** Whether this is the first of the two links that confirm a new e-mail address. It contains only a message. */
 export function awaitsOtherAddress(params: AuthCallbackParams): boolean {
   return Boolean(params.message) && !hasAuthExchangeParams(params) && !readAuthLinkError(params);
 }

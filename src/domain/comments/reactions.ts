@@ -12,7 +12,7 @@ function position(reaction: string): number {
   return index < 0 ? COMMON_COMMENT_REACTIONS.length : index;
 }
 
-/** The common reactions come first, in their own order. The others are sorted by count. */
+/** The common reactions come first, in a fixed order. The others are sorted by count. */
 export function aggregateCommentReactions(counts: readonly ReactionCount[]): ReactionsByComment {
   const ordered = [...counts].sort(
     (a, b) => position(a.reaction) - position(b.reaction) || b.count - a.count,

@@ -11,7 +11,7 @@ test.each([
   ['2026-07-04T14:00', '2026-07-04 15:00 17:00'],
   ['2026-07-04T22:30', '2026-07-04 23:00 01:00'],
   ['2026-07-04T23:10', '2026-07-05 00:00 02:00'],
-])('a draft begun at %s is for %s', (now, expected) => {
+])('a draft that is started at %s gets the day and times %s', (now, expected) => {
   const { date, startTime, endTime } = buildInitialDraft(new Date(now));
   expect(`${date} ${startTime} ${endTime}`).toBe(expected);
 });
@@ -59,7 +59,7 @@ test('leaving the World Cup clears a place chosen for it, and keeps any other pl
   expect(changeCreateCategory(party, 'food')).toMatchObject({ whatAreYouWatching: undefined });
 });
 
-test('an update keeps only the links of its context', () => {
+test('an update about a place or an event keeps only the links that belong to it', () => {
   const draft = draftWith({ watchPlaceId: PLACE_ID, linkedEventId: PLACE_ID, countryCode: 'MX' });
   const aboutPlace = { ...draft, ...applyPostUpdateContextType('place', draft) };
   expect(aboutPlace).toMatchObject({ watchPlaceId: PLACE_ID, linkedEventId: undefined, countryCode: 'MX' });

@@ -24,7 +24,7 @@ test.each<[Partial<ManagedEvent>, string]>([
   [{ status: 'refused', trustBadge: 'pending_review' }, 'refused'],
   [{ status: 'draft', trustBadge: 'verified_host' }, 'draft'],
   [{ status: 'postponed', backendEventId: undefined }, 'postponed'],
-])('the owner of an event with %j first sees "%s"', (facts, shown) => {
+])('the main status of an event with %j is "%s" for its owner', (facts, shown) => {
   const primary = resolveManageEventPrimaryStatus({ ...EVENT, ...facts });
   expect(primary.kind === 'trust' ? primary.badge : primary.status).toBe(shown);
 });

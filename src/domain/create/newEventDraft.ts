@@ -7,8 +7,8 @@ import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
 
 /**
- * Whether the draft is for a new event. A draft loaded from an event is stored with that event, even if only this
- * device has it.
+ * Whether the draft is for a new event. A draft that was loaded from an event isn't, even if that event exists only on
+ * this device.
  */
 export function isNewEventDraft({
   canvasMode,

@@ -26,7 +26,7 @@ test.each<[string, Partial<ManagedEvent>, boolean]>([
   ['has no place left', { isFull: true }, false],
   ['is a draft', { status: 'draft' }, false],
   ['is only on this device', { backendEventId: undefined }, false],
-])('whether a host can promote an event that %s', (_, fields, isEligible) => {
+])('an event that %s (%j) can be promoted: %s', (_, fields, isEligible) => {
   expect(isEligibleManagedEventForPromotion({ ...event, ...fields }, NOW)).toBe(isEligible);
 });
 

@@ -21,7 +21,7 @@ import {
 
 export type PublishBlock = 'missing_watch_place' | 'missing_match';
 
-/** Finds what this kind of event needs besides a title, a time and a venue. The backend rejects an event without it. */
+/** Some kinds of event need a listed place or a match. Returns the one that is missing, or null if nothing is. */
 function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   const matchId = trimToEmpty(draft.matchId);
   const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));

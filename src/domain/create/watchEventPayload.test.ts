@@ -76,7 +76,7 @@ test.each<[string, Partial<CreateDraft>, boolean]>([
   ],
   ['for a meetup of supporters', { worldCupCreateActionId: 'fan_meetup' }, true],
   ['for a matchday without the match', { category: 'watch_party', eventSubtype: 'Soccer matchday' }, false],
-])('a draft %s', (_, changes, isPublishable) => {
+])('a draft %s (%j) can be published: %s', (_, changes, isPublishable) => {
   expect(build(changes) !== null).toBe(isPublishable);
 });
 

@@ -33,7 +33,7 @@ test.each([
   expect(resolveCuratedDirectoryInitialView(cityKey)).toEqual(view);
 });
 
-test('every part in the visitor guide to Mexico City can be selected', () => {
+test('every neighbourhood in the visitor guide to Mexico City can be selected', () => {
   const ids = curatedDirectoryNeighborhoodsForLocality('mexico-city').map(({ id }) => id);
   expect(ids).toEqual(
     expect.arrayContaining(CDMX_VISITOR_GUIDE.flatMap((item) => item.neighborhoodId ?? [])),

@@ -74,8 +74,8 @@ export function scoreCuratedListForDiscovery(list: RankedList, context: RankingC
 }
 
 /**
- * The published lists that a city shows, limited to a few. Its own lists come before those of the metro, and the best
- * first.
+ * The published lists that a city shows, limited to a few. The city's own lists come first, then those of its metro. The
+ * best lists come first in both groups.
  */
 export function rankCuratedListsForDiscovery<List extends RankedList>(
   lists: readonly List[],

@@ -31,7 +31,7 @@ test('a title that was cut inside an emoji can still be encoded', () => {
   expect(buildEventGoogleCalendarUrl({ ...EVENT, title: `${title}🎉` })).toContain(`text=${title}&`);
 });
 
-test('neither action includes a hidden place, and 0,0 is not a valid position', () => {
+test('the calendar link and the directions leave out a hidden place, and 0,0 is not a valid position', () => {
   const hidden = { ...EVENT, allowExactLocation: false };
   expect(buildEventGoogleCalendarUrl(hidden)).not.toContain('location=');
   expect(resolveEventDirectionsTarget(hidden)).toBeNull();

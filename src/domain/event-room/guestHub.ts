@@ -94,7 +94,7 @@ export function guestResponseLabel(response: Pick<GuestResponse, 'status' | 'app
   return response.status === 'going' ? 'guestHub.statusGoing' : 'guestHub.statusMaybe';
 }
 
-/** As `guestResponseLabel`, in the first person: in most languages, "going" is another word for oneself. */
+/** Like `guestResponseLabel`, but for the member's own answer. Most languages need another text for "I'm going". */
 export function ownResponseLabel(response: Pick<GuestResponse, 'status' | 'approval'> | null) {
   const label = guestResponseLabel(response);
   if (label === 'guestHub.statusGoing') return 'guestHub.ownGoing';

@@ -17,7 +17,7 @@ export type EventSourcePayload = JsonObject;
 export interface EventVenue {
   /** The watch place id, or one built from the event id when there is no place. */
   id: string;
-  /** Empty when the event names none. */
+  /** Empty if the event has no venue name. */
   name: string;
   location: {
     coordinates: LatLngTuple;

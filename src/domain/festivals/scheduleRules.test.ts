@@ -42,7 +42,7 @@ test.each([
   expect(resolveFestivalSessionLifecycle(set('20:00', '21:00'), at(time))).toBe(lifecycle);
 });
 
-test('a set that is about to start comes between now and next, and a moved set is skipped', () => {
+test('a set that is about to start is listed as "soon", and a moved set is skipped', () => {
   const sets = [
     set('22:00', '23:00'),
     set('20:40', '21:00'),

@@ -30,7 +30,7 @@ test.each([
   ['US', 'US watch party', false],
   ['A+B', 'A+B derby', true],
   ['A+B', 'AAB derby', false],
-])('the team code %s in "%s" counts: %s', (code, title, isKept) => {
+])('an event with the team code %s in its title "%s" is listed under teams: %s', (code, title, isKept) => {
   const items = [toFollowingItem(buildEvent({ title }))];
   expect(applyFollowingFilters(items, { filter: 'teams', teamCodes: [code] })).toEqual(isKept ? items : []);
 });

@@ -32,7 +32,7 @@ export function buildFollowInterestSubjects({
   return uniqueBy([...picked, ...userFollows], followDedupeKey);
 }
 
-/** The same for the same viewer and subjects, whatever their order. */
+/** Returns the same key for the same viewer and subjects, whatever the order of the subjects. */
 export function buildFollowingDiscoveryCacheScope(
   viewerId: string | null,
   subjects: readonly FollowSubject[],

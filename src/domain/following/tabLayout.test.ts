@@ -13,7 +13,7 @@ test.each([
   ['live', [VENUE], 'no_live_activity'],
   ['venues', [VENUE], null],
   ['organizers', [VENUE, TICKET_FEED], 'no_followed_organizer_events'],
-] as const)('a quiet %s tab that follows %j is empty for %s', (tab, followedSubjects, reason) => {
+] as const)('the %s tab with follows %j is empty because of "%s"', (tab, followedSubjects, reason) => {
   const state = { tab, counts: buildFollowingTabCounts({ ...NOTHING, followedSubjects }), isLoading: false };
 
   expect(resolveFollowingEmptyReason({ ...state, backendFailed: false })).toBe(reason);

@@ -68,8 +68,8 @@ export function countRenderableFollowingContent({
 }
 
 /**
- * Each count has its own text, because the plural forms differ. While a query has failed, a count of 0 isn't shown as
- * none.
+ * Each count has its own text, because the plural forms differ. After a failed query, leaves out counts of 0, because
+ * they may be wrong.
  */
 function formatFollowingTabCountLabel(
   tab: Tab,

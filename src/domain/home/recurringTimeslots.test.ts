@@ -9,7 +9,7 @@ function slot(id: string, day: number, overrides: Partial<DiscoveryEvent> = {}) 
   return buildEvent({ id, title: 'Salsa Night', watchPlaceId: 'hall', startTime, ...overrides });
 }
 
-test('the slots of an event are merged into the earliest, which takes the first one’s place in the list and keeps a local pick', () => {
+test('the slots of an event are merged into the earliest slot, at the position of the first slot in the list', () => {
   const other = slot('other', 1, { organizerId: 'rival' });
   const events = [
     slot('c', 3),

@@ -9,7 +9,7 @@ const sellerImages = (...images: object[]) => ({ source_payload: { ticketmasterE
 
 test.each([
   ['its own picture, with an https address', { image_url: 'http://img.example/own.jpg' }, OWN],
-  ['another picture than a logo', { image_url: 'https://img.example/brand/logo.png' }, VENUE],
+  ["the venue's picture instead of a logo", { image_url: 'https://img.example/brand/logo.png' }, VENUE],
   ["no picture of a seller for somebody else's listing", { image_url: SELLER }, VENUE],
   [
     "a seller's picture for the seller's own listing",

@@ -11,7 +11,7 @@ const session = (id: string, facts: Partial<PulseLiveSession>) => ({
   ...facts,
 });
 
-test('leaves out false starts, and lists only one part of a session that a bad connection interrupted', () => {
+test('the list leaves out false starts, and shows an interrupted session only once', () => {
   const listed = filterLiveSessionsForManageDisplay([
     session('running', { status: 'live', endedAt: null }),
     session('first', {}),

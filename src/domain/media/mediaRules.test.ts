@@ -27,7 +27,7 @@ test.each([
   ['avatar', 'image/jpeg', 11, 'reject_size'],
   ['avatar', 'image/gif', 1, 'reject_mime'],
   ['comment', 'image/gif', 1, 'allow_pending_review'],
-] as const)('on %s, %s of %d bytes gets %s', (surface, contentType, byteLength, decision) => {
+] as const)('as %s, a file of type %s and %d bytes gets %s', (surface, contentType, byteLength, decision) => {
   expect(evaluateMediaUploadPolicy({ surface, contentType, byteLength, maxBytes: 10 }).decision).toBe(
     decision,
   );
@@ -49,7 +49,7 @@ test.each([
   ['scene', 'scene-media', 'scene'],
   ['photo_highlight', 'highlight-media', 'highlight'],
   ['video', 'pulse-clips', 'pulse_clip'],
-] as const)('a %s goes to %s, and is reviewed as a %s', (mode, bucket, surface) => {
+] as const)('a %s is stored in the bucket %s, and reviewed as a %s', (mode, bucket, surface) => {
   expect(resolveCapturedMediaUploadBucket(mode)).toBe(bucket);
   expect(resolveModerationSurfaceForPublishMode(mode)).toBe(surface);
 });

@@ -36,7 +36,7 @@ test('the last message of a run has a time and an avatar, a message before a pau
   expect(pick(inGroup, 'isRead')).not.toContain(true);
 });
 
-test('names today and yesterday, also across the end of a month', () => {
+test('the date above a message says "Today" or "Yesterday", also across the end of a month', () => {
   const labels = { today: 'Today', yesterday: 'Yesterday' };
   const now = new Date(2026, 2, 1, 12).getTime();
   const nameOf = (...day: [number, number]) =>

@@ -91,7 +91,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
   ]);
 });
 
-test('no line repeats another line, in any language', async () => {
+test('the lines of a notification never repeat each other, in any language', async () => {
   const item = notification({
     title: 'Gig moved',
     body: 'Gig',
@@ -113,7 +113,7 @@ test('no line repeats another line, in any language', async () => {
   expect(shouldRenderNotificationBody(undefined, 'Gig moved to nine', 'Gig')).toBe(true);
 });
 
-test('a date includes its day', () => {
+test('the date of a notification starts with "Today", "Yesterday" or the day', () => {
   const now = new Date(2026, 5, 11, 12).getTime();
   const dates = [new Date(2026, 5, 11, 9, 5), new Date(2026, 5, 10, 23, 59), new Date(2026, 5, 1, 8)];
   expect(

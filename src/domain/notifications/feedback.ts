@@ -3,7 +3,7 @@ import { readString } from '@/core/values/read';
 
 export const FEEDBACK_MAX_LENGTH = 2000;
 
-// oxlint-disable-next-line no-control-regex -- they are what it looks for
+// oxlint-disable-next-line no-control-regex -- The pattern finds control characters.
 const CONTROL_CHARACTERS = /[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F-\u009F]/g;
 
 /** The text as it is sent and counted: one line, without control characters, shortened to the limit. */

@@ -32,15 +32,15 @@ test('badges earned within a minute are merged into one card', () => {
 });
 
 test.each([
-  ['a welcome that is two weeks old', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS) }), true],
-  ['an older welcome', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS + 1) }), false],
-  ['a test notification', keyed('event_update:1:seed'), false],
-  ['a dismissed notification', keyed('event_update:1', { status: 'dismissed' }), false],
-])('whether the inbox keeps %s', (_, item, isKept) => {
+  ['keeps a welcome that is two weeks old', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS) }), true],
+  ['drops an older welcome', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS + 1) }), false],
+  ['drops a test notification', keyed('event_update:1:seed'), false],
+  ['drops a dismissed notification', keyed('event_update:1', { status: 'dismissed' }), false],
+])('the inbox %s', (_, item, isKept) => {
   expect(normalizeInboxItems([item], NOW)).toHaveLength(isKept ? 1 : 0);
 });
 
-test('sorts urgent items first, starting with invitations, then unread items, then read items by day', () => {
+test('the inbox lists invitations first, then other urgent items, unread items, and read items by day', () => {
   const pressing = (hours: number) =>
     keyed(`p${hours}`, { title: `p${hours}`, priority: 'high', createdAt: ago(hours * HOUR_MS) });
   const read = (title: string, createdAt: string) =>

@@ -4,7 +4,7 @@ import {
   mergeCloudNotificationSettings,
 } from './notificationSettings';
 
-test('reads only valid settings from the account, and never the push switch, which is stored separately', () => {
+test('only valid settings are read from the account, and never the push switch, which is stored separately', () => {
   const merge = (cloud: unknown) => mergeCloudNotificationSettings(cloud, defaultNotificationSettings);
 
   expect(merge({ pushNotifications: true, followers: false, quietHoursStartMinutes: 1440 })).toEqual({

@@ -23,7 +23,7 @@ test.each([
   );
 });
 
-test('uses the newest release for this platform', () => {
+test('the newest release for a platform has the highest version, and then the highest build number', () => {
   const releases = [
     release('1.9.0'),
     release('1.10.0', '2'),

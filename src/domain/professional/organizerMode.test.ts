@@ -24,14 +24,14 @@ test.each([
   ['member without events', { actingAs: 'e', followerCount: 5 }, 'unlocked'],
   ['member whose figures failed', { actingAs: 'e', upcomingEventCount: 1 }, 'managing'],
   ['member with an audience', { actingAs: 'e', upcomingEventCount: 1, followerCount: 5 }, 'audience'],
-])('the stage of a %s', (_, { actingAs, ...counts }, stage) => {
+])('a %s with %j is at the stage "%s"', (_, { actingAs, ...counts }, stage) => {
   const reference = actingAs === 'person' ? { kind: 'person' } : { kind: 'entity', entityId: actingAs };
   const identity = selectOrganizerDeskIdentity(reference, promoter, [membership]);
   const desk = { pendingClaimCount: 0, upcomingEventCount: 0, followerCount: null, ...counts, identity };
   expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
 });
 
-test('the events of a desk: current ones, then the soonest, then the latest past ones', () => {
+test('a desk lists current events first, then the next ones, then past events with the latest first', () => {
   const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
     startsAt,
     endsAt: startsAt,
@@ -64,7 +64,7 @@ test('a stored home is used only if it is complete and of this version', () => {
     expect(parseStoredProfessionalHome(odd)).toBeNull();
 });
 
-test('the reasons that allow promoting a venue, strongest first', () => {
+test('a member with several roles may promote a venue because of the strongest one', () => {
   const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
   expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
   expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({

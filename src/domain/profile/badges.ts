@@ -77,7 +77,7 @@ const MAX_CREWS = 2;
 const MAX_PROFILE_BADGES = 4;
 const CLOSE_PERCENT = 50;
 
-/** The first row with a fragment that is in the tribe's name decides. */
+/** A crew gets the title of the first row with a fragment that the tribe's name contains. */
 const CREW_TITLES = [
   { fragments: ['night', 'lounge', 'rooftop'], title: 'Nightlife Crew' },
   { fragments: ['brunch'], title: 'Brunch Crew' },
@@ -173,7 +173,7 @@ export function describeProfileBadge(
 
   const tribe = localizeSceneLabel(label, t);
   const crew = translateKnownCopy(value, t);
-  // Only in English does a tribe's first word make a crew's title. Other languages show the tribe's own name.
+  // English builds a crew's title from the first word of the tribe's name. Other languages show the whole name.
   const isUntranslated = crew === value && getCurrentLanguage() !== DEFAULT_APP_LANGUAGE;
   return isUntranslated ? { title: tribe, note: null } : { title: crew, note: tribe };
 }

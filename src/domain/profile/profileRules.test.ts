@@ -11,7 +11,7 @@ import { dedupeCulturePreferences, resolveFollowedTribeLabel } from './taste/tax
 import { suggestProfileTribes } from './taste/tribeCatalog';
 import { validateUsernameFormat } from './usernames';
 
-test('shaping replaces placeholders, and uses the most private mode if none is valid', () => {
+test('a stored profile loses its placeholders, and gets the most private mode if its own isn’t valid', () => {
   const profile = ensureProfileUserShape({
     fanPassport: { displayName: ' Oravine User ' },
     privacy: { profileVisibility: 'Public', directMessageAudience: 'nobody' },
@@ -66,7 +66,7 @@ test('only the configured account keeps its short username', () => {
   ]);
 });
 
-test('links are normalised, or refused', () => {
+test('valid links are normalised, and other texts are refused', () => {
   const handles = ['@@Fan.Page', 'https://www.instagram.com/Fan.Page/?hl=en', 'fan page'];
   expect(handles.map(normalizeInstagramHandle)).toEqual(['fan.page', 'fan.page', null]);
   expect(['example.com', 'two words', 'javascript:alert(1)', ''].map(normalizeWebsiteUrl)).toEqual([

@@ -17,7 +17,7 @@ test.each([
   expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);
 });
 
-test('keeps three different vibes, and ends a status on time', () => {
+test('a status has at most three different vibes, and ends on time', () => {
   expect(clampSceneStatusGenreTags([' Chill ', 'chill', '', 'Latin', 'dance', 'rooftop'])).toEqual([
     'Chill',
     'Latin',

@@ -19,10 +19,10 @@ const MIN_LENGTH = 3;
 const WORDINGS = new Map<string, Wording>(Object.entries({ ...GENRES, ...SUBJECTS }));
 const LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 
-/** The usual word in events of a kind, if it differs from the kind's own name. */
+/** The word that events about a subject usually contain, if it isn't the subject's own name. */
 const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'run club', cycling: 'bike' };
 
-/** Returns the word that such events are tagged with. It is the same for a query in any language. */
+/** Returns the English word that events about this subject are tagged with, whatever the language of the query. */
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
   return USUAL_WORDS[key] ?? (subject.categories?.[0] ?? key).replaceAll('_', ' ');

@@ -2,13 +2,13 @@ import type { Href } from 'expo-router';
 
 import { fillPath } from './routeHref';
 
-test('the router accepts no path without a screen, and none without its parameters', () => {
+test('the compiler rejects a path that has no screen, and a path without its parameters', () => {
   const refused: Href[] = [
     // @ts-expect-error No such screen.
     '/nowhere',
     // @ts-expect-error No such screen under an event.
     `/event/${'1'}/nowhere`,
-    // @ts-expect-error Which event?
+    // @ts-expect-error The event's id is missing.
     { pathname: '/event/[id]', params: { title: 'Gala' } },
     // @ts-expect-error No such screen.
     { pathname: '/nowhere/[id]', params: { id: '1' } },

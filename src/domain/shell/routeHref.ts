@@ -47,7 +47,7 @@ export function buildAppLink<Path extends BuiltRoute>(path: Path, params: PathPa
   return `oravine:/${fillPath(path, params)}`;
 }
 
-/** The path in such a link. */
+/** The path in a link from `buildAppLink`. Null if the link contains no path of the app. */
 export function pathOfAppLink(link: string): PlainHref | null {
   const path = link.replace(/^oravine:\//, '');
   return isAppPath(path) ? path : null;

@@ -27,7 +27,7 @@ test.each([
   ],
   ['an artist only in the title', follow('artist', 'a1', 'Queen'), { title: 'Queen' }, false],
   ['an artist whose name has no letters', follow('artist', 'a1', '!!!'), { tags: ['artist:???'] }, false],
-])('matching %s', (_, subject, event, matches) => {
+])('%s: the follow %j matches an event with %j: %s', (_, subject, event, matches) => {
   expect(eventMatchesFollow(buildEvent(event), subject)).toBe(matches);
 });
 

@@ -51,8 +51,8 @@ function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: 
 }
 
 /**
- * A subject can be followed through its public entity, through an older row with the subject's own key, or both. The
- * member's list also contains each entity follow, under that follow's id.
+ * Finds the records that make the member follow this subject: a follow of its public entity, an older row with the
+ * subject's own key, or both. `follows` also contains every entity follow, with the same id.
  */
 export function findFollowRecords(
   target: FollowTarget,

@@ -31,7 +31,7 @@ export function nowMinus24HoursIso(nowMs = currentTime()): string {
   return toIso(nowMs - STORY_SURFACE_TTL_MS);
 }
 
-/** The same period, as the contents of an `or` filter. */
+/** Selects the stories that `isStorySurfaceVisible` accepts by their times, as the contents of an `or` filter. */
 export function buildStorySurfaceOrFilter(nowMs = currentTime()): string {
   return `created_at.gte.${nowMinus24HoursIso(nowMs)},expires_at.gt.${toIso(nowMs)}`;
 }

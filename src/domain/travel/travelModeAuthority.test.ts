@@ -11,7 +11,7 @@ test.each([
     { isActive: false, pendingOffRevision: 4, syncStatus: 'pending' },
   ],
   [
-    'a newer trip from the backend can',
+    'a newer trip from the backend turns the mode on again',
     on('Miami', 5),
     PENDING_OFF,
     { isActive: true, pendingOffRevision: undefined },

@@ -105,7 +105,7 @@ describe('drafts', () => {
     [{ endDate: '2026-06-09' }, { endDate: 'End date must be on or after start date.' }],
     [{ endDate: '2027-06-10' }, {}],
     [{ endDate: '2027-06-11' }, { endDate: 'Travel Mode can be set for up to 365 days.' }],
-  ])('checks %j', (changes, errors) => {
+  ])('finds in a draft with %j the errors %j', (changes, errors) => {
     expect(getTravelModeDraftFieldErrors({ ...draft, ...changes })).toEqual(errors);
   });
 
@@ -175,7 +175,7 @@ describe('discovery on a trip', () => {
     [{ startTime: '2026-11-02T07:30:00Z' }, true],
     [{ startTime: '2026-11-02T08:00:00Z' }, false],
     [{ startTime: 'soon' }, false],
-  ])('tests %j against the destination’s days', (event, overlaps) => {
+  ])('tells whether an event with %j overlaps the trip: %s', (event, overlaps) => {
     expect(eventOverlapsTravelDateWindow(event, trip, 'America/Los_Angeles')).toBe(overlaps);
   });
 

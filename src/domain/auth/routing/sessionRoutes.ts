@@ -25,7 +25,7 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-/** Null means that the person stays on this screen. A newcomer has finished onboarding, but has never signed in. */
+/** Null means that the person stays on this screen. `isNewcomer` is true for a guest without an account. */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   { onboarded, isNewcomer }: { onboarded: boolean; isNewcomer: boolean },
@@ -72,8 +72,8 @@ export function resolvePostAuthProfileRoute(state: PostAuthState) {
 }
 
 /**
- * The screen that "back" opens from a screen between sign-in and the app. Only a brand-new account can't continue to
- * the app.
+ * The screen that "back" opens from a screen between sign-in and the app, such as profile repair. A signed-in member
+ * continues to the app, unless the account is new.
  */
 export function resolveAuthGateBackDestination(state: {
   isAuthenticated: boolean;

@@ -90,8 +90,8 @@ export function describeFeed(feed: {
   });
   const fallbackReason = isWorthABanner(reason, displayCount) ? reason : null;
 
-  // After a failed refresh, the list may still show old events. The message must then report the failure, and not call
-  // them other events.
+  // After a failed refresh, the list may still show old events. The banner must then report the failure. It must not say
+  // that the events are from elsewhere.
   const areaKey = resolveSelectedAreaKey(place);
   const isAreaEmpty =
     areaKey !== null &&

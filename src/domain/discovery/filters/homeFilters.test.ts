@@ -42,7 +42,7 @@ test.each<[HomeEventFilterOptions, string[]]>([
     },
     ['Jazz Brunch'],
   ],
-])('%# returns only matching events', (options, titles) => {
+])('filter %# returns only matching events', (options, titles) => {
   const filters = { ...options, applyTextFilter: applyHomeTextFilter };
   expect(applyHomeEventFilters(events, filters, now).map(({ title }) => title)).toEqual(titles);
 });

@@ -13,7 +13,7 @@ const at = (id: string, localTime: string, more = {}) =>
     ...more,
   });
 
-// Thursday the 9th, at 2:00 at night.
+// Thursday, at 2:00 in the morning.
 const options = { now: new Date('2026-07-09T02:00:00-04:00'), timeZone: 'America/New_York' };
 const events = [
   at('live since eleven', '08T23:00'),

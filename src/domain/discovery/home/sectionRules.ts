@@ -10,7 +10,7 @@ import { derivePulseHeatFlags, resolvePulseScore } from '@/domain/pulse/pulseSco
 
 import { startsThisWeekend } from '../filters/weekend';
 
-/** The same for two records of one backend event. */
+/** Two records of the same backend event get the same id. */
 export function homeEventSemanticId(event: Pick<DiscoveryEvent, 'id' | 'backendEventId'>): string {
   return event.backendEventId?.trim() || event.id;
 }

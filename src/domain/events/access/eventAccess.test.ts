@@ -41,7 +41,7 @@ test.each<[EventAccessSubject, EventViewerAccess, EventPlaceContext, string]>([
     'Loft at [address hidden] · LoDo',
   ],
   [PRIVATE, {}, { venueName: '123 Main St' }, 'Private location'],
-])('%j seen by %j at %j reads "%s"', (subject, viewer, place, line) => {
+])('%j, seen by %j at %j, has the location line "%s"', (subject, viewer, place, line) => {
   expect(formatAccessAwareLocationLine(subject, viewer, place)).toBe(line);
 });
 

@@ -14,7 +14,7 @@ test.each([
   [{ title: 'Baja Beach Fest - Sábado' }, 'festival_day_fragment'],
   [{ title: 'Day 2', parentFestivalEventId: 'hub' }, 'festival_day_fragment'],
   [{ title: 'Sunset Stage', parentFestivalEventId: 'hub' }, 'festival_session'],
-])('%j is classed %s', (event, kind) => {
+])('an event with %j is classified as "%s"', (event, kind) => {
   expect(classifyDiscoveryEvent(event)).toBe(kind);
 });
 

@@ -60,7 +60,7 @@ test.each([
   [BLOG, 'Eventbrite API', ['Opens Eventbrite', 'Opens Eventbrite', 'Ticket link: Eventbrite']],
   [BLOG, 'Local Paper', ['Opens Local Paper', EXTERNAL, 'Ticket link: Local Paper']],
   [BLOG, '', [EXTERNAL, EXTERNAL, 'External ticket information']],
-])('the hint, subtitle and source line of %s from %p', (sourceUrl, sourceName, texts) => {
+])('the link %s from %p has the texts %j', (sourceUrl, sourceName, texts) => {
   const source = { sourceUrl, sourceName };
   expect([
     getTicketLinkHint(sourceName, sourceUrl),

@@ -32,7 +32,7 @@ test.each([
   ['20:00', '20:30', '2026-06-12T00:30:00.000Z'],
   ['20:00', '20:20', undefined],
 ])(
-  'from %s to %s ends at %s, in the zone of the city when the given one is unknown',
+  'an event from %s to %s ends at %s, in the city’s time zone if the given one is unknown',
   (startTime, endTime, endsAt) => {
     const schedule = resolveEventScheduleUtc({
       date: '2026-06-11',
@@ -54,7 +54,7 @@ test.each([
   expect(applyCreateStartTimeUpdate({ nextStartTime, endTime, date }).endTime).toBe(expected);
 });
 
-test('an evening that ends at 12:00 ends at midnight', () => {
+test('an end at 12:00 means midnight for an event that starts in the evening', () => {
   expect(['20:00', '12:00'].map((start) => normalizeOvernightEndTime(start, '12:00'))).toEqual([
     '00:00',
     '12:00',

@@ -22,7 +22,7 @@ test.each([
   [3, 3, false],
   [2, 0, false],
   [9, null, false],
-])('%p recent people over a baseline of %p is heating up: %p', (recent, baseline, expected) => {
+])('an event with %p recent people and a baseline of %p is heating up: %p', (recent, baseline, expected) => {
   expect(isHeatingUpActivity({ uniqueActorsLast30Min: recent, uniqueActorsBaseline: baseline })).toBe(
     expected,
   );

@@ -20,7 +20,7 @@ test.each<[TrustBadgeInput, string | null]>([
   [{ source: 'Manual_Entry' }, 'user_event'],
   [{ sourceName: 'City Events Feed' }, null],
   [{ userCreated: false, source: 'user' }, null],
-])('%j earns %p', (input, badge) => {
+])('an event with %j gets the badge %p', (input, badge) => {
   expect(resolveEventTrustBadge(input)).toBe(badge);
 });
 
@@ -40,7 +40,7 @@ test.each([
   [{ hereNowCount: 9 }, 24],
   [{ reportCount: 10 }, -20],
   [{ recentPulseCount: 0, localPick: false, sourcePayload: { recent_pulse_count: 4, local_pick: true } }, 16],
-])('%j scores %p', (fields, score) => {
+])('an event with %j gets %p points for trust', (fields, score) => {
   expect(scoreEventTrustSignals(buildEvent(fields))).toBe(score);
 });
 

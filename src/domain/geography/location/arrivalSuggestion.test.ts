@@ -23,6 +23,6 @@ test.each([
   ['an inaccurate position', { coordinates: { ...IN_MIAMI, accuracyMeters: 10_001 } }, null],
   ['a position at sea', { coordinates: { ...IN_MIAMI, longitude: -79 } }, null],
   ['exploring from home', { homeKey: 'miami', explicitExploration: true }, { ...MIAMI, returnHome: true }],
-])('the suggestion for %s', (_name, change, expected) => {
+])('for %s (%j), the suggested city is %j', (_name, change, expected) => {
   expect(resolveArrivalSuggestion({ ...ARRIVED, ...change })).toEqual(expected);
 });

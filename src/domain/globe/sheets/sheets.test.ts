@@ -27,7 +27,7 @@ test.each([
   ['Bay', 5, 'The Bay is picking up', 'Active'],
   ['the Bay', 5, 'the Bay is picking up', 'Active'],
   [' ', 12, "There's a lot happening around This scene", 'Hot'],
-])('"%s" with %i events', (regionName, upcomingEvents, headline, pulseDisplay) => {
+])('"%s" with %i events has the headline "%s"', (regionName, upcomingEvents, headline, pulseDisplay) => {
   expect(buildMapScenePreviewSummary({ regionName, upcomingEvents, livePulseLabel: 'busy' })).toMatchObject({
     headline,
     pulseDisplay,
@@ -52,7 +52,7 @@ test.each([
   [-29, 0, false, 'expand'],
   [20, 0, false, 'stay'],
 ])(
-  'a drag of %i at %i (expanded: %s) makes the city sheet %s',
+  'a drag of %i at speed %i (expanded: %s) makes the city sheet %s',
   (translation, velocity, isExpanded, outcome) => {
     expect(CITY_SHEET_DRAG.resolve({ translation, velocity }, isExpanded)).toBe(outcome);
   },

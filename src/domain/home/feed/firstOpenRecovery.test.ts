@@ -30,7 +30,7 @@ test.each<[Partial<RecoveryInput>, string | null]>([
   [{ primaryError: 'offline', travelActive: true }, null],
   [{ supplementalError: 'offline' }, 'hospitality'],
   [{}, null],
-])('an empty open with %j retries %s', (changes, target) => {
+])('a feed that opens empty with %j retries the source %s', (changes, target) => {
   expect(selectFirstOpenEventsRecoveryTarget({ ...emptyOpen, ...changes })).toBe(target);
 });
 

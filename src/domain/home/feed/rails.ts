@@ -47,7 +47,7 @@ export function buildForYouRailEvents(
   return ownAreaFirst(mixCategories(ranked, weights, limit), options.selectedAreaKey);
 }
 
-/** The events that a member sees only because they chose to mix it up. */
+/** The events that a member sees only because they turned on "Mix it up". */
 export function visibleMixExplorationEventIds(events: Events, weights: UserDiscoveryWeights): Set<string> {
   const picks = weights.upForRandom ? events.filter((event) => isOutsideInterests(event, weights)) : [];
   return new Set(picks.map(({ id }) => id));

@@ -6,7 +6,7 @@ it.each([
   [7, 'host_city_clusters'],
   [11.49, 'neighborhood_clusters'],
   [11.5, 'venue_event_pins'],
-])('shows at zoom %d the layer %s', (zoom, layer) => {
+])('at zoom %d, shows the layer %s', (zoom, layer) => {
   expect(getMapLayerForZoom(zoom)).toBe(layer);
   expect(regionToZoom(zoomToRegionCenter(40, -74, zoom))).toBeCloseTo(zoom);
 });

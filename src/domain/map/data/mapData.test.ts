@@ -36,7 +36,7 @@ it.each([
   [{ foundationSettled: false, foundationSpotsFailed: true }, 'loading'],
   [{ viewportStatus: 'error' as const }, 'error'],
   [{}, 'empty'],
-])('reports %j as %s', (changes, status) => {
+])('gives a map with %j the status "%s"', (changes, status) => {
   const settled = {
     pinCount: 0,
     foundationSettled: true,

@@ -23,7 +23,7 @@ it.each([
   ['file:///etc/passwd', false],
   ['javascript:alert(1)', false],
   ['intent://scan', false],
-])('may a map page load "%s"? %s', (address, isAllowed) => {
+])('lets a map page load "%s": %s', (address, isAllowed) => {
   expect(isAllowedMapboxWebViewRequest(address)).toBe(isAllowed);
 });
 
@@ -39,7 +39,7 @@ it.each([
   ['feature-state: missing token', false],
   ['Load failed: https://api.mapbox.com unauthorized', false],
   ['', false],
-])('is "%s" a hard failure? %s', (message, isHard) => {
+])('treats the error "%s" as a hard failure: %s', (message, isHard) => {
   expect(isHardMapboxRenderFailure(message)).toBe(isHard);
 });
 

@@ -68,7 +68,7 @@ describe('composing a city', () => {
     { lat: null },
     { lat: 25.77, lng: -80.19 },
     { lat: 40.52, lng: -73.95 },
-  ])('draws nothing for %j', (fault) => {
+  ])('draws no pin for a place with %j', (fault) => {
     expect(compose([buildPlace(fault)])).toEqual([]);
   });
 

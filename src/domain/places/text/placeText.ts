@@ -26,7 +26,7 @@ const SEARCH_TEXT_FIELDS = [
   'neighborhood',
 ];
 
-/** `\b` doesn't find the end of "café". */
+/** Matches only whole words. `\b` wouldn't find the end of "café". */
 const wholeWord = (pattern: string) =>
   new RegExp(`(?:^|[^\\p{L}\\p{N}_])(?:${pattern})(?![\\p{L}\\p{N}_])`, 'u');
 

@@ -9,7 +9,7 @@ import type { SceneCategoryCount } from '../profile';
 
 export type SceneHistoryStat = { id: string; emoji: string; value: number; label: string };
 
-/** The first category with a fragment that is in the text decides. */
+/** A text belongs to the first category with a fragment that the text contains. */
 const SCENE_CATEGORIES = [
   { id: 'sports', emoji: '⚽', fragments: ['sport', 'match', 'watch_party'] },
   { id: 'music', emoji: '🎵', fragments: ['music', 'concert', 'live'] },

@@ -35,7 +35,7 @@ it.each([
     },
     [],
   ],
-])('checks a row with %j against other records', (overrides, texts) => {
+])('turns a row with %j into the lines %j', (overrides, texts) => {
   const row = { id: 'a', activity_type: 'rsvp', actor_user_id: 'ana', event_id: 'salsa', ...overrides };
   expect(
     groundRsvpActivitiesFromPulseRows([row], context).activities.map((line) => line.activityText),

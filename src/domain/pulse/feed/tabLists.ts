@@ -37,7 +37,7 @@ type TabScope = {
   holdsEvent: (eventId?: string) => boolean | undefined;
 };
 
-/** `holdsEvent` returns undefined for an event without a card. */
+/** `holdsEvent` tells whether the event belongs to the tab. It returns undefined for an event without a card. */
 export function buildTabScope(
   tab: PulseTabKey,
   cards: readonly PulseCard[],

@@ -53,11 +53,11 @@ test.each([
   ['pizza au feu de bois', { intent: 'event_search', subjects: ['pizza'] }],
   ['places open late', { placeKinds: ['bar', 'club'], residualText: '' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
-])('reads "%s"', (query, expected) => {
+])('the search understands "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);
 });
 
-test('does not confuse a district with a city of the same name', async () => {
+test('a district is not confused with a city of the same name', async () => {
   await initI18n('es');
   const parsed = parseSceneSearchQuery('conciertos en Roma Sur');
   await initI18n('en');
@@ -71,7 +71,7 @@ test.each([
   ['fr', 'jazz Philadelphie ce soir', 'philadelphia'],
   ['fr', 'concerts à Mexico', 'mexico-city'],
   ['fr', 'Mexico vs Panama', undefined],
-])('knows cities by their names in "%s": "%s"', async (language, query, cityKey) => {
+])('the search knows cities by their names in "%s": "%s"', async (language, query, cityKey) => {
   await initI18n(language);
   const parsed = parseSceneSearchQuery(query);
   await initI18n('en');
@@ -83,7 +83,7 @@ test.each([
   ['fr', 'Brésil contre l’Argentine', ['BR', 'AR']],
   ['es', 'ver el partido de Países Bajos', ['NL']],
   ['pt', 'Brasil x Alemanha hoje', ['BR', 'DE']],
-])('knows national teams by their names in "%s": "%s"', async (language, query, teamKeys) => {
+])('the search knows national teams by their names in "%s": "%s"', async (language, query, teamKeys) => {
   await initI18n(language);
   const parsed = parseSceneSearchQuery(query);
   await initI18n('en');

@@ -108,7 +108,7 @@ const isEventInCity = (event: DiscoveryEvent, location: SceneSearchLocation) =>
 const isPlaceInCity = (place: PlaceSearchRow, location: SceneSearchLocation) =>
   location.locationMode !== 'global' && placeMatchesSceneSearchCity(place, location);
 
-/** Whether the searched city is the member's own. A city in the query may be any. */
+/** Whether the searched city is the member's own. If the query names the city, it can be any city. */
 const isMembersCity = ({ source, coordinates }: SceneSearchLocation) =>
   source !== 'query' || Boolean(coordinates);
 

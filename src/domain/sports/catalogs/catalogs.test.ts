@@ -53,7 +53,7 @@ test.each([
   ['bosnia herzegovina', 8, ['Bosnia and Herzegovina']],
   ['ck', 8, []],
   ['@n', 8, []],
-])('searching teams for "%s"', (query, limit, expected) => {
+])('a team search for "%s" with a limit of %i finds %j', (query, limit, expected) => {
   expect(labels(searchTeams(query, limit))).toEqual(expected);
 });
 

@@ -16,7 +16,7 @@ import {
 } from './surroundings';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from './tournaments';
 
-test('lists the moments that are on or start soon, and the city’s own moment is first', () => {
+test('the sports moments that are on or start soon are listed, with the city’s own moment first', () => {
   const inDecember = new Date('2026-12-27T12:00:00Z');
   expect(getCurrentSportsMomentOrder(inDecember)).toEqual(['nfl_2026', 'basketball_2026', 'hockey_2026']);
 
@@ -55,7 +55,7 @@ test('a schedule has today’s games, including those still running since yester
   });
 });
 
-test('a season’s surroundings are its own events, guides and verified bars', () => {
+test('the page of a season shows only its own events, its own guides and verified bars', () => {
   const now = new Date('2026-12-27T12:00:00Z');
   const party = (title: string, daysAhead: number) =>
     buildEvent({

@@ -55,7 +55,7 @@ const NFL_LOCAL_METROS = new Set([
 const NFL_REGULAR_SEASON_DAY = '2026-09-09';
 const EASTERN = 'America/New_York';
 
-/** The moment whose home is this city. */
+/** The moment that comes first in this city: an event that it hosts, or the football season in some metros. */
 export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   if (!cityKey?.trim()) return null;
   if (isUsOpenHostCity(cityKey)) return US_OPEN_2026_ID;

@@ -9,6 +9,6 @@ test.each<[string, Partial<DiscoveryEvent>, boolean]>([
   ['a soccer party', { title: 'Soccer watch party', description: 'Doors open before kickoff.' }, false],
   ['a game of the official schedule', { title: 'Dallas at New York', sourceName: 'ESPN NFL' }, true],
   ['a concert', { title: 'Odessa Gray Live' }, false],
-])('whether %s belongs to the football season', (_, fields, belongs) => {
+])('%s with %j belongs to the football season: %s', (_, fields, belongs) => {
   expect(hasNfl2026Signal(eventToNfl2026RelevanceInput(buildEvent(fields)))).toBe(belongs);
 });
