@@ -190,9 +190,9 @@ begin
   return v_after;
 end $$;
 
--- Does the first step of a task and queues the rest. Two tasks leave the first step to the
--- job as well: they change the inboxes of an event's guests. A guest may be changing their
--- inbox too, or be waiting for a lock that this request holds, which would be a deadlock.
+-- Does the first step of a task and queues the rest. For two tasks, the job does the first step too, to avoid a
+-- deadlock. These tasks change the inboxes of an event's guests. A guest who has locked their inbox may be waiting for
+-- a row that this request has locked.
 create function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.queued_work (task, subject_id, after)

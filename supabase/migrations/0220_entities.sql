@@ -407,8 +407,8 @@ begin
       ),
       private.find_entity_by_name(p_entity_type, v_name, v_city, v_affiliation));
   end if;
-  -- An id without a record belongs to a deleted page, such as that of a member who closed their account. An old link
-  -- may still have the page's name, but must not create it again.
+  -- An id without a record belongs to a deleted page, such as a page of a member who closed their account. Don't create
+  -- the page again when somebody opens an old link that still contains its name.
   if v_entity_id is not null or (v_record.id is null and pg_input_is_valid(p_canonical_id, 'uuid')) then
     return v_entity_id;
   end if;

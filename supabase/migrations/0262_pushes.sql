@@ -168,9 +168,9 @@ end $$;
 
 -- Takes up to 200 due notifications from the queue, and returns one push for each device. Skips notifications that were
 -- read, dismissed or switched off in the meantime.
--- The REST interface cuts off a response after 1,000 rows, and the pushes after that
--- would be lost. So each member's push is sent to the five devices that they used last.
--- Otherwise one member with hundreds of devices could take the place of others' pushes.
+-- The REST interface cuts off a response after 1,000 rows, and the pushes after that would be lost. So each member's
+-- push is sent to the five devices that they used last.
+-- Otherwise, one member with hundreds of devices could fill the whole response.
 create function public.claim_pushes()
 returns table (
   notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text

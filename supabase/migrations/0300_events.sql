@@ -130,7 +130,7 @@ create table public.watch_events (
   guest_approval_required boolean not null default false,
   hide_guest_list boolean not null default false,
 
-  -- Triggers on the counted tables keep these up to date.
+  -- Triggers on the counted tables keep these counts up to date.
   going_count integer not null default 0 check (going_count >= 0),
   maybe_count integer not null default 0 check (maybe_count >= 0),
   -- The guests who are going, including their plus-ones.

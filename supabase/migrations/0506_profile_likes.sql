@@ -1,6 +1,7 @@
 -- Likes of profiles.
 
--- Clients can't read this table. The two procedures tell a like only to the member who gave it and the one who got it.
+-- Clients can't read this table. The procedures below show a like only to the member who gave it and to the member who
+-- got it.
 create table private.profile_likes (
   liker_id uuid not null references auth.users (id) on delete cascade,
   liked_id uuid not null references auth.users (id) on delete cascade,

@@ -123,8 +123,8 @@ language sql security definer set search_path = '' as $$
   update private.publications set content_ids = p_content_ids where owner_id = auth.uid() and id = p_id;
 $$;
 
--- Stores the clips or the post of one capture or update, and confirms the file that they show. Returns the new ids in
--- the same order. Runs with the caller's rights, so that the row rules apply.
+-- Stores the clips or the post of one draft, and confirms the file that they show. Returns the new ids in the same
+-- order. Runs with the caller's rights, so that the row rules apply.
 create function public.publish_pulse_content(
   p_publication_id uuid, p_attempt bigint, p_clips jsonb default '[]', p_posts jsonb default '[]',
   p_asset_id uuid default null, p_scan_frame_paths text[] default '{}'
@@ -203,7 +203,8 @@ language sql stable security definer set search_path = '' as $$
     where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
 $$;
 
--- Removes what an attempt and the ones before it have created. If the attempt itself arrives only later, it is refused.
+-- Removes everything that an attempt and all earlier attempts have created. If the request of such an attempt arrives
+-- only after this, it is refused.
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -140,8 +140,9 @@ create trigger revoke after update of status on public.entity_claims
   for each row when (old.status in ('verified', 'approved') and new.status = 'rejected')
   execute function private.revoke_entity_claim();
 
--- Ends the former owner's membership in the organizer behind the profile. Also deletes the lists that were unpublished
--- or taken down by staff. Only their curator could see them, so the next owner doesn't get them.
+-- Ends the former owner's membership in the organizer behind the profile. Also deletes the former owner's drafts of
+-- lists, and the lists that staff have rejected. Only the former owner could see them, so the next owner must not get
+-- them.
 create function private.end_ownership() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -24,8 +24,8 @@ declare
   v_is_unseen boolean;
 begin
   perform pg_advisory_xact_lock(hashtextextended('profile-name:' || v_name, 0));
-  -- True if only requested organizations that wait for review have this name. Searches don't find those, so they get an
-  -- error of their own.
+  -- True if only requested organizations that wait for review have this name. Searches don't find these organizations,
+  -- so the app shows a different error.
   select bool_and(status = 'inactive' and source_name is not distinct from 'organization_request') into v_is_unseen
   from public.public_entities
   where entity_type = any (p_types) and status <> 'removed' and private.normalize_alias(name) = v_name;

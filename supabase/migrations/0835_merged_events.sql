@@ -34,8 +34,8 @@ end $$;
 
 -- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members are
 -- notified only if the two listings differ. Members with an RSVP to both keep their RSVP to the remaining listing.
--- Nothing moves if one of the events isn't public, or if its hosts approve guests. Requests that a host refused never
--- move.
+-- Nothing moves unless both events are public and neither requires its hosts to approve guests. Requests that a host
+-- refused never move.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
