@@ -21,8 +21,8 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   /** Screen readers announce this in the way that suits the role: checked, selected or pressed. */
   selected?: boolean;
   /**
-   * Accepts quick repeated presses, even if each press remounts the control. Only the label identifies the control
-   * then.
+   * Accepts quick repeated presses, even if each press remounts the control. The label alone then identifies the
+   * control, so it must not change.
    */
   repeats?: boolean;
   pressedOpacity?: number;

@@ -13,7 +13,7 @@ describe.each([
     [{ busy: true }, 0, 1],
     [{ disabled: true }, 0, 0.5],
     [{ disabled: true, busy: true }, 0, 1],
-  ])('with %j takes %d presses at opacity %d', (state, presses, opacity) => {
+  ])('with the props %j, handles %d presses and has an opacity of %d', (state, presses, opacity) => {
     const onPress = jest.fn();
     render(<Button label="Join" onPress={onPress} {...state} />);
     const button = screen.getByRole('button', { name: 'Join' });

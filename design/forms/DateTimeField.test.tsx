@@ -11,7 +11,7 @@ const pickIn = (label: string, localTime: string) =>
     nativeEvent: { timestamp: new Date(localTime).getTime() },
   });
 
-it('edits an instant in the time zone of its place, within its limits', async () => {
+it('shows and edits the time in the given time zone, and refuses a time before the minimum', async () => {
   const [onChange, onClear] = [jest.fn(), jest.fn()];
   render(
     <DateTimeField

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 
 import { TextField } from './TextField';
 
-test('a long text says when it is full, unless its characters are counted', () => {
+test('a multiline field says when its text is full, unless it shows a character count', () => {
   const full = { multiline: true, value: 'Full', maxLength: 4 };
   render(<TextField {...full} />);
   const notice = /You’ve reached the limit/;

@@ -54,7 +54,7 @@ export function TextField({
   const [focused, setFocused] = useState(false);
   const openingFocus = useOpeningFocus(ref, autoFocus);
   const [revealed, setRevealed] = useState(false);
-  // Without a count, a long text would lose its end unnoticed.
+  // Without a character count, members wouldn't notice that the field cuts off a long text. So tell them.
   const isFull = props.multiline && !showCount && (props.value?.length ?? 0) >= (props.maxLength ?? Infinity);
   const note = isFull ? t('common.textIsFull') : hint;
 

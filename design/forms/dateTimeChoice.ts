@@ -15,7 +15,7 @@ type ClockChoice = { mode: 'date' | 'time'; timeZone?: undefined } & Choice<stri
 /** In the device's time zone, unless `timeZone` is given. */
 type InstantChoice = { mode: 'datetime'; timeZone?: string | null } & Choice<number>;
 
-/** A day is "YYYY-MM-DD" and a time of day is "HH:MM", both without a time zone. A day with a time is an instant. */
+/** A day is "YYYY-MM-DD" and a time of day is "HH:MM", both without a time zone. Together they are an instant. */
 export type DateTimeChoice = ClockChoice | InstantChoice;
 
 type Kind = Pick<DateTimeChoice, 'mode' | 'timeZone'>;

@@ -6,7 +6,7 @@ export type SheetPan = { translation: number; velocity: number };
 export type SheetMotion = { duration: number } | { damping: number; stiffness: number };
 
 export type SheetPlacement = {
-  /** How far below its place in the layout the sheet rests. The sheet never moves above that place. */
+  /** The sheet rests this far below its position in the layout. It can't be dragged above that position. */
   restsAt?: number;
   entersFrom?: number;
   /** How far down a finger can drag the sheet. */

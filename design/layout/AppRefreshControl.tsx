@@ -6,7 +6,7 @@ import { useEditionColors } from '../theme/theme';
 export interface AppRefreshControlProps {
   refreshing: boolean;
   onRefresh: () => void;
-  /** The scroll view. It passes itself in. */
+  /** Don't set this. The scroll view passes itself here. */
   children?: ReactNode;
   testID?: string;
 }

@@ -10,8 +10,8 @@ const PULL_DISTANCE = 40;
 const OFFER_MS = 3000;
 
 /**
- * True for a few seconds after the list is pulled down at its top. Scrolling down ends this. The list must be the
- * frame's first child.
+ * `isPulled` is true for a few seconds after the list is pulled down at its top, or until the list scrolls down. Pass
+ * `frame` as the ref of a view whose first child is the list.
  */
 function usePullAtTop() {
   const frame = useRef<View>(null);

@@ -6,7 +6,7 @@ import { Text } from '../text/Text';
 import { useResponsive } from './useResponsive';
 import { V6ScreenIntro } from './V6ScreenIntro';
 
-/** Estimated widths in points. They decide before the layout which of three title sizes fits. */
+/** Estimated widths in points, for choosing one of three title sizes before the layout is measured. */
 const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 11, smallestLetter: 10.5 };
 
 export interface OvScreenHeaderProps {

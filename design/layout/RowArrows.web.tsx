@@ -25,8 +25,9 @@ interface Row {
   element: HTMLElement;
   size: number;
   top: number;
-  /** The left edge of the arrow at each end. */
+  /** The left edge of the left arrow. */
   left: number;
+  /** The left edge of the right arrow. */
   right: number;
   hasBefore: boolean;
   hasAfter: boolean;

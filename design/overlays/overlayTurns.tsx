@@ -66,9 +66,9 @@ export function useOverlayTurn(isWanted: boolean) {
   const cover = useStore(ground, ({ line }) => line[0]);
   const isCovered = useStore(cover ?? ground, (state) => cover !== undefined && state.stage !== 'waiting');
 
-  // iOS can't open an overlay while one of its own sheets is open. It can't close one under that sheet either: it
-  // closes its own sheet instead, and the overlay below stays and blocks every touch. So wait until the system's sheet
-  // is gone.
+  // While one of the system's own sheets is open, iOS can't open an overlay. It can't close an overlay under that sheet
+  // either: it closes the system's sheet instead, and the overlay stays and blocks every touch. So wait until the
+  // system's sheet is gone.
   const isUnderSystemSheet = useIsUnderSystemSheet();
 
   const isDue = useIsScreenInView() && isWanted;
@@ -125,7 +125,7 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
   const isHeld = useStore(app, ({ stage }) => stage !== 'open');
 
-  // Runs as an effect, so that overlays which the same press closes have already started to close.
+  // Look for the top overlay in an effect. By then, overlays that the same press closes have started to close.
   useEffect(() => {
     if (!isHeld && (!place || isLost)) home.setState({ place: findTop(app) });
   }, [app, home, isHeld, isLost, place]);

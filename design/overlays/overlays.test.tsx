@@ -99,7 +99,7 @@ it('shows overlays one after the other if they are opened at the same time', asy
   expect(seen).toEqual([['menu'], ['dialog'], ['filters']]);
 });
 
-it('closes an overlay only after those on top of it', async () => {
+it('closes an overlay only after the overlays on top of it have closed', async () => {
   const stage = (isOpen: boolean) => sheet('search', isOpen, sheet('peek', isOpen));
   render(stage(true));
   await settle();
@@ -130,7 +130,7 @@ it('shows an alert on top of an open sheet, and keeps the alert if the sheet dis
   expect(isAppFree()).toBe(true);
 });
 
-it('blocks no other overlay with a sheet that was left open on a screen out of view', async () => {
+it('opens a sheet even if another sheet was left open on a screen that is out of view', async () => {
   renderRouter(
     {
       _layout: () => <Stack />,

@@ -83,7 +83,7 @@ it.each([
   ['the share sheet', () => presentShareSheet({ message: 'Rooftop jazz' })],
   ['the share sheet with a picture', () => presentPngShareSheet('file:///card.png', 'Rooftop jazz')],
 ])(
-  'keeps the sheet below %s open until that has closed, even if a push notification asks to close the sheet',
+  'keeps the app’s sheet open while %s covers it, even if a push notification asks to close the app’s sheet',
   async (_page, open) => {
     await openPage(open);
     act(() => device.linkListeners.forEach((openLink) => openLink('oravine://event/1')));
@@ -98,7 +98,7 @@ it.each([
   },
 );
 
-it('after the picker has closed, sheets open and close again at once, even while the video is still being converted', async () => {
+it('lets sheets open and close once the photo picker has closed, even while the video is still being converted', async () => {
   await openPage(() => pickVideo('library'));
   mockPhone.closePage();
   await settle();

@@ -12,11 +12,11 @@ interface EmptyStateProps {
   variant?: keyof typeof EMPTY_STATE_VARIANTS;
   title: string;
   body?: string;
-  /** Shown by "card" and "v6". */
+  /** Only the variants "card" and "v6" show this. */
   eyebrow?: string;
-  /** Shown by "card". */
+  /** Only the variant "card" shows this. */
   icon?: IconName;
-  /** Only "v6" shows `subtitle`, `detailTitle` and `notice`. */
+  /** Only the variant "v6" shows `subtitle`, `detailTitle` and `notice`. */
   subtitle?: string;
   detailTitle?: string;
   notice?: string;

@@ -16,7 +16,7 @@ it('announces changes on an iPhone, but not the text that a screen opens with', 
   expect(sayings()).toEqual(['January 2027']);
 });
 
-it("leaves visible texts to Android's live regions, and announces only texts that aren't shown", () => {
+it("on Android, announces only texts that aren't visible, because live regions announce the visible ones", () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const { getByText } = render(<LiveText role="alert">Not sent</LiveText>);
   expect(sayings()).toEqual([]);

@@ -24,7 +24,10 @@ export function LiveRegion({ says, id, onlyChanges, ...props }: LiveRegionProps)
   return <View accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }
 
-/** The same for a single text. Android ignores `aria-live` on texts, so this uses `accessibilityLiveRegion`. */
+/**
+ * Makes screen readers announce a single text when it appears or changes. Android ignores `aria-live` on texts, so this
+ * uses `accessibilityLiveRegion`.
+ */
 export function LiveText({ id, onlyChanges, ...props }: LiveTextProps) {
   useAnnounced({ text: String(props.children), id, onlyChanges });
   return <Text accessibilityLiveRegion={livenessOf(props.role)} {...props} />;

@@ -3,7 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import { Notice } from './Notice';
 
-it('is announced by an iPhone when it appears, and again only when it changes', () => {
+it('an iPhone announces a notice when it appears, and again only when its text changes', () => {
   const { rerender } = render(<Notice message="No connection." />);
   rerender(<Notice message="No connection." tone="error" />);
   rerender(<Notice title="Saved" message="Your list is public." />);

@@ -25,7 +25,7 @@ export function OvEyebrow({ children, tone = 'accent', style, testID }: OvEyebro
   );
 }
 
-/** The finer label above a screen's intro. It isn't capitalised. */
+/** A smaller label above a screen's intro. Unlike `OvEyebrow`, it isn't in capitals. */
 export function V6Eyebrow({ children, testID }: Pick<OvEyebrowProps, 'children' | 'testID'>) {
   return (
     <Text variant="eyebrow" color="v3Accent" numberOfLines={1} style={styles.fine} testID={testID}>

@@ -21,7 +21,7 @@ it('recolours tokens and their tints for the scheme, but not literals with the s
   expect(editionTokens(sheet, 'default', 'light')).toBe(light);
 });
 
-it('gives brand literals the edition’s colour, but keeps them dark', () => {
+it('replaces a brand colour written as a literal with the edition’s dark colour, even in the light scheme', () => {
   expect(editionTokens(sheet, 'miami', 'light').photo).toEqual({
     backgroundColor: '#000000',
     color: PALETTES.miami.dark.accent,

@@ -1,6 +1,6 @@
 import { Colors } from './colors';
 
-// The same in light and dark mode, because they are drawn on the map or on badges with their own background.
+// These colours are the same in light and dark mode. They are drawn on the map, or on badges with their own background.
 
 export const MAP_CATEGORY_PIN_COLORS: Readonly<Record<string, string>> & { community: string } = {
   sports: '#3B82F6',

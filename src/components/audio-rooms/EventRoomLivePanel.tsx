@@ -46,8 +46,9 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   });
 
   function enter({ id, hostId }: AudioRoom) {
-    // A host who left this screen while the room was being created enters the room from the list later. So
-    // notify on every entry. The backend notifies the followers only once.
+    // Ask the backend to notify the host's followers on every entry, and not when the room is created. The host
+    // may have left this screen by then, and enter the room from the list later. The followers get only one
+    // notification.
     if (hostId === viewerId) void notifyAudioRoomOpened(id);
     router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
   }

@@ -30,7 +30,7 @@ type CommentComposerProps = {
   disabled?: boolean;
   /** Room below the bar for the keyboard or the home indicator. */
   bottomInset?: number;
-  /** Called with whether there is text, at every keystroke and after sending. */
+  /** Called at every keystroke and after sending. `isTyping` is true while the field contains text. */
   onTyping?: (isTyping: boolean) => void;
 };
 

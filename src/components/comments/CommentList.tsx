@@ -34,11 +34,11 @@ type CommentListProps = {
   thread: CommentThread;
   emptyTitle: string;
   emptyBody?: string;
-  /** Below the empty texts, such as prompts to start with. */
+  /** Shown below the texts of an empty list, for example suggested first messages. */
   emptyAccessory?: ReactElement;
   /**
-   * Scrolls with the comments, such as the post that they answer. Without a header, the list opens at its
-   * end, like a chat.
+   * Shown above the comments and scrolls with them, for example the post that they answer. Without a header,
+   * the list opens at its end, like a chat.
    */
   header?: ReactElement;
 };

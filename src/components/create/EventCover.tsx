@@ -12,7 +12,10 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 interface EventCoverProps {
   eventId: string;
   imageUrl: string | null;
-  /** If given, a match between two national teams without a cover gets a picture of that match. */
+  /**
+   * The event's title. If the event has no cover and its title names a match between two national teams, the
+   * artwork shows that match.
+   */
   title?: string;
   displaySize: ImageDisplaySize;
   style?: StyleProp<ViewStyle>;

@@ -29,7 +29,7 @@ import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface FollowingCardProps {
   item: FollowingItem;
-  /** Both get the event's id. Pass stable functions. */
+  /** `onPress` and `onBookmark` get the event's id. Pass stable functions, or every card re-renders. */
   onPress: (eventId: string) => void;
   onBookmark: (eventId: string) => void;
 }

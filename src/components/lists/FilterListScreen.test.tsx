@@ -80,7 +80,7 @@ test('keeps loading pages at the end of the list until one contains a match', as
   expect(names()).toEqual(['Ana', 'Dara']);
 });
 
-test('a search reads the remaining pages before it says that there is nobody', async () => {
+test('a search reads all remaining pages before it says that nobody was found', async () => {
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'Dara'));
   expect(names()).toEqual(['Dara']);
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'Zoe'));

@@ -197,20 +197,17 @@ it.each([
 
 it.each([
   [
-    'a message is recorded',
-    'the last one',
+    'a voice message',
+    'the previous voice message',
     async () => void (await startVoiceSession(mockIgnore)).finish(),
     recordMessage,
   ],
-  ['a video is filmed', 'an audio room', speakInRoom, film],
-])(
-  'opens the microphone when %s only after it was closed for %s',
-  async (_next, _last, openLast, openNext) => {
-    await openLast();
-    mockPhone.log = ['opened'];
-    void openNext();
-    await waitFor(() => expect(mockPhone.log).toEqual(['opened', 'closed', 'opened']));
-    expect(mockPhone.microphone).toBe('on');
-    await closeMicrophone();
-  },
-);
+  ['a video', 'an audio room', speakInRoom, film],
+])('opens the microphone for %s only after %s has closed it', async (_next, _last, openLast, openNext) => {
+  await openLast();
+  mockPhone.log = ['opened'];
+  void openNext();
+  await waitFor(() => expect(mockPhone.log).toEqual(['opened', 'closed', 'opened']));
+  expect(mockPhone.microphone).toBe('on');
+  await closeMicrophone();
+});

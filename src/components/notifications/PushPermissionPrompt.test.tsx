@@ -9,7 +9,7 @@ it.each([
   ['ios', 'undetermined', 'Enable notifications'],
   ['ios', 'denied', 'Open Settings'],
   ['web', 'undetermined', undefined],
-] as const)('on %s with the permission %s offers %s', (platform, permissionState, label) => {
+] as const)('on %s with the permission %s, the button says %s', (platform, permissionState, label) => {
   jest.replaceProperty(device, 'platform', platform);
   render(
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>

@@ -46,7 +46,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
 
   useEffect(() => setApplyTextFilter(applyHomeTextFilter), [setApplyTextFilter]);
 
-  // A part of the current city, such as a district, isn't elsewhere.
+  // A search in a part of the current city, such as a district, doesn't count as a search elsewhere.
   const isElsewhere =
     Boolean(location.backendCityKey && location.backendCityKey !== anchor.backendCityKey) &&
     !matchesSceneSearchInventoryCity(location.backendCityKey, location.cityName, {

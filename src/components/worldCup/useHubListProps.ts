@@ -5,7 +5,7 @@ import type { WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 
 /**
  * Returns the props for a full-screen list that depends on the backend. If the backend is unavailable, the list says
- * so. It must not look empty, or complete if it contains only the app's built-in rows.
+ * so. Otherwise, an empty list would seem to mean that there is nothing, and the built-in rows would seem complete.
  */
 export function useHubListProps<Item>(
   { isLoading, isUnavailable, isOutdated, refresh }: WorldCupFeedState,

@@ -18,7 +18,10 @@ import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
 import { AuthMethodButtons } from './AuthMethodButtons';
 
-/** Always returns true, because signing in must work even if this note can't be stored. */
+/**
+ * Stores whether to continue the member's action after they have signed in. Always returns true, because
+ * signing in must work even if storing this fails.
+ */
 async function keepPromise(isPromised: boolean): Promise<true> {
   await promisePendingAuthAction(isPromised).catch(() => undefined);
   return true;

@@ -77,8 +77,8 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
     if (section === 'when' || section === 'where') return setOpen(section);
     if (section) close();
     if (section === 'title') titleField.current?.focus();
-    // A problem in the details without a field means that the match is missing. The match is chosen below the
-    // facts.
+    // If the problem is in the details but names no field, the match is missing. The field for the match is
+    // right below the facts, so scroll to the facts.
     if (section === 'details') scrollTo(field ? detailsOffset.current : factsOffset.current);
     return undefined;
   }

@@ -16,7 +16,7 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventRsvpDeadlineSheetProps {
   visible: boolean;
   value: string;
-  /** The event's date, suggested as long as there is no deadline. */
+  /** The event's date. It is suggested as the deadline if none is stored. */
   eventDate: string;
   eventTime: string;
   timeZone: string;

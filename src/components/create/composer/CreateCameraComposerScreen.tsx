@@ -41,7 +41,7 @@ type MediaInHandProps = Omit<
   'city' | 'onPublished' | 'isForLive' | 'initialVisibility'
 > & {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** The broadcast that the photo or video is for. It continues meanwhile, unless another device ends it. */
+  /** The broadcast that the photo or video is for. Another device can end the broadcast at any time. */
   session: PulseLiveSession | null;
   isOnAir: boolean;
 };

@@ -20,7 +20,7 @@ interface VibeTagsSectionProps {
   selectedTags: readonly string[];
   /** Adds or removes the tag. */
   onToggle: (tag: string) => void;
-  /** With "progressive", only the suggestions are shown until the host presses a button for the rest. */
+  /** With "progressive", only the suggestions are shown until the host presses a button to see all tags. */
   disclosure?: 'full' | 'progressive';
 }
 

@@ -22,7 +22,7 @@ interface SceneFieldsProps {
   type: WorldCupSceneType;
   draft: CreateDraft;
   edit: (patch: Partial<CreateDraft>) => void;
-  /** The extra that must be corrected before publishing. Null until the member has tried to continue. */
+  /** The field that the member must correct first. Null until the member has tried to continue. */
   problem: CreateDetailField | null;
 }
 

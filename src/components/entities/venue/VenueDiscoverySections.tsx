@@ -110,7 +110,7 @@ function TagSection({ title, labels, testID }: { title: string; labels: string[]
   );
 }
 
-/** Removes duplicate labels: two tags can share one, as "outdoor" and "outdoors" do in French. */
+/** Removes duplicate labels, because two tags can have the same label. In French, "outdoor" and "outdoors" do. */
 function Tags({ labels }: { labels: string[] }) {
   return (
     <View style={styles.tags}>

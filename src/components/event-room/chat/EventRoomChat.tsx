@@ -30,8 +30,8 @@ type EventRoomChatProps = {
 };
 
 /**
- * The delivery state of the viewer's last message. "Accepted" shows only after sending, and until someone
- * else writes.
+ * The delivery state of the viewer's last message. "Accepted" is shown only for a message that was sent while
+ * this chat was open, and only until someone else writes.
  */
 function useDeliveryState({ comments, viewerId }: CommentThread) {
   const [sentId, setSentId] = useState<string | null>(null);

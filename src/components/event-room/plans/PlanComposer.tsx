@@ -34,7 +34,7 @@ export type PlanDraftDefaults = {
   initialDraftKind?: EventRoomPlanType | null;
   /** Whether a plan must say where to meet. */
   requireMeetupDetails?: boolean;
-  /** Comes after the plan's kind in the suggested title. */
+  /** The suggested title consists of the plan's kind and this text. Without this text, no title is suggested. */
   defaultTitlePrefix?: string;
   defaultMeetingAt?: string;
   /** The event's time zone, in which meeting times are entered. */

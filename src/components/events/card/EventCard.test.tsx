@@ -47,7 +47,7 @@ test('shows the placeholder if a cover takes more than 6 s, and keeps the next c
   expect(cover().props.source).toMatchObject({ uri: `${COVER}?v=2` });
 });
 
-test('shows no fact twice, and credits no ticket seller', () => {
+test('shows each count only once, and doesn’t name a ticket seller as the source', () => {
   render(
     card({
       goingCount: 1500,
@@ -63,7 +63,7 @@ test('shows no fact twice, and credits no ticket seller', () => {
   expect(screen.queryByText(/checked in|Ticketmaster/)).toBeNull();
 });
 
-test('of two active video covers, only the later one plays', async () => {
+test('if two cards with video covers are active, only the second video plays', async () => {
   const video = (id: string) =>
     card({ id, sourcePayload: { mediaType: 'video', mediaUrl: `file:///${id}` } }, true);
   render(<>{['first', 'second'].map(video)}</>);

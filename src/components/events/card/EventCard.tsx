@@ -21,8 +21,8 @@ interface EventCardProps extends Omit<CardLayoutProps, 'preferences' | 'isSavabl
   /** Only the standard card uses the member's choice of layout. */
   variant?: 'standard' | 'compact';
   /**
-   * Both get the event, so that one handler serves the whole list. A stable handler avoids re-rendering the
-   * other cards.
+   * `onPress` and `onBookmark` get the event, so that all cards of a list can share one stable handler. A new
+   * handler would re-render every card.
    */
   onPress: (event: DiscoveryEvent) => void;
   onBookmark?: (event: DiscoveryEvent) => void;

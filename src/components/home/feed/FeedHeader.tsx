@@ -84,7 +84,7 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   );
 }
 
-/** A component of its own, so that the first rail doesn't load the tournament calendar. */
+/** A separate component, so that the tournament calendar isn't loaded while only the first rail is shown. */
 function Sports({ view: { cityKey, anchor, allEvents } }: Pick<FeedHeaderProps, 'view'>) {
   const isSuperBowlNear = useIsMajorEventActive(SUPER_BOWL_LXI_ID);
   const isShown = useMatchday().matchdayEnabled || isSuperBowlNear;

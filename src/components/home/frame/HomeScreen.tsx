@@ -73,7 +73,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const hasTabs = useHasWaitedTooLong(isProfileAwaited, PROFILE_PATIENCE_MS) || !isProfileAwaited;
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
-  // A search filters everything on Following, so start with all categories there and not only with people.
+  // On Following, a search filters everything and not only people. So start it with all categories, as on Events.
   const searchSurface = currentView === 'following' ? 'events' : currentView;
   const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
   const hasSearched = useHasOpened(search.overlayVisible);

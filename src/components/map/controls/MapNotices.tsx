@@ -59,8 +59,8 @@ export function MapLensEmptyBanner({
 }
 
 /**
- * A short line about what the map shows. On a small phone, its legend would cover pins, so it opens only when
- * pressed.
+ * A short line about what the map shows, with an optional legend. On a small phone, the legend would cover
+ * pins, so it is hidden until the member presses the line.
  */
 export function MapCaption({
   text,

@@ -13,7 +13,7 @@ export const MapOverlaysContext = createContext<MapOverlays | null>(null);
 
 export const useIsMapLow = () => use(MapOverlaysContext)?.isLow ?? false;
 
-/** Wrap everything that floats over the map in this component. The map then keeps its markers clear of it. */
+/** Wrap everything that floats over the map in this component, so that the map knows which markers are hidden. */
 export function MapOverlay(props: ViewProps) {
   const overlays = use(MapOverlaysContext);
   // Register in an effect: in a browser, `View` ignores the cleanup function that a ref callback returns.

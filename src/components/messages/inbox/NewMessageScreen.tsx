@@ -50,8 +50,8 @@ export function NewMessageScreen() {
 }
 
 /**
- * Lists the people whom the member knows, then suggests others. The others load later, and don't delay the
- * first group.
+ * Lists the people whom the member knows, then suggests strangers. The strangers may load later, and don't
+ * delay the people whom the member knows.
  */
 function useNewMessageSuggestions({
   recent,
@@ -183,7 +183,7 @@ function PeopleToMessage() {
               )}
             </Touchable>
           ) : (
-            // Most of them accept messages only from their followers, so offer to follow them.
+            // Many members accept messages only from their followers, so offer to follow this member.
             <FollowButton
               compact
               subjectType="user"

@@ -24,7 +24,7 @@ const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopTh
 
 /**
  * In a browser and on Android, screen readers read from the newest message up. They would reach a day's
- * heading only after its messages. So each message says its day there.
+ * heading only after its messages. So on these platforms, each message also says its day.
  */
 const IS_READ_UPWARDS = Platform.OS !== 'ios';
 

@@ -29,7 +29,7 @@ export function PulseRsvpActivityListScreen() {
   const [filter, setFilter] = useState<RsvpActivityFilter>('all');
   const [search, setSearch] = useState('');
   const cityKey = trimToNull(feed.anchor.backendCityKey) ?? feed.anchor.cityKey;
-  // The feed has only the newest activities of all kinds. There may be none that match the filter, so load those too.
+  // The feed has only the newest activities, and maybe none that match the filter. So load the matching ones as well.
   const inCity = useScopedValue(cityKey && `${cityKey}:${filter}`, () =>
     fetchCityAttendance(cityKey, filter),
   );

@@ -21,8 +21,8 @@ interface PulseCardPictureProps {
 }
 
 /**
- * The picture of an event. If the event has none, its frame is lower. If loading the picture fails, the frame keeps its
- * height, so that nothing moves.
+ * The picture of an event. For an event without a picture, the frame is shorter. If the picture can't be loaded, the
+ * frame keeps its height, so that nothing moves.
  */
 export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);

@@ -29,9 +29,7 @@ interface PulseFilterBarProps {
   onChangeFilter: (tab: PulseTabKey) => void;
 }
 
-/**
- * Filters for the feed. Categories are only in the sheet, except that the selected one is also shown as the first pill.
- */
+/** Filters for the feed. The sheet lists all of them. The pills leave out the categories that aren't selected. */
 export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBarProps) {
   const { t } = useAppTranslation();
   const [isSheetOpen, setSheetOpen] = useState(false);

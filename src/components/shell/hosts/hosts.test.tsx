@@ -51,7 +51,7 @@ test.each([
   expect(screen.queryByTestId('action-menu-sheet')).toBeNull();
 });
 
-test('a closed tip stays closed, for that member only', async () => {
+test('a tip that one member has closed stays closed for that member, and still appears for others', async () => {
   async function visitAs(userId: string) {
     setSignedInUser(userId);
     render(<OneTimeContextualTip tipId="pulse" message="Pull to refresh" />);
@@ -66,7 +66,7 @@ test('a closed tip stays closed, for that member only', async () => {
   expect([await visitAs(ANA_ID), await visitAs(ANA_ID), await visitAs(otherId)]).toEqual([true, false, true]);
 });
 
-test('pressing restart twice applies an update once, a failure offers it again, and it can be postponed', async () => {
+test('the update banner restarts the app once for a double press, allows a retry after a failure, and can be closed', async () => {
   jest.mocked(restartWithUpdate).mockRejectedValue(new Error('no bundle'));
   render(<UpdateReadyBanner />);
   const restart = () => fireEvent.press(screen.getByTestId('update-ready-restart'));

@@ -22,8 +22,8 @@ const TYPE_TABS = [
 ] as const;
 
 /**
- * Types whose follows may use the id of a public entity as their key. Promoters do, and are listed as organizers. Teams
- * do if they aren't in the app's catalog.
+ * The types of subjects whose key may be the id of a public entity. `organizer` includes promoters. A team has such a
+ * key only if it isn't in the app's catalog.
  */
 const KEYED_BY_ENTITY: readonly FollowSubjectType[] = [
   'artist',
