@@ -202,8 +202,8 @@ const withLatestIntent: ConfigPlugin = (project) =>
   });
 
 /**
- * A tapped push notification also arrives in `onNewIntent`. Expo only forwards it once the app may load
- * (`ReactActivityDelegateWrapper.onNewIntent`). By default, `expo-updates` delays loading.
+ * A tapped push notification also arrives in `onNewIntent`. Expo forwards the tap only once the app may load
+ * (`ReactActivityDelegateWrapper.onNewIntent`). By default, `expo-updates` delays loading, so turn that delay off.
  */
 const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsConfigPlugin(
   [{ propName: 'EX_UPDATES_ANDROID_DELAY_LOAD_APP', propValueGetter: () => 'false' }],

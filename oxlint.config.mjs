@@ -77,7 +77,7 @@ const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes'
   .concat('toDateString', 'toTimeString')
   .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
 
-/** Most rules compare times from the backend, and the device's clock may be wrong. */
+/** Forbids `Date.now()`. Most rules compare times from the backend, and the device's clock may be wrong. */
 const deviceClock = {
   object: 'Date',
   property: 'now',
@@ -97,7 +97,7 @@ const upward = (layers, srcFolder = '(src/)?') => ({
 });
 const above = (layer) => upward(LAYERS.slice(0, LAYERS.indexOf(layer)));
 
-/** Forbids imports in these files. All of them must not import development tools. */
+/** Forbids these imports in the files. Imports of development tools are always forbidden too. */
 const restrict = (files, patterns, paths = [deviceApis]) => ({
   files,
   rules: { 'no-restricted-imports': ['error', { paths, patterns: [...patterns, tooling] }] },

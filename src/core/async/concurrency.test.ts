@@ -5,7 +5,7 @@ import { delay, raceTimeout, TimeoutError, withTimeout } from './timeout';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a forgotten request that ends late does not affect its successor', async () => {
+test('a forgotten request that ends late does not affect the request that replaced it', async () => {
   const inFlight = createInFlight<void>();
   const first = inFlight.run('feed', () => delay(10));
   expect(inFlight.run('feed', () => delay(10))).toBe(first);

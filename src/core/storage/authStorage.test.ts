@@ -46,7 +46,7 @@ test('a value survives if it would be cut inside an emoji', async () => {
   expect(await storage.getItem('k')).toBe(value);
 });
 
-test('values in the older formats are read, and an unencrypted value is moved', async () => {
+test('values in the older formats are read, and an unencrypted value is moved to the secure storage', async () => {
   device.secureStorage.set('chunks__n', '2').set('chunks__0', 'ab').set('chunks__1', 'c');
   device.storage.set('plain', 'token');
 

@@ -21,8 +21,8 @@ function startTicking(): () => void {
 }
 
 /**
- * One timer for the whole app. It ticks every minute while the app is in the foreground, on each return to it, and after a
- * correction of the clock.
+ * One timer for the whole app. It ticks every minute while the app is in the foreground, on each return to the app,
+ * and after a correction of the clock.
  */
 export function subscribeToMinuteTicks(listener: () => void): () => void {
   listeners.add(listener);

@@ -19,7 +19,7 @@ const LONGEST_MS = 1000;
 
 const scopeOf = (roomId: string) => (isAudioRoomsFeatureEnabled() && roomId ? `audio-room:${roomId}` : null);
 
-/** Loads who is in the room. If a read fails, keeps the last roster, because nobody has left because of it. */
+/** Loads who is in the room. If a read fails, keeps the last roster, because the people are probably still there. */
 export function useAudioRoom(roomId: string) {
   const viewerId = useSessionOwnerId();
 

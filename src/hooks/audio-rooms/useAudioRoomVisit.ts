@@ -99,8 +99,8 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     void media.disconnect();
   }, [isClosed]);
 
-  // If the member disappears from the roster, the connection was lost, so join again. If the host removed them, that is
-  // refused.
+  // A member who disappears from the roster has usually lost the connection, so join again. If the host removed the
+  // member, the room refuses this.
   const lastRole = useRef(myRole);
   useEffect(() => {
     const hasDropped = lastRole.current !== null && myRole === null;

@@ -28,7 +28,8 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
     const result = await sendPhoneSignInOtp(phone);
     if (result.ok || result.mode === 'rate_limited')
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
-    // If the previous request got no response and this one is refused as too soon, the previous one did send a code.
+    // The previous request may have got no response. If this request is now refused as too soon, the previous one did
+    // send a code.
     const isSent = result.ok || (result.mode === 'rate_limited' && unanswered.current === phone);
     if (isSent) return isInSight() ? onSent?.(phone) : undefined;
     if (result.mode === 'unanswered') unanswered.current = phone;

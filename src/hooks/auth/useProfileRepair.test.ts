@@ -8,7 +8,7 @@ import { useProfileRepair } from './useProfileRepair';
 const mockRouter = { replace: jest.fn() };
 jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));
 
-test('a repair during which the account changes does not navigate, and offers a retry in the end', async () => {
+test('if the account changes during a repair, the screen stays open and offers a retry after the timeout', async () => {
   await initI18n('en');
   jest.useFakeTimers();
   setSignedInUser(ANA_ID);

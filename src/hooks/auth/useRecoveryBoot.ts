@@ -54,7 +54,7 @@ async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
 
   await hydrateAuthSession({ force: result.ok });
   if (result.ok) return { status: 'ready' };
-  // Android delivers the link that started the app again at later starts. Ignore it if the member is signed in.
+  // After a restart, Android may deliver the link from an earlier start again. Ignore it if the member is signed in.
   if (getAuthSession().isAuthenticated && classifyAuthLinkFailure(result.message) === 'already_used')
     return { status: 'needless' };
   return resolveBootErrorPresentation(result.message);

@@ -60,8 +60,8 @@ export function useDiscoveryCityAnchor() {
     if (explorationReady) useDiscoveryContextStore.getState().commit(candidate);
   }, [candidate, explorationReady]);
 
-  // Return a new location in the same render that computes it, before it is committed. It already has its future
-  // revision.
+  // The effect above stores a new location only after this render. Until then, return the candidate, which already has
+  // its future revision.
   const isCommitted =
     stored.backendCityKey === candidate.backendCityKey &&
     isSameDiscoveryLocation(stored.location, candidate.location);

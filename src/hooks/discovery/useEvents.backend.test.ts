@@ -125,7 +125,7 @@ test('seen events rank lower after the next refresh, and after the next start', 
   next.unmount();
 });
 
-test('an area of a metro lists its own events first, and omits ordinary events on the far side', async () => {
+test('an area lists its own events first, and omits events across the state line that are not worth the trip', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
     select city || ' night', city, now() + interval '2 hours', lat, lng

@@ -98,7 +98,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     refetch: () => [main, ...sections].forEach((read) => void read.reload()),
 
     upcomingEvents: useListedEvents(upcoming.events),
-    /** True while events are loading. Until then, an empty list doesn't mean that there are none. */
+    /** True while events are loading. An empty list then doesn't mean that there are no events. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',
     pastEvents: past.events,

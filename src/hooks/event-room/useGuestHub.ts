@@ -40,7 +40,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     setIsSaving(true);
     setWriteError(null);
     try {
-      // "Sign in to join the conversation" fits an answer, a review of a request and an update alike.
+      // The action type decides the text for guests. "Sign in to join the conversation" fits all changes in the hub.
       const result = await requireAuthAction(write, { actionType: 'comment', targetId: eventId });
       if (result?.ok) {
         onSaved?.();

@@ -49,7 +49,7 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  /** More than one for requests that are retried automatically. */
+  /** How many responses get lost. Requests that are retried automatically need more than one. */
   lostResponses?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
   /** A query for the stored record. */

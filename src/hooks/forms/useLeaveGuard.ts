@@ -48,7 +48,7 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
   }, [form, hasChanges, navigation]);
 
   function askBefore(leave: () => void) {
-    // On Android, the Back button can be pressed twice before the question is shown.
+    // On Android, the Back button can be pressed twice before the question is shown. So close an earlier question.
     withdrawQuestion.current?.();
     const ask = question ?? {
       title: t('forms.leave.title'),

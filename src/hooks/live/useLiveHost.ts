@@ -110,7 +110,7 @@ export function useLiveHost({
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   useKeepAwake(isOnAir);
 
-  /** The attempt to start that is running, and the id of the broadcast. Closing the composer stops both. */
+  /** The running attempt to start a broadcast, and the id of the broadcast. Closing the composer stops both. */
   const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);

@@ -71,8 +71,8 @@ export function useStartDirectMessage() {
     isVerifying: blocks.isLoading,
 
     /**
-     * True if the member may write to this person, as far as is known while the list of blocked people is still
-     * loading.
+     * Whether the member can probably write to this person. True only while the list of blocked people isn't loaded
+     * yet.
      */
     mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,

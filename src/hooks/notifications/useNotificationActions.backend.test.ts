@@ -51,7 +51,7 @@ test('a quick second tap does not accept the next invitation, which has moved up
   expect(data).toEqual([{ event_id: first.entity?.id }]);
 });
 
-test('accepting a deleted invitation shows that, and a lost response is not shown as a failure', async () => {
+test('a member who accepts a deleted invitation learns that it is gone, and a lost response is not shown as a failure', async () => {
   await app.signInNewMember();
   const item = inviteItem();
   const { result } = renderHook(() => useNotificationActions(jest.fn()));

@@ -42,8 +42,8 @@ const markRead = (item: NotificationItem) =>
     : undefined;
 
 /**
- * Hides the notification. An invitation also has its own id, under which it appears once the backend no longer lists
- * its notification.
+ * Hides the notification. If the backend no longer lists an invitation's notification, the inbox shows the invitation
+ * under an id of its own. So this hides that id too.
  */
 const dismiss = (item: NotificationItem) => {
   const inviteId = readInviteIdFromNotification(item);

@@ -11,7 +11,7 @@ import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 /**
- * Keeps the list of identities that the member can act as up to date, and returns its sources. If a read fails, the
+ * Loads and updates the list of identities that the member can act as, and returns its sources. If a read fails, the
  * list and the member's choice stay as they are.
  */
 export function useHydrateActingIdentities(isEnabled = true) {

@@ -8,7 +8,8 @@ async function reloadWhole(): Promise<void> {
 }
 
 /**
- * Pull-to-refresh for the member's own profile. Show the spinner only for this, because on a phone it moves the page.
+ * Pull-to-refresh for the member's own profile. Show the spinner only for this refresh, because on a phone the spinner
+ * moves the page.
  */
 export function useProfileRefresh() {
   const { running, attempt } = useSingleAttempt<'refresh'>();

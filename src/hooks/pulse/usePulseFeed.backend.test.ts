@@ -139,7 +139,7 @@ it('removes a muted member from the pools, the highlights and the followed stori
   expect(await countHers()).toEqual([0, 0, 0, 0]);
 });
 
-it('shows only cleared videos, trusts a channel by its id, and reports a refusal', async () => {
+it('shows only approved videos with known rights, recognizes a channel by its id, and reports a refused read', async () => {
   await app.backend.sql(`
     insert into video_moments (source_type, provider, city_key, moderation_status, rights_status)
     values ('user_clip', 'oravine', 'lima', 'approved', 'user_generated'), ('user_clip', 'oravine', 'lima', 'approved', 'unknown'),

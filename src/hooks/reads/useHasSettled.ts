@@ -4,7 +4,8 @@ import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 /**
  * Whether all parts of a list have loaded once. Showing each part as it arrives would move the rows, and a tap could
- * hit the wrong one. Parts in `isAwaited` have a time limit, so that they can't block the rest.
+ * hit the wrong row. `isLoading` is for the main parts. `isAwaited` is for less important parts, for which the list
+ * waits only a limited time.
  */
 export function useHasSettled(isLoading: boolean, isAwaited = false): boolean {
   const hasWaited = useHasWaitedTooLong(isAwaited);

@@ -18,14 +18,14 @@ test.each([
   { when: 'late, below the screen', top: below, drawn: [{}], mayShow: true },
   { when: 'late, and then the page is refreshed', drawn: [{}, { refreshing: true }], mayShow: true },
   {
-    when: 'late, and again with the page',
+    when: 'late, and then the page is refreshed and loads it again',
     drawn: [{}, { refreshing: true, isAwaited: true }],
     mayShow: true,
   },
   { when: 'late, and then home is covered', drawn: [{}, { isFocused: false }], mayShow: true },
   { when: 'late, while home is covered', drawn: [{ isFocused: false }], mayShow: true },
 ])(
-  'content that arrives $when: may be shown is $mayShow',
+  'if content arrives $when, the page shows it: $mayShow',
   ({ arrivesAfter = 3, top = 100, drawn, mayShow }) => {
     jest.useFakeTimers();
     const place: Pick<View, 'measureInWindow'> = { measureInWindow: (tell) => tell(0, top, 390, 60) };

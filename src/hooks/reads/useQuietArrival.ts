@@ -17,8 +17,7 @@ export interface PagePart {
 }
 
 /**
- * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the
- * wrong one. So late content waits until one of these is true:
+ * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the wrong row. So late content waits until one of these is true:
  * - it is below the visible area
  * - the page is being refreshed
  * - another screen covers the page
@@ -36,7 +35,7 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
     if (place === 'free') setPlace('taken');
     if (place === 'late') setPlace('held');
   }
-  // This also applies while the refresh is still loading the content.
+  // Show the content from now on, even while the refresh is loading it again.
   if (place === 'held' && (refreshing || !isFocused)) setPlace('taken');
 
   useEffect(() => {

@@ -103,7 +103,8 @@ export function useScopedRead<Data, Failure = BackendError>(
     setHeld(shown);
   }
 
-  // Use a ref instead of an effect event, which keeps the props of the first render inside a memoized component.
+  // Use a ref instead of an effect event. Inside a memoized component, an effect event keeps the props of the first
+  // render.
   const latest = useRef({ key, read, readCopy, reloadOn, isInView, isPublic });
   useEffect(() => {
     latest.current = { key, read, readCopy, reloadOn, isInView, isPublic };

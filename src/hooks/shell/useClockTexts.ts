@@ -17,8 +17,9 @@ function createReadings() {
 }
 
 /**
- * Gives a component its texts that depend on the time, such as "Tomorrow". They are read again each minute, and the component is
- * drawn again only when one of them has changed. `byClock` does the same for any other value that JSON can hold.
+ * Gives a component its texts that depend on the time, such as "Tomorrow". The texts are computed again each minute.
+ * The component re-renders only if one of them has changed. `byClock` does the same for any other value that JSON can
+ * hold.
  */
 export function useClockTexts() {
   const [, drawAgain] = useReducer((draws: number) => draws + 1, 0);

@@ -25,7 +25,7 @@ beforeAll(async () => {
 const search = (initialProps: string, window?: TimeWindow) =>
   renderHook((query: string) => useTeamSearch(query, { enabled: true, window }), { initialProps });
 
-test('a team shows at once and gets its next fixture, which a late response cannot replace', async () => {
+test('a team is found at once, and a late response for an earlier search does not replace its next match', async () => {
   let deliverLateAnswer = () => {};
   device.interceptNextRequest('/sports_games', async (send) => {
     const response = await send();

@@ -11,7 +11,7 @@ import { useTravelCalendarDay } from './useTravelCalendarDay';
 
 const NO_RECENTS: RecentTravelDestination[] = [];
 
-/** The member's trip. It counts as off after midnight at the destination on its last day. */
+/** The member's trip. The trip counts as over once its last day has ended at the destination. */
 export function useTravelMode() {
   const stored = useProfileStore((state) => state.profile?.travelMode);
   const recentTravelDestinations = useProfileStore(

@@ -9,8 +9,8 @@ interface MatchesOptions {
 }
 
 /**
- * The tournament's matches with the backend's times. If those can't be loaded, uses the built-in times. Undefined until
- * then, so that a moved match is never shown at its old time.
+ * The tournament's matches with the backend's times. If those can't be loaded, uses the built-in times. Undefined
+ * while the backend's times are loading, so that a moved match isn't shown at its old time first.
  */
 export function useWorldCupMatches({ isWanted = true, isInView }: MatchesOptions = {}):
   | readonly WorldCupMatch[]

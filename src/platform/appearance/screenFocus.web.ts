@@ -45,8 +45,8 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
 }
 
 /**
- * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the page.
- * So this keeps the place.
+ * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the
+ * page. So this remembers the control that replaced it, or the next one, and focuses it.
  */
 function keepPlace(changes: MutationRecord[]): void {
   const place = places.get(shownPath);

@@ -67,7 +67,7 @@ export async function dismissShownNotifications(): Promise<void> {
 }
 
 export type PushTap = {
-  /** The same for repeated reports of one tap. */
+  /** Identifies the tap. The system may report one tap several times, each time with this key. */
   key: string | null;
   data: Record<string, unknown>;
 };

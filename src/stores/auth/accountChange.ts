@@ -45,8 +45,8 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 }
 
 /**
- * Signs the member out because the backend no longer knows the session. Keeps the tokens if a new sign-in has stored
- * its own meanwhile, also in another tab. The client has already removed those of the ended session.
+ * Signs the member out because the backend no longer knows the session. The client has already removed that session's
+ * tokens. If there are stored tokens, they are from a newer sign-in, perhaps in another tab, so keep them.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;

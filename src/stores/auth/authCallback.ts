@@ -54,7 +54,7 @@ export type AuthCallbackOutcome =
   | { kind: 'half_confirmed'; route: RouteHref }
   /** Nothing shows that this person asked for the link. Ask whether the account is theirs, then run the link again. */
   | { kind: 'unconfirmed'; account: string }
-  /** The member is already signed in. Android delivers the link that started the app again at later starts. */
+  /** The member is already signed in. After a restart, Android may deliver the link from an earlier start again. */
   | { kind: 'needless' }
   | { kind: 'superseded' };
 

@@ -270,7 +270,7 @@ test('an event kept until a new member finishes onboarding is not opened for the
   expect(await app.takeReturnTarget()).toBeNull();
 });
 
-test('a phone code: a refused number, a wrong code, then the right one', async () => {
+test('a member can sign in with a phone code after an invalid number and a wrong code', async () => {
   const phone = '+12125550123';
   expect(await app.sendPhoneSignInOtp('+0')).toMatchObject({
     message: 'outcomes.phoneInvalidNumber',
@@ -323,7 +323,7 @@ test('the code in an e-mail signs in or resets the password, like its link', asy
   expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
 });
 
-test('a forged link neither resets nor re-authenticates a signed-in member, but their own code does, even with full storage', async () => {
+test('a forged link cannot reset a password or re-authenticate a member, but the code from their e-mail can re-authenticate them', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);
   device.storageLimit = 0;

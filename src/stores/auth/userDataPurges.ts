@@ -49,7 +49,8 @@ const USER_DATA_PURGES: Purge[] = [
       .getState()
       .setSearchableEvents([]),
   async () => (await import('@/domain/discovery/feed/pipelineDiagnostics')).resetEventsPipelineDiagnostics(),
-  // Otherwise, anybody could read the member's messages there, even on a locked phone.
+  // Remove the shown notifications. Otherwise, anybody could read the member's messages in them, even on a locked
+  // phone.
   async () =>
     isNativePushEnabled() &&
     (await import('@/platform/notifications/pushNotifications')).dismissShownNotifications(),

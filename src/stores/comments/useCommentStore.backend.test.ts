@@ -90,7 +90,7 @@ test('the newest comments load first, and earlier ones load page by page', async
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 
-test('new and deleted comments are shown live, once', async () => {
+test('a new comment appears live and only once, and a deleted comment disappears', async () => {
   const { target, shown, row } = await openEvent();
   const friend = await app.backend.createMember();
   await new Promise<void>((listening) =>
@@ -111,7 +111,7 @@ test('new and deleted comments are shown live, once', async () => {
   expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(1);
 });
 
-test('the server refuses edits, forged rows and deleting the comment of another', async () => {
+test('the server refuses edits, forged comments, and deleting another member’s comment', async () => {
   const { member, target, shown, row, stored } = await openEvent();
   const other = await app.backend.createMember();
   await other.client.from('content_comments').insert(row(other.id));

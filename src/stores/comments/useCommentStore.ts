@@ -84,8 +84,8 @@ function bumpCommentCountShadow(target: CommentTarget, step: 1 | -1): void {
 }
 
 /**
- * Finishes a failed send whose row was stored, but whose photo wasn't yet sent to review. The comment no longer offers
- * a retry, so this does it.
+ * Sends a comment again if its row was stored, but its photo wasn't sent to review yet. The list now shows the stored
+ * row, which has no retry button.
  */
 function finishInterruptedPhoto(attempt: Comment | undefined): void {
   if (attempt?.delivery === 'failed' && attempt.pendingMedia) void createComment(attempt);

@@ -40,8 +40,8 @@ type CreateFlowActions = {
   sanitizeForGeneralRoute: () => void;
 
   /**
-   * Opens an event in the editor, with `edits` instead of the event's content if given. Without an event, starts a new
-   * one.
+   * Opens an event in the editor. If `edits` are given, shows them instead of the event's content. Without an event,
+   * starts a new one.
    */
   beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;

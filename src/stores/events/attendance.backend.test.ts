@@ -103,7 +103,7 @@ describe('check-in', () => {
     });
   });
 
-  it('asks for a better position when the fix is poor', async () => {
+  it('asks for a better position if the device knows its position only roughly', async () => {
     deviceLocation.requestFix = async () => ({
       coords: { ...VENUE, accuracy: 100.5 },
       timestamp: Date.now(),

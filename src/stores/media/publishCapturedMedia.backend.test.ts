@@ -163,7 +163,7 @@ test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
   },
 );
 
-test('an update shows its text at once and its photo once published, and never next to its edited copy', async () => {
+test('an update that is edited for a retry is stored once, and shows its text before its photo is published', async () => {
   const draft = {
     ...buildInitialDraft(),
     publishKind: 'pulse_post' as const,
@@ -188,7 +188,7 @@ test('an update shows its text at once and its photo once published, and never n
   );
 });
 
-test('a clip can only join a broadcast of its own author, and is still announced, but not as live, after the broadcast has ended', async () => {
+test('a clip can join only its author’s broadcast, and a clip posted after the end is announced, but not as live', async () => {
   const { clipId } = await publish();
   const goLive = async ({ id, client }: Member) => {
     const session = { created_by: id, title: 'Live', city_key: 'austin' };

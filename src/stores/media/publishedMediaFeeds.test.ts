@@ -7,7 +7,7 @@ import {
   notifyPulseHighlightFeedOfPublish,
 } from './publishedMediaFeeds';
 
-test('a new scene is first in the following feed, and a highlight in Pulse, from the local file until it is refused', () => {
+test('a new scene appears in the following feed and a new highlight in Pulse, until the media is refused', () => {
   const notice = { clipId: 'one', assetId: 'upload', mediaUrl: 'file://one.jpg' };
   notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'photo_highlight' });
   expect(useFollowingSceneFeedStore.getState()).toMatchObject({ optimisticRow: null, refreshToken: 0 });

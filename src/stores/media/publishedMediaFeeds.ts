@@ -70,7 +70,7 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
   bumpRefresh();
 }
 
-/** Does the same for a highlight, in Pulse. */
+/** Shows the highlight that the member has just published in Pulse, and reloads the following feed. */
 export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice): void {
   const createdAt = nowIso();
   const displayName = useProfileStore.getState().profile?.fanPassport.displayName;

@@ -32,7 +32,7 @@ async function startOnAnotherDevice() {
   return { member, identity };
 }
 
-it('resumes with every answer, and also saves the answers that the member then removes', async () => {
+it('onboarding resumes with every saved answer, and does not bring back answers that the member then removes', async () => {
   const { member, identity } = await startOnAnotherDevice();
 
   await resumeOnboardingAnswers(member.id);

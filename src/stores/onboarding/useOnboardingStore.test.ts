@@ -72,7 +72,7 @@ it('repairs an old or damaged record', async () => {
   });
 });
 
-it('stores answers as they are given, and completes them with a city', () => {
+it('stores each answer at once, and adds the default city if the member chose none', () => {
   const other = { id: 'other', label: 'Stale words', category: 'sports' };
   store().toggleInterest(other);
   store().setOtherInterestLabel('Salsa');

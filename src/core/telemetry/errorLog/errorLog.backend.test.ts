@@ -49,7 +49,7 @@ test('a report made while the backend is down arrives later, without private dat
   expect(JSON.stringify(report)).not.toMatch(secrets);
 });
 
-test('waiting reports that are interrupted half way are delivered once, and repeats are dropped', async () => {
+test('each waiting report is delivered once, even if the connection is lost half way, and repeats are dropped', async () => {
   await app.signOut();
   app.goOffline();
   const messages = Array.from({ length: 15 }, (_, index) => `failure_${String.fromCharCode(97 + index)}`);

@@ -64,7 +64,7 @@ test.each([
   [{ mayUseMicrophone: false }, 'Microphone access is needed to record video.'],
   [{ isReady: false }, 'Camera is still getting ready. Try again.'],
   [{ isSaved: false }, 'Recording did not save. Try again.'],
-])('with %j a recording says "%s"', async (circumstances, message) => {
+])('with %j, the member sees "%s" instead of a clip', async (circumstances, message) => {
   const { recorder, outcomes, wait } = setUp(circumstances);
   void recorder.start();
   await wait(20);

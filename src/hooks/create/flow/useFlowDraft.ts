@@ -7,7 +7,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /**
  * One way of creating something. Tells which drafts belong to this flow, and how a new draft starts. Pass a stable
- * object, because a new one prepares the draft again.
+ * object, because a new object prepares the draft again.
  */
 export type CreateFlowKind = {
   isOwn: (draft: CreateDraft) => boolean;

@@ -25,7 +25,7 @@ function chooseCity(cityKey: string) {
 }
 
 // Cards are memoized by their event and by the shared actions, so a card re-renders only if these change.
-test('no event is listed twice, a save changes only one card, and another page moves none', async () => {
+test('no event is listed twice, a save re-renders only one card, and loading another page moves no card', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
     select case n % 10 when 0 then 'Brazil' else 'Miami' end || ' night ' || n, 'miami',

@@ -18,8 +18,8 @@ export interface VoiceSession {
 }
 
 /**
- * Records until it is finished, or until the maximum length of a voice message. Also stops when a call interrupts it, and
- * when a message is played, because its sound would be recorded, and an iPhone stops recording then.
+ * Records until it is finished, or until the maximum length of a voice message. Also stops when a call interrupts it,
+ * and when a voice message is played. The message's sound would be recorded too, and an iPhone stops recording then.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();

@@ -5,8 +5,8 @@ import type { BackendResult } from '@/core/backend/result';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 
 /**
- * Runs one change to a group at a time. Reloads the group afterwards, and shows an error if the change failed. The
- * reload is needed then too, because the change may have been stored although its response got lost.
+ * Runs one change to a group at a time. Shows an error if the change failed. Always reloads the group afterwards,
+ * because a change may have been stored although its response got lost.
  */
 export function useCrewChange(reload: () => Promise<unknown>) {
   const { t } = useAppTranslation();

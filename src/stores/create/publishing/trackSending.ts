@@ -77,7 +77,8 @@ export function trackSending({ get, change }: FlowStore) {
 
   /**
    * Finds out what became of a draft that was being sent when the app was closed. The member gets the draft back only
-   * once nothing of it is stored or can still arrive. Otherwise, a member who discards the draft would leave it public.
+   * if it isn't published, and once the server has withdrawn the attempt. Otherwise, a draft that the member then
+   * discards could still become public.
    */
   async function settle(sent: SentDraft) {
     const { draft, attempt } = sent;
