@@ -40,7 +40,7 @@ function fly(map: ProviderMap, center: [number, number], zoom: number, offset: [
   else map.flyTo({ ...FLIGHT, ...target });
 }
 
-/** Markers and their names are larger than the point that they mark. */
+/** Adds space for the markers and their names, which are larger than the point that they mark. */
 function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
   return {
     top: top + MARKER_REACH,

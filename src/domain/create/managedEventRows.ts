@@ -33,7 +33,7 @@ const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
   [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
 ]);
 
-/** Only the World Cup flows set a source. This tells their fan meetups from ordinary ones. */
+/** The World Cup flow that created the event. Undefined for ordinary events, because only these flows set a source. */
 function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
   return row.source === USER_CREATED_WATCH_EVENT_SOURCE
     ? WORLD_CUP_ACTIONS.get(row.event_category)

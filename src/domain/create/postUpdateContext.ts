@@ -59,7 +59,10 @@ export function resolvePostUpdateContextPublishIds(draft: CreateDraft): PostUpda
   }
 }
 
-/** A World Cup update keeps all of its ids. */
+/**
+ * The ids that are published with the update. A World Cup update keeps all of them, and others only those of their
+ * context.
+ */
 export function resolvePostUpdatePublishIds(
   draft: CreateDraft,
   { worldCup = false }: { worldCup?: boolean } = {},

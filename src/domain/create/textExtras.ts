@@ -1,4 +1,7 @@
-/** A new extra uses the same name everywhere. Some older extras have another name in drafts or stored events. */
+/**
+ * Gives an extra the same name everywhere. Use this for new extras. Some older ones have other names in drafts or
+ * stored events.
+ */
 const named = <const Name extends string>(name: Name) => ({
   addOn: name,
   field: name,

@@ -24,7 +24,7 @@ export type NeighborhoodEvidence = Record<
 const identityOf = ({ metroKey, state, type, displayName }: LocationAlias) =>
   [metroKey, state, type, displayName.trim().toLowerCase()].join('|');
 
-/** For an area within a metro, returns only the keys of that area. */
+/** The keys under which a city's verified lists are stored. For an area within a metro, only the keys of that area. */
 export function cityKeysForVerifiedCuratedDiscovery(cityKey: MaybeText): string[] {
   const key = cityKey?.trim().toLowerCase();
   if (!key) return [];

@@ -64,7 +64,10 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
   return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
 }
 
-/** A game is in neither list if it should have started, but no source has reported it. */
+/**
+ * Splits a team's games into upcoming and past ones. Leaves out a game that should have started if no source has
+ * reported it.
+ */
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],

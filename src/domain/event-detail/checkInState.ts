@@ -9,7 +9,7 @@ export function readHereNowCount(value: unknown): number {
   return isCount(value) ? value : 0;
 }
 
-/** Doesn't add the member's own check-in to the count. The next query returns the backend's count. */
+/** The state after the backend has answered a check-in. The number of people stays the same until the next query. */
 export function resolveConfirmedCheckInState(state: CheckInState, confirmed: boolean): CheckInState {
   if (!confirmed || state.hasCheckedIn) return state;
   return { hasCheckedIn: true, hereNowCount: readHereNowCount(state.hereNowCount) };

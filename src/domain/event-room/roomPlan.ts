@@ -74,7 +74,10 @@ export function defaultTitleForPlanType(planType: EventRoomPlanType): string {
   return DEFAULT_TITLES[planType];
 }
 
-/** A plan without a title, and its chat, are stored with an English default title. */
+/**
+ * Finds the type of a plan by its default title. Plans without a title, and their chats, are stored with this English
+ * title.
+ */
 const findPlanTypeNamed = (title: string) =>
   EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
 

@@ -8,7 +8,10 @@ import { localizeMessageText } from './dmMessage';
 
 export type InboxTab = 'primary' | 'requests' | 'event_chats';
 
-/** Treats nobody as a stranger until the list of followed members has loaded. */
+/**
+ * The inbox tab of a conversation. Chats with people whom the member doesn't follow are requests, but only once the
+ * list of followed members has loaded.
+ */
 export function classifyConversationTab(
   { type, participants, lastMessage }: Conversation,
   followedUserIds: ReadonlySet<string> | null,

@@ -12,7 +12,7 @@ export function isBroadlyPublicProfileVisibility(value: unknown): boolean {
   return parseProfilePrivacyMode(value) === 'public';
 }
 
-/** Followers may see more than this, but only the server knows who follows the member. */
+/** Whether the viewer may see the passport without following the member. Only the server knows who follows whom. */
 export function canViewProfilePassport(
   viewer: { viewerUserId?: string | null },
   target: { userId: string; profileVisibility?: unknown },

@@ -6,7 +6,10 @@ import type { TravelModeState } from './travelModeState';
 
 const revisionOf = (trip: TravelModeState) => trip.revision ?? 0;
 
-/** An older "on" from the backend must not undo a turn-off that the backend hasn't confirmed yet. */
+/**
+ * Merges the trips while the backend hasn't confirmed yet that the member turned travel mode off. An older trip from
+ * the backend must not turn it on again.
+ */
 function resolvePendingTurnOff(
   remote: TravelModeState,
   local: TravelModeState,

@@ -68,7 +68,7 @@ export function limitSurfaces(
   return visibility === 'private' ? own : [...named('scenes', t('sceneFeed.filters.following')), ...own];
 }
 
-/** A scene that is also a highlight appears in one more place. */
+/** Adds the place where a scene appears if it is also a highlight. */
 export function addHighlightsSurface(surfaces: readonly CapturedMediaSurface[]): CapturedMediaSurface[] {
   return [...surfaces, { id: 'pulse', label: t('create.success.surfaces.highlights') }];
 }

@@ -7,7 +7,9 @@ import { hasIntentionalHomeEventFilters, type HomeEventFilterOptions } from '../
 
 type Events = readonly DiscoveryEvent[];
 
-/** Don't use `filterMainFeedEvents` here, because it sorts by time and would lose the ranking. */
+/**
+ * Puts the featured events first and keeps the ranking of the others. `filterMainFeedEvents` would sort them by time.
+ */
 function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEvent[] {
   const now = currentDate();
   const current = events.filter((event) => isMainFeedEvent(event, now));

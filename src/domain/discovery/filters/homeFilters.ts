@@ -18,7 +18,10 @@ export type HomeEventFilterOptions = HomeTextFilter & {
   cityTimeZone?: string | null;
 };
 
-/** Fitness is shown as a sport, and family as community, but each also has its own filter. */
+/**
+ * Whether the event has the chosen category. Fitness events are stored as sports, and family events as community
+ * events. But they have filters of their own, so the filters for sports and community leave them out.
+ */
 export function matchesHomeEventCategory(event: DiscoveryEvent, category: string): boolean {
   const canonical = getCanonicalEventCategory(event);
   if (category === 'fitness' || category === 'family') return canonical === category;

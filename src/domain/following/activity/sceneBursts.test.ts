@@ -40,7 +40,7 @@ test('a scene that has expired, isn’t loaded or belongs to someone else isn’
 test.each([
   ['20:01', '20:04', ['newer']],
   ['20:04', '20:06', ['newer', 'older']],
-])('repeated actions at %s and %s leave %j', (first, second, ids) => {
+])('a member repeats an action at %s and %s, and the list shows %j', (first, second, ids) => {
   const grouped = groupFollowingSceneActivity([line('older', first), line('newer', second)], [], NOW);
   expect(grouped.map(({ id }) => id)).toEqual(ids);
 });

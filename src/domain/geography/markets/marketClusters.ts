@@ -40,7 +40,7 @@ export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
 }
 
-/** Keys that belong to no metro count as part of any metro's hub side. */
+/** Whether both keys are on the same side of the same metro. Keys outside any metro count as part of any hub side. */
 export function isSameMarketCluster(firstKey: MaybeText, secondKey: MaybeText): boolean {
   const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
   const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;

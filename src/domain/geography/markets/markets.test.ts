@@ -19,7 +19,7 @@ it.each([
   expect(resolveMarketArea(text, { searchQuery: true })?.areaKey).toBe(areaKey);
 });
 
-it('describes areas and regions', () => {
+it('finds areas and regions by name or key', () => {
   expect(resolveMarketArea('Museum of Astoria')).toMatchObject({
     fullDisplayName: 'Astoria, Queens',
     isBorough: true,

@@ -10,7 +10,7 @@ test.each([
   ['gb-eng', 'England'],
 ])('%s is shortened to %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
 
-test('counts are compact', () => {
+test('large counts are shortened', () => {
   expect([-5, NaN, 999, 1000, 1250, 2_500_000, 12_600_000].map(formatCompactCount)).toEqual([
     '0',
     '0',

@@ -19,7 +19,7 @@ function extendClusters(
   });
 }
 
-/** Only ever increases the counts. */
+/** Updates the clusters with the cities' counts. If a cluster already has a higher count, keeps that count. */
 export function attachGlobeMetricsToClusters(
   clusters: readonly CityCluster[],
   metricsByCity: CityMetrics,
@@ -35,7 +35,10 @@ export function attachGlobeMetricsToClusters(
   });
 }
 
-/** A city without any of these events keeps its earlier signals. */
+/**
+ * Updates the live signals of the clusters from the events. A city without any of these events keeps its earlier
+ * signals.
+ */
 export function attachLivePulseSignalsToClusters(
   clusters: readonly CityCluster[],
   events: DiscoveryEvent[],

@@ -59,7 +59,7 @@ export function buildGlobalCountryRollupsFromCityMapPoints(
   return sortByDescending(rollups, rollupActivityScore);
 }
 
-/** If both are equal, the device's roll-up wins. */
+/** Keeps the roll-up with more activity for each country. If both are equal, keeps the device's roll-up. */
 export function mergeCountryRollupsPreferRicher(
   client: readonly CountryRollup[],
   network: readonly CountryRollup[],

@@ -75,7 +75,10 @@ export function findCountryRollup(
   return name ? (rollups?.find(({ countryName }) => countriesMatch(countryName, name)) ?? null) : null;
 }
 
-/** A country's roll-up lists its cities without positions. Null if no other source has the position either. */
+/**
+ * Creates the cluster of a city in a country's roll-up. The roll-up has no positions, so this looks for one elsewhere.
+ * Null if there is none.
+ */
 function placeRollupCity(
   city: CountryRollupCity,
   country: string,

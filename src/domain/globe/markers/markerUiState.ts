@@ -12,7 +12,7 @@ import { globeMarkerPriorityScore, readinessEarnsGlobeLabel, readinessFromPinSta
 export type PresentedGlobeMarker = GlobeClusterMarker & {
   showBadge: boolean;
   isSelected: boolean;
-  /** 1 for the strongest marker. */
+  /** 1 for the marker with the highest priority. */
   pulseRank: number;
   markerOpacity: number;
 };

@@ -60,7 +60,7 @@ export function isEligibleWorldGlobeCityPin(cluster: CityCluster): boolean {
   return !isCountryCluster(cluster) && clusterEnergyScore(cluster) > 0 && belongsOnGlobe(cluster);
 }
 
-/** Keeps only the strongest pin of each metro. */
+/** Keeps only the pin with the most activity for each metro. */
 export function dedupeWorldGlobeCityPins(clusters: readonly CityCluster[]): CityCluster[] {
   const byMetro = groupBy(clusters.filter(isEligibleWorldGlobeCityPin), (cluster) => {
     const cityKey = resolveGlobeCityKey(cluster);
@@ -96,7 +96,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** A country is first placed at its busiest city, where the two markers would overlap. */
+/** Moves a country's marker to the middle of the country. At its busiest city, it would cover the city's marker. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),

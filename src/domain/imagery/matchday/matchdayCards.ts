@@ -73,7 +73,10 @@ export function resolveMatchdayCardImageForTeams(
   );
 }
 
-/** Ignores the team that the host chose. Some screens don't read it, and all must show the same cover. */
+/**
+ * The matchday card for the event's match or teams. Ignores the team that the host chose, because some screens don't
+ * load it, and all screens must show the same cover.
+ */
 export function resolveMatchdayCardImageForEvent({
   title,
   tags,

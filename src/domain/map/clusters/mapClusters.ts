@@ -64,7 +64,7 @@ export interface CountryRollup {
   eventCount: number;
   watchSpotCount: number;
   liveCount: number;
-  /** The score of the strongest city, or null if no city scores above 0. */
+  /** The highest score of the country's cities, or null if no score is above 0. */
   pulseScore: number | null;
   centroidLat: number;
   centroidLng: number;

@@ -27,8 +27,8 @@ function coordsAreNear(a: LatLng, b: LatLng): boolean {
 }
 
 /**
- * If either position is missing, compares the metros instead. A place with the same name in another metro is a
- * different place.
+ * Whether the row is the requested place: the names match, and the positions are close together. If either position is
+ * missing, compares the metros instead.
  */
 export function isRequestedPlace(
   request: PlaceRequestInput,

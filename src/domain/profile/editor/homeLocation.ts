@@ -16,9 +16,7 @@ export function describeHomeLocation(location: ProfileLocation | undefined): str
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/**
- * Some region codes exist in several countries. The United States are checked before this, so they are left out here.
- */
+/** The country of a region, or of a country's name. If several countries have the region, returns the first one. */
 function resolveCountry(place: string): string | null {
   const name = foldText(place);
   const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>

@@ -24,7 +24,7 @@ export function isPublishedMediaUrl(url: string | undefined): url is string {
   );
 }
 
-/** A recording keeps the id of its live session, so the id alone doesn't make a clip live. */
+/** Whether the clip is live now. A recording keeps the id of its live session, so the id alone doesn't prove this. */
 export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   if (trimToNull(clip.liveSessionId)) return isPulseGoLiveBroadcast(clip, nowMs);
   return clip.isLive || clip.youtube?.pipelineSourceType === 'youtube_live';

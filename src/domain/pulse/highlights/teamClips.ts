@@ -19,7 +19,7 @@ export type PulseHighlightTeamContext = {
 const FOOTBALL_WORDING =
   /\b(world cup|fifa|football|soccer|matchday|supporters?|watch party|fan zone|goal|vs)\b/;
 
-/** A country's name counts only next to football words. */
+/** Whether the clip is about the team. The name of a country counts only if the clip is about football. */
 export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null | undefined): boolean {
   const code = canonicalNationalTeamCode(teamKey);
   if (!code) return false;

@@ -77,7 +77,10 @@ export function classifyPulseGoLiveCard(card: PulseCard, nowMs = currentTime()):
   };
 }
 
-/** Only a session with a fresh heartbeat makes a clip a broadcast. A caption, a flag or a crowd doesn't. */
+/**
+ * Whether the clip is a running broadcast. Only a session with a fresh heartbeat proves this, not a caption, a flag or
+ * a crowd.
+ */
 export function isPulseGoLiveBroadcast(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return classifyPulseGoLiveClip(clip, nowMs).proven;
 }

@@ -88,7 +88,7 @@ export function buildPulseProductSections({
     now,
     startingSoon,
     heatingUp,
-    // Events that are on or about to start count as rising, too.
+    // Unlike `heatingUp`, this list also contains events of `now` and `startingSoon`.
     rising: rank(eventCards.filter((card) => isPulseRisingEligible(card, options))),
     yourPeople: selectPulseFollowingAggregates(activities, subjects.userIds),
     followingEventCards: eventCards.filter(({ eventId }) => followingEventIds.has(eventId)),

@@ -44,7 +44,7 @@ export function buildHeatingProofFromActivities(
   );
 }
 
-/** Views alone don't count as evidence. */
+/** Whether people's activity shows that the event is rising. Views alone aren't enough. */
 export function isPulseRisingEvidence(
   card: PulseCard,
   { nowMs, heatingProofByEventId }: RisingOptions = {},

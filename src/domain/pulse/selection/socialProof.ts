@@ -27,7 +27,7 @@ const LINE_KEYS = {
 
 export const recency = ({ createdAt }: { createdAt: string }) => parseInstant(createdAt) ?? 0;
 
-/** False for a passive view. */
+/** False if the person only viewed the event. */
 export function isPublicSocialPulseActivity({
   actionType,
   activityType,

@@ -49,7 +49,10 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
 type Relation = ReturnType<typeof relateAreas> & { isInMetro: boolean };
 const relationsOf = memoizeByObject((_anchor: LocalArea) => new Map<string, Relation>());
 
-/** A feed contains only a few different areas, so this caches the result for each. */
+/**
+ * How the event's area is related to the chosen area. A feed contains only a few different areas, so this caches the
+ * result for each.
+ */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
   // Events are stored under the key of their whole metro. The borough or suburb tells where they are within it.
   const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;

@@ -6,8 +6,8 @@ import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking
 const MIXED_CATEGORIES = 3;
 
 /**
- * For a member who chose interests: takes the best event of each category that interests them, then the best of the
- * others, in turns. This way, one category doesn't crowd out the others.
+ * Keeps one category from crowding out the others if the member chose interests. Every category that interests them
+ * gets a place. No category gets more than a third of the places while there are other events.
  */
 export function mixCategories(
   ranked: readonly DiscoveryEvent[],

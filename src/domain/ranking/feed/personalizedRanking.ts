@@ -105,7 +105,10 @@ function scoreEvent(event: DiscoveryEvent, options: PersonalizedRankOptions): Sc
   return { event, score: sumBy(Object.values(parts), Number), isDemoted: parts.dismissed + parts.seen < 0 };
 }
 
-/** The candidates of each lane, best first. Events that were seen or dismissed are placed only by their score. */
+/**
+ * The candidates of each lane, best first. Events that were seen or dismissed are only in the lane `strong`, which is
+ * sorted by score.
+ */
 function fillLanes(
   ordered: readonly ScoredEvent[],
   weights: UserDiscoveryWeights,

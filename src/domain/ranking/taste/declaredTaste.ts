@@ -92,7 +92,10 @@ export function lookUpInterest<Value>(
 
 const cityAnswersOf = memoizeByObject((_preference: PreferredCity) => new Map<string, boolean>());
 
-/** A feed contains only a few different cities, so this caches the result for each. */
+/**
+ * Whether the place is in the preferred city. A feed contains only a few different cities, so this caches the result
+ * for each.
+ */
 export function isInPreferredCity(place: CityReference, preference: PreferredCity): boolean {
   const answers = cityAnswersOf(preference);
   const key = `${place.cityKey ?? ''}|${place.cityName ?? ''}`;

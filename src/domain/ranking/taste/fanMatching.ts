@@ -37,7 +37,7 @@ export const FAN_PASSPORT_INTEREST_BOOST = {
   city: 8,
   verified: 4,
 } as const;
-/** Limits the boost for everything else, so that it never outweighs the member's own team. */
+/** Limits the total boost of all other interests, so that it never outweighs the member's own team. */
 export const FAN_PASSPORT_SECONDARY_BOOST_CAP = 40;
 
 type WordTable = Readonly<Record<string, readonly string[]>>;

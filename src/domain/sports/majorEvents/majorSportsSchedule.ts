@@ -74,7 +74,10 @@ export function toMajorSportsScheduleRow(
 const startOf = ({ kickoffIso, date }: MajorSportsScheduleRow) =>
   parseInstant(kickoffIso ?? `${date}T12:00:00Z`) ?? Number.MAX_SAFE_INTEGER;
 
-/** A game that runs past midnight stays in today's list until it is over. */
+/**
+ * Splits the schedule into today's, upcoming and recent games. A game that runs past midnight stays in today's list
+ * until it is over.
+ */
 export function organizeMajorSportsSchedule(
   rows: readonly MajorSportsScheduleRow[],
   todayKey: string,

@@ -61,7 +61,10 @@ export function sanitizePulseEventCardForReviewDisplay<
   return { ...sanitized, activityText: sanitizeEventDescriptionForDisplay(card.activityText) };
 }
 
-/** If an event's text has restricted wording, its picture probably shows the same branding. */
+/**
+ * Whether to replace the event's picture. If the event's text has restricted wording, its picture probably shows the
+ * same branding.
+ */
 export function shouldForceAppReviewSafeEventImage(event: {
   title?: string | null;
   description?: string | null;

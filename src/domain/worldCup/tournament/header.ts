@@ -5,7 +5,7 @@ interface MatchdayHeroInput {
   followedTeams: readonly string[];
   /** The name of the member's area. */
   metroLabel: string;
-  /** A text about what is on in the area. */
+  /** A text about the current events in the area. */
   liveLabel: string;
   nextPrimaryMatchLabel?: string | null;
 }

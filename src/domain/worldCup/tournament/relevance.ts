@@ -45,7 +45,10 @@ export function isSerpApiUnapprovedCandidate(
   return isFromSearch && (input.reviewStatus ?? 'approved').toLowerCase() !== 'approved';
 }
 
-/** An event in a host city isn't relevant for that reason alone. The app's own seed events are never relevant. */
+/**
+ * Whether the event belongs to the tournament. Taking place in a host city isn't enough. The app's own seed events
+ * never belong to it.
+ */
 export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
   return (
     input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input)
