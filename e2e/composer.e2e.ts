@@ -40,7 +40,7 @@ async function holdShutter(page: Page) {
   await page.mouse.up();
 }
 
-test('a photo, a held clip and a picked file are published within seconds, as scene, highlight and both', async ({
+test('a photo, a recorded clip and a picked file are published within seconds, as a scene, a highlight and both', async ({
   createMember,
   openBrowser,
 }) => {
@@ -127,7 +127,7 @@ async function deleteNewScene(page: Page) {
   await expect(page.getByTestId('create-success-screen')).toHaveCount(0);
 }
 
-test('a publish that loses the network is stored once by the retry, and a cancelled or deleted one leaves nothing', async ({
+test('a photo that loses the network while it is published is stored once by the retry, and a cancelled or deleted one leaves nothing', async ({
   createMember,
   openBrowser,
   backend,

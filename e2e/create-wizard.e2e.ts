@@ -196,7 +196,7 @@ test('a watch party starts at the kick-off of the chosen match, also for a team 
   expect(new Date(event?.starts_at ?? 0).toISOString().slice(0, 16)).toBe(kickoff_at.slice(0, 16));
 });
 
-test('a watch party begun after an unfinished edit takes nothing from the edited event, which stays unchanged', async ({
+test('a watch party started after an unfinished edit contains nothing of the edited event, which stays unchanged', async ({
   page,
   backend,
   member,

@@ -70,7 +70,7 @@ test('an event with every field filled in survives a reload and a lost reply, an
     await expectText(page, shown);
 });
 
-test('each mistake leads to its own field, and a poster shows on the event’s card', async ({
+test('after each mistake, the editor leads to the field with the mistake, and the chosen poster is on the event’s card', async ({
   page,
   member,
 }) => {

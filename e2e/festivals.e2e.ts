@@ -6,7 +6,7 @@ import { expectHeading, expectText, leaveAndReturn, press } from './support/entr
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn } from './support/members';
 
-test('a festival’s schedule filters by day and stage, and keeps a saved set offline', async ({
+test('a festival’s schedule can be filtered by day and stage, and keeps a saved set offline', async ({
   page,
   member,
   backend,

@@ -97,7 +97,7 @@ test('a friend’s RSVP shows, opens its event, and disappears after an account 
   await expect(line).toHaveCount(0);
 });
 
-test('a followed venue’s events can be filtered and reset, and a bookmark agrees with the event page', async ({
+test('a followed venue’s events can be filtered and reset, and a saved event is also marked as saved on its page', async ({
   page,
   member,
   backend,

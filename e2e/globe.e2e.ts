@@ -41,7 +41,7 @@ test('the globe leads through a country and a city to its pins, and never reload
   await expect(markers(page).first()).toBeAttached(FIRST_DRAW);
 });
 
-test('a shared link opens on its cities, and an invalid link opens an explanation', async ({
+test('a shared link to the globe shows its cities, and an invalid link shows an explanation', async ({
   page,
   member: _,
 }) => {
@@ -63,7 +63,11 @@ test('a shared link opens on its cities, and an invalid link opens an explanatio
   );
 });
 
-test('a busy area opens the map on its own venues', async ({ page, member: _, backend }) => {
+test('pressing a busy area opens the map with the venues of that area', async ({
+  page,
+  member: _,
+  backend,
+}) => {
   test.slow();
   await page.goto('/scenes?cityKey=miami');
   const sheet = page.getByTestId('map-city-sheet');

@@ -73,7 +73,7 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   await expect.poll(() => rowsOf(page).count()).toBeLessThan(70);
 });
 
-test('a tile filters and clears, and filters that hide everything offer a way back', async ({
+test('a category tile turns its filter on and off, and filters that hide all events can be reset', async ({
   page,
   member: _,
 }) => {
@@ -233,7 +233,7 @@ test('a preset can be applied, renamed and deleted', async ({ page, member }) =>
   await expect(panel.getByText(/Gigs|Concerts/)).toHaveCount(0);
 });
 
-test('a followed venue fills its rail, a suggestion can be dismissed, and each surprise is new', async ({
+test('home shows events of a followed venue, a suggestion can be dismissed, and each surprise is a new one', async ({
   page,
   member,
   backend,

@@ -336,7 +336,7 @@ test('a clip that is being recorded is kept when the broadcast ends', async ({
   expect(clips).toHaveLength(1);
 });
 
-test('a host posts clips during a broadcast and after another device ended it, then edits and deletes it', async ({
+test('a host posts clips during a broadcast and after another device ended it, then edits and deletes the broadcast', async ({
   backend,
   createMember,
   openBrowser,

@@ -58,7 +58,7 @@ const photo = async () => ({
   buffer: Buffer.from(await takePhoto()),
 });
 
-test('a photo, a video, a voice message, an event and a highlight reach the other side', async ({
+test('a photo, a video, a voice message, an event and a highlight reach the other member', async ({
   createMember,
   openBrowser,
 }) => {
@@ -98,7 +98,11 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await expect(other.getByTestId('media-viewer')).toBeVisible();
 });
 
-test('a shared event shows that it was cancelled since', async ({ createMember, openBrowser, backend }) => {
+test('an event that was cancelled after it was shared is shown as cancelled in the chat', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
   const id = await insertEvent(backend, { venue_name: 'Mirror Hall', status: 'cancelled' });
   const { ben, chat, page } = await openThread(createMember, openBrowser);
   const attachment = { attachment_type: 'watch_event', attachment_id: id };

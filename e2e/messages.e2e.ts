@@ -45,7 +45,7 @@ const bodiesOf = async (backend: BackendKit, conversationId: string) => {
   return rows.map(({ body }) => body);
 };
 
-test('two members find each other and write, live on every screen', async ({
+test('two members find each other, and their messages appear live on every screen', async ({
   createMember,
   openBrowser,
   backend,

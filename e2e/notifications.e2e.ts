@@ -64,7 +64,7 @@ test('invitations arrive at the bell, are answered from the list, and stay away 
   await expectText(page, accepted);
 });
 
-test('badges earned at once are one card, and reading all clears the bell for good', async ({
+test('badges earned at the same time share one card, and marking all as read clears the bell permanently', async ({
   page,
   member,
   backend,
@@ -127,7 +127,7 @@ test('the bell counts notifications that the settings hide, but only until the i
     ]);
 });
 
-test('the cached list shows offline, and marking it as read is undone if that fails', async ({
+test('the cached list is shown offline, and marking it as read is undone if that fails', async ({
   page,
   member,
   backend,

@@ -18,7 +18,7 @@ const follow = (backend: BackendKit, fan: Member, followed: Member) =>
 const confirm = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 
-test('names lead to a profile, and two members like each other’s', async ({
+test('pressing a name opens the profile, and two members can like each other’s profiles', async ({
   page,
   member,
   backend,

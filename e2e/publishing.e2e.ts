@@ -290,7 +290,7 @@ test('an update can’t be changed in any tab while it is sent, and the next upd
   );
 });
 
-test('a profile’s update that fails after its sheet was closed is kept there, and never posted as the member’s own', async ({
+test('an update for a promoter’s profile that fails after its form was closed is kept in the form, and never posted in the member’s own name', async ({
   createMember,
   openBrowser,
   backend,
@@ -363,7 +363,7 @@ test('members find their private posts on their own profile, and can delete post
   await expect.poll(() => look(ana, ana)).toEqual([]);
 });
 
-test('an event whose editor was left during publishing is kept when that fails, and is published once in the end', async ({
+test('if publishing an event fails after its editor was closed, the event is kept, and a retry publishes it once', async ({
   createMember,
   openBrowser,
   backend,

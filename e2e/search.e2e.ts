@@ -64,7 +64,7 @@ test('a search says how it was understood and why each event matches, and is sti
   await expect(page.getByTestId('home-v6-discover-heading')).toBeVisible();
 });
 
-test('another city, other days, a misspelt word and a full name are found', async ({
+test('a search understands another city, other days, a misspelt word and a full name', async ({
   page,
   member: _,
   backend,

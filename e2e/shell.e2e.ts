@@ -18,7 +18,7 @@ const RELOADED_PATHS = [
   '/pulse/activity', '/pulse/highlights', '/pulse/live', '/modal',
 ];
 
-test('a first visit goes from the splash to the language and the welcome, never showing the tabs', async ({
+test('a first visit shows the splash screen, the language choice and the welcome screen, but never the tabs', async ({
   page,
 }) => {
   await page.addInitScript(() => {
@@ -165,7 +165,7 @@ test('a closed tip stays closed for that member only', async ({ page, member, cr
   }
 });
 
-test('a double tap opens one screen, whose menus lead to a toast and to a report', async ({
+test('a double tap opens an event’s page once, and its menu can copy the link and report the event', async ({
   page,
   member: _,
 }) => {

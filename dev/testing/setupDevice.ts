@@ -19,7 +19,7 @@ jest.doMock('@testing-library/react-native', () => {
   return library;
 });
 
-// The JavaScript engine of phones returns these matches without named groups.
+// The JavaScript engine of phones returns the results of `matchAll` without named groups.
 const { matchAll } = String.prototype;
 String.prototype.matchAll = function* matchAllOnPhone(pattern) {
   for (const found of matchAll.call(this, pattern)) yield Object.assign(found, { groups: undefined });

@@ -50,7 +50,7 @@ test("an event shows no picture or video that staff haven't seen", async () => {
   expect(JSON.stringify(await change({ ...unseen, mediaUrl: elsewhere }))).not.toContain(elsewhere);
 });
 
-test('an event is removed from the lists if it is added to another series, but not for the same series', async () => {
+test('an event is removed from the lists if it is added to another series, but not if it is added to its series again', async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const link = async (p_series_name: string) => {
     await author.client.rpc('link_event_to_series', { p_event_id: id, p_series_name }).throwOnError();

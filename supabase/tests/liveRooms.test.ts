@@ -166,7 +166,7 @@ test('a blocked viewer who returns with an old token is removed again', async ()
   await browser.close();
 });
 
-test('members who may no longer be there are removed when the event turns private', async () => {
+test('when an event turns private, members without access to it are removed from its broadcast and audio room', async () => {
   const [host, guest, stranger] = await Promise.all([
     backend.createMember(),
     backend.createMember(),

@@ -128,7 +128,7 @@ test('a host who made an event private by mistake can make it public again, unti
   expect(await open(event)).toBe('opened');
 });
 
-test("a guest's changes while the event is closed count like new content", async () => {
+test("an event can't be made public again if a guest has changed older content while the event was private", async () => {
   const CHANGES = {
     event_rsvps: [`(event_id, user_id, status) values ($1, $2, 'not_going')`, `status = 'going'`],
     event_checkins: [

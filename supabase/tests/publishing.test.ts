@@ -222,7 +222,7 @@ test.each<[string, TablesUpdate<'watch_events'>]>([
   expect(await change(host, id, update)).toBe(`event_form_invalid: {${field}}`);
 });
 
-test("an event is published only once, in its own category, and isn't a draft afterwards", async () => {
+test("an event that is sent twice is published once, with the chosen category, and can't become a draft again", async () => {
   const event = {
     title: 'Jazz night',
     starts_at: hoursFromNow(24),

@@ -73,7 +73,8 @@ export async function startJobRunner(
     async runNow(name: string): Promise<void> {
       const [job] = await sql<Job>('select * from cron.job where jobname = $1', [name]);
       if (!job) throw new Refusal(404, 'job_not_found', `No job is named ${name}`);
-      // Run both in one turn of the queue, so that a failing request is reported here and not by the timer.
+      // Run the job and send its requests in one turn of the queue, so that a failing request is reported here and not
+      // by the timer.
       await queue
         .run('queued requests', () => sql(job.command).then(sendQueuedRequests))
         .catch((error: unknown) => {

@@ -81,7 +81,7 @@ export async function migratedTemplate(migrationsDir?: string): Promise<string> 
     create: initializeCluster,
     async prepare(cluster) {
       await runSqlScripts(cluster.url('supabase_admin'), platform);
-      // These databases would take up two thirds of every copy.
+      // Drop the databases that every new cluster contains, because they would take up two thirds of every copy.
       await dropStockTemplates(cluster);
     },
   });

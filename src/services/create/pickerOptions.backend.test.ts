@@ -81,7 +81,7 @@ test('a live can be linked to any event except those under review or refused', a
   expect(await fetchEventOptions({ cityKey: 'austin' })).toMatchObject({ data: [{ id: open }] });
 });
 
-test('a picker that opens again offline has its last places, and a failure is never cached', async () => {
+test('a picker that opens again offline shows its last places, and a failure is never cached', async () => {
   const austin = { cityKey: 'austin' };
   const places = await fetchCachedWatchPlaceOptions(austin);
   device.interceptNextRequest('watch_places', async () => new Response('{}', { status: 400 }));

@@ -87,7 +87,7 @@ test('publishing again after a lost response, with a new title, creates only one
   });
 });
 
-test('the latest attempt counts, including its audience and cover, and the guests stay', async () => {
+test('if an event is published again, the audience and the cover of the latest attempt count, and the guests stay', async () => {
   const clientPublishId = createUuid();
   const [first, second] = [
     beginPublicationAttempt(clientPublishId),
@@ -212,7 +212,7 @@ test('an edit keeps unchanged fields, clears those that the host cleared, and re
   });
 });
 
-test('a typo can be corrected in a cancelled event, only by its creator, and the event stays cancelled', async () => {
+test('only its creator can correct a typo in a cancelled event, and the event stays cancelled', async () => {
   const { eventId } = await publish();
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });

@@ -84,7 +84,7 @@ async function readCityLists(action: string, cityKeys: string[]): Promise<Backen
   return mapBackendResult(lists, dedupeCuratedListsForDiscovery);
 }
 
-/** The lists to show for a city. Its own are first, and then those of its metro area. */
+/** The lists to show for a city: first the city's own lists, and then the lists of its metro area. */
 export async function fetchCuratedListsByCity(cityKey: string): Promise<BackendResult<CuratedList[]>> {
   const lists = await readCityLists('fetchCuratedListsByCity', cityKeysForCuratedListDiscovery(cityKey));
   return mapBackendResult(lists, (all) => rankCuratedListsForDiscovery(all, { cityKey }));

@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 
-// These are sent without waiting for a response. The backend decides how often one person counts.
+// These functions don't wait for a response. The backend decides how often one person counts.
 
 const ignore = () => undefined;
 

@@ -63,7 +63,7 @@ test('an entity that a member created appears in search only once an event credi
   expect(await search()).toMatchObject([{ id }]);
 });
 
-test('a page says whether its owner takes messages from the reader', async () => {
+test('an entity’s page shows whether its owner accepts messages from the viewer', async () => {
   const owner = await app.backend.createMember();
   const id = await create('artist', 'Inés Calloway');
   await app.backend.sql(`insert into profiles (id, direct_message_audience) values ($1, 'followers')`, [

@@ -13,7 +13,7 @@ import { fetchMyPlansSnapshot } from './myPlansSnapshot';
 
 const app = setUpApp();
 
-test('attendance can be confirmed for past events that the member may see, and withdrawn', async () => {
+test('a member can confirm that they attended a past event that they may see, and can withdraw this', async () => {
   const member = await app.signInNewMember();
   const starts_at = hoursFromNow(-30);
   const past = await insertEvent(app.backend, { starts_at });

@@ -20,7 +20,9 @@ import {
 const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
-/** Fails if any of its reads fails. Otherwise, a form filled with incomplete data would overwrite the rest. */
+/**
+ * Fails if any of its reads fails. Otherwise, saving a form with missing data would delete that data in the backend.
+ */
 export async function fetchGuestHub(eventId: string): Promise<BackendResult<GuestHub>> {
   const read = await beginGuestHub(beginMemberRead, eventId);
   if (!read.ok) return read;

@@ -141,7 +141,7 @@ test('a list longer than one backend response is loaded completely', async () =>
   await app.signIn(member);
 });
 
-test("a member with onboarding's privacy is listed for members, while guests see only the counts", async () => {
+test('a member with the privacy settings from onboarding is listed for other members, while guests see only the counts', async () => {
   const { privacyMode } = buildDefaultOnboardingState();
   await member.client
     .rpc('update_my_privacy_patches', { p_profiles: { privacy_visibility: privacyMode } })

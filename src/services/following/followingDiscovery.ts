@@ -60,8 +60,8 @@ async function readFollowedEvents(
 }
 
 /**
- * The city's next events, together with those of followed venues, organizers and members. In a busy city, the followed
- * ones may be far beyond the first page. Rejects if either can't be read.
+ * The city's next events, together with those of followed venues, organizers and members. In a busy city, the events of
+ * followed venues and people may be far beyond the first page. Rejects if either can't be read.
  */
 export async function fetchFollowingDiscoveryWithFallback(
   request: FollowingDiscoveryRequest,

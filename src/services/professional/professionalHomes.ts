@@ -46,7 +46,7 @@ export async function hasPilotEntitlement(flagKey: string): Promise<BackendResul
   return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
 }
 
-/** The promoter's home and those of organizers, which only an entitled member has. */
+/** The member's home as a promoter, and one for each organizer. Empty for members without the entitlement. */
 async function fetchEntitledHomes(role: ProfessionalRole | null): Promise<BackendResult<ProfessionalHome[]>> {
   const entitled = await hasPilotEntitlement(PROMOTER_ORGANIZER_BETA_FLAG);
   if (!entitled.ok) return entitled;

@@ -62,7 +62,7 @@ test('a complete result is cached for a minute, for the same viewer and place', 
   expect(providers.searchRanked).toHaveBeenCalledTimes(2);
 });
 
-test('if one source fails or hangs, the others still count, it is reported, and it is requested again', async () => {
+test('a source that fails or hangs is reported and requested again, while the results of the other sources are used', async () => {
   const providers = buildProviders({ searchRanked: jest.fn(never), searchScenes: never });
   const bundle = await resolve(providers);
   expect(bundle).toMatchObject({

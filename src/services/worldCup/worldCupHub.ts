@@ -113,7 +113,7 @@ async function readWorldCupHub(city: City): Promise<WorldCupHub> {
     places: filterLaunchQualityWatchPlaces(places),
     hubCacheRows,
     candidates,
-    // These only affect the order.
+    // If the signals can't be read, leave them out, because they only affect the order.
     socialSignals: eventSocialSignalsByEventId(signals.ok ? signals.data : []),
   };
 }

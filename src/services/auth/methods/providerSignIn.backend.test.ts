@@ -25,7 +25,7 @@ beforeEach(async () => {
   await app.signOut();
 });
 
-test("Apple's sheet signs in and keeps the name, and its token cannot be used again", async () => {
+test("signing in with Apple's sheet stores the member's name, and the same token cannot be used again", async () => {
   let identityToken: string;
   jest.mocked(requestAppleIdentity).mockImplementation(async (nonce) => {
     identityToken ??= provider.issueToken({ nonce });

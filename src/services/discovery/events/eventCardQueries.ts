@@ -12,7 +12,10 @@ export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
   matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
 
-/** Returns the same rows in the same order as the feed procedures. So the next page can be read with either. */
+/**
+ * Returns the same rows in the same order as the feed procedures. So the next page can be read with this query or with
+ * a procedure.
+ */
 export function selectListedEventCards(client: BackendClient, columns: string = EVENT_CARD_SELECT) {
   return client
     .from('public_event_cards')

@@ -24,6 +24,6 @@ export function registerLiveKitGlobalsOnce(): void {
   try {
     loaded?.registerGlobals?.();
   } catch {
-    // Joining a room then fails with an error, so ignore this one.
+    // Ignore this error, because joining a room then fails with an error of its own.
   }
 }

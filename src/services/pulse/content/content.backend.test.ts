@@ -51,7 +51,7 @@ beforeEach(async () => {
   await app.signIn(ana);
 });
 
-it('stores a post only once, even if an attempt is sent twice, under its author’s name', async () => {
+it('stores a post only once and under its author’s name, even if it is sent twice', async () => {
   const post = { body: 'See you there', cityKey: 'austin' };
   const attempt = beginPublicationAttempt();
   const [first, second] = await Promise.all([createPulsePost(post, attempt), createPulsePost(post, attempt)]);

@@ -17,7 +17,8 @@ import { beginPulseWrite } from '../pulseWrite';
 import { logPublishAuthDiagnostics } from './publishDiagnostics';
 
 /**
- * One attempt to publish a draft. On the server, an attempt replaces those with a lower number, but never a later one.
+ * One attempt to publish a draft. On the server, an attempt replaces attempts with a lower number, but never one with a
+ * higher number.
  */
 export type PublicationAttempt = { publicationId: string; attempt: number };
 

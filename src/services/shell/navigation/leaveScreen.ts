@@ -22,7 +22,7 @@ export function openTab(
   else router.navigate(tab);
 }
 
-/** A screen opened by a link or a reload may have no screen under it. Then this goes home. */
+/** Goes back to the previous screen. If there is none, for example after a reload, goes home. */
 export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
   if (router.canGoBack()) router.back();
   else goHome(router);

@@ -70,8 +70,8 @@ export async function syncContactHashesForPhone({
 }
 
 /**
- * Publishes the hashes of the member's confirmed e-mail address and phone number. The member's contacts can find them
- * by these.
+ * Publishes the hashes of the member's confirmed e-mail address and phone number, so that the member's contacts can
+ * find the member.
  */
 export async function syncOwnContactHashes(): Promise<void> {
   const user = (await getSupabaseSafe()?.auth.getSession())?.data.session?.user;
