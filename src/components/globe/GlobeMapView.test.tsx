@@ -67,7 +67,7 @@ test('reloads an unresponsive page once and then shows the flat map, and a retry
   expect(flatMap()).not.toBeNull();
 });
 
-test('without a token, the flat map explains why and offers no retry', () => {
+test('without a map token, the flat map explains why there is no globe, and offers no retry', () => {
   jest.replaceProperty(mapSettings, 'hasMapboxToken', false);
   render(globe());
   expect(screen.getByTestId('globe-mapbox-token-missing')).toBeTruthy();

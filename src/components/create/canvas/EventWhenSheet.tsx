@@ -28,7 +28,7 @@ interface EventWhenSheetProps {
   value: CreateWhenValue;
   /** The venue's time zone. The host enters the times in it. */
   timeZone: string;
-  /** Whether the venue's town is unknown, so that the host's own time zone is used. */
+  /** True if the venue's town is unknown. The times are then in the host's time zone. */
   isOwnZone: boolean;
   /** The problem that the host was sent here to fix. */
   error?: string | null;

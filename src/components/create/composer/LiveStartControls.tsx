@@ -15,7 +15,7 @@ import type { LiveHost } from '@/hooks/live/useLiveHost';
 interface LiveStartControlsProps {
   live: LiveHost;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** Whether the camera's picture is shown. If not, a notice replaces it and needs the hint's space. */
+  /** False while a notice replaces the camera's picture. The hint is then hidden to make room for the notice. */
   hasPicture: boolean;
   onFlip: () => void;
 }

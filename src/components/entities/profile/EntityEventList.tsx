@@ -13,7 +13,7 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
   events: readonly EntityEventPreview[];
-  /** The entity whose page shows the list. The cards leave out its name. */
+  /** The name of the entity whose page shows the list. The cards don't repeat this name. */
   entityName?: string;
   testID: string;
 }

@@ -89,7 +89,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           locations={[0, 0.3, 0.64, 1]}
           style={StyleSheet.absoluteFill}
         />
-        {/* This signal loads late. Above the title, it moves nothing else. */}
+        {/* This signal loads late. It is above the title, where it doesn't move anything when it appears. */}
         <EventExternalSocialSignal eventId={eventId} />
         <View style={styles.badges}>
           {lifecycle === 'live' && (

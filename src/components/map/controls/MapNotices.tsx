@@ -168,7 +168,7 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: MAP_PANEL_FILL,
   },
-  // On a small phone, the map's buttons reach up to this height.
+  // Leaves room on the right. On a small phone, the map's buttons there reach up to the notices.
   besideControls: { marginRight: 56 },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
   lowBanner: { flexDirection: 'row', alignItems: 'center', paddingTop: 0, gap: 12 },

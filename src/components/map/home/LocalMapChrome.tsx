@@ -32,7 +32,8 @@ export function LocalMapChrome({ map }: { map: MapState }) {
   const isLow = useIsMapLow();
   const { view, step, pins, clusters } = map;
   const { pinSheet, camera } = view;
-  // A lens filters places, and each place still counts all of its events. So show the number of places.
+  // With a lens, show the number of places. The number of events would be wrong, because each place counts all of its
+  // events, even those that don't match the lens.
   const inView =
     view.filters.lens === 'all'
       ? t('home.map.pinsInView', { count: countScenes(pins) })

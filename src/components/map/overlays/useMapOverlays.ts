@@ -33,7 +33,7 @@ export function useMapOverlays() {
     const [whole, column, ...boxes] = await Promise.all(
       [ground, columnRef.current, ...views].map((view) => measureIn(ground, view)),
     );
-    // While another view of the home tab is shown, nothing has a size.
+    // While another view of the home tab is shown, the map has no size. So keep the last measurement.
     if (!whole || !column || column.right <= column.left) return;
 
     const frame: MapFrame = { page: { width: whole.right, height: whole.bottom }, column };

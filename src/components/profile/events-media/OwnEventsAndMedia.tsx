@@ -24,7 +24,7 @@ const PAGES = ['events', 'media'] as const;
 
 interface OwnEventsAndMediaProps {
   profile: Profile;
-  /** Whether to show everything. Otherwise, shows only the first few items and a link to the rest. */
+  /** Whether to show everything. Otherwise, shows only the first few items and a link to the full list. */
   isWhole?: boolean;
 }
 

@@ -89,7 +89,8 @@ export function PublicUserProfileScreen({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profile, isSelf, isLoading, unavailableReason, errorMessage, reload } = usePublicProfile(userId);
-  // Load both together with the profile. If they arrived later, they would move the content below.
+  // Load the blocked members and the friends' statuses together with the profile. If they arrived later, they would
+  // move the content below.
   const blocks = useBlockedUserIds();
   const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
   const mayShowStatus = useQuietArrival(friends.isLoading, { refreshing: isLoading });

@@ -34,7 +34,7 @@ export function hasSocialActions({
 
 /**
  * Buttons for an event or a post. Posts are meant to be answered, so their comment button comes before the repost
- * button. On events, it comes last.
+ * button. On events, the comment button comes last.
  */
 export function PulseSocialRow({ subject, ...actions }: PulseSocialActions & { subject: 'event' | 'post' }) {
   const colors = useEditionColors();

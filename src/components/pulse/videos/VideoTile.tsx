@@ -27,8 +27,8 @@ interface VideoTileProps {
   badgeTone: keyof typeof BADGE_TONES;
   details: (string | null)[];
   /**
-   * Opened by pressing the tile if there is no `onPress`. Also opened by the link that appears if the thumbnail fails
-   * to load.
+   * The address of the video's page. Pressing the tile opens this page if there is no `onPress`. If the thumbnail fails
+   * to load, a link to this page appears.
    */
   sourceUrl: string | null;
   sourceLinkLabel: string;

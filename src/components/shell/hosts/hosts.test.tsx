@@ -21,7 +21,7 @@ afterEach(() => jest.useRealTimers());
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-test('a second toast is shown for its full time', async () => {
+test('a toast that replaces another toast is shown for its full time', async () => {
   render(<AppToast />);
   act(() => showToast('Saved'));
   await pass(1000);

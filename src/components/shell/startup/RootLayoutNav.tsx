@@ -88,7 +88,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   return (
     <ThemeProvider value={navigationTheme}>
       <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      {/* Includes touches on the app's sheets, but not on the app lock, which is shown above system sheets. */}
+      {/* A touch here proves that no system sheet is open. The app lock is outside, because it can cover a sheet. */}
       <View onTouchStart={noteAppTouch} style={styles.app}>
         <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
           {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
