@@ -1,6 +1,6 @@
 import { trackEvent } from './trackEvent';
 
-// Getting around
+// Navigation and actions
 
 export function trackTap(control: string, surface: string): void {
   trackEvent('control_tapped', { control, surface });

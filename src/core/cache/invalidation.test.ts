@@ -27,7 +27,7 @@ async function citiesWithFeed(): Promise<string[]> {
     .sort();
 }
 
-test('a stored feed is visible only to its owner, has no bookmarks, and after a day is served only on request', async () => {
+test('a stored feed is visible only to its owner, has no bookmarks, and is returned after a day only if old data is allowed', async () => {
   setSignedInUser(null);
   expect(await readEventsFeedCache('miami')).toBeNull();
 

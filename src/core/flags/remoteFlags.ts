@@ -1,7 +1,8 @@
 import { createEmitter } from '../async/emitter';
 
 /**
- * Switches that can change without a new build. Another module loads them, so that pure functions can read this one.
+ * Switches that can change without a new build. This module only stores them, so that pure functions can import it.
+ * `loadRemoteFlags` loads them.
  */
 export type RemoteFeatureFlags = ReadonlyMap<string, boolean>;
 

@@ -29,7 +29,7 @@ describe('app sessions', () => {
     });
   }
 
-  test('leaving the app ends a session and returning starts another; the next sign-in starts its own', async () => {
+  test('leaving the app or signing out ends a session, and returning or signing in starts a new one', async () => {
     const ana = await app.signInNewMember();
     startAppSessionTracking();
     for (const state of ['inactive', 'active', 'background', 'active'] as const) device.setAppState(state);

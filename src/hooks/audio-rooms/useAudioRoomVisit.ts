@@ -70,7 +70,7 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const state = useSyncExternalStore(media.subscribe, media.getState);
   useKeepAwake(state.connection === 'connected' || state.connection === 'reconnecting');
   const [visit, setVisit] = useState(BEGUN);
-  /** Counts the attempts to enter, so that only the newest one reports. */
+  /** Counts the attempts to enter the room. The results of older attempts are ignored. */
   const attempts = useRef(0);
 
   const enter = useCallback(() => {

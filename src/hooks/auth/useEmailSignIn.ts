@@ -65,7 +65,7 @@ export function useEmailSignIn(mode: EmailMode) {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
       if (result.ok) {
         setCodesSent((count) => count + 1);
-        // Only if this screen is still open, because the router sets the parameters on the current screen.
+        // The router sets the parameters on the current screen. So do this only if this screen is still open.
         if (isInSight()) router.setParams({ intent: mode, sentTo: email });
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };

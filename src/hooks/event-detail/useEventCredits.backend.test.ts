@@ -8,7 +8,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('a member who manages a credited profile can open it, and can follow only the others', async () => {
+test('a member can open a credited profile that they manage, but can follow only the other profiles', async () => {
   const member = await app.signInNewMember();
   const eventId = await insertEvent(app.backend);
   await app.backend.sql(

@@ -10,7 +10,7 @@ import { useGlobeCityActivity } from './useGlobeCityActivity';
 
 const { backend } = setUpApp();
 
-test("a guest gets the number of each metro's public events tonight, in its own time zone, and of those happening now", async () => {
+test("a guest gets each metro's number of public events for tonight and for now, in the metro's time zone", async () => {
   // One event each hour, so that some are tonight and others are not, whenever the test runs.
   const starts = Array.from({ length: 36 }, (_, hour) => hoursFromNow(hour - 5.5));
   const on = { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(1) };

@@ -57,7 +57,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
   const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   // After an invitation is answered, the next one moves up. Allow one answer at a time, so that a second tap doesn't
-  // accept that one too.
+  // accept the next invitation too.
   const { running: answeringId, attempt } = useSingleAttempt();
 
   const actions = useMemo(() => {

@@ -53,7 +53,7 @@ export function useBiometricLock(isAtEntrance: boolean) {
     if (!userId || isAtEntrance) return 'unlocked';
     const own = verdict?.userId === userId ? verdict : null;
     if (own && (own.occasion === occasion || own.lock !== 'unlocked')) return own.lock;
-    // While checking whether an expired unlock still counts, show nothing private.
+    // Show nothing private until it is known whether the app must be locked.
     return isBiometricSessionUnlocked(userId) ? 'unlocked' : 'checking';
   }
 

@@ -8,7 +8,7 @@ export function useKeepAwake(isWanted: boolean): void {
   useEffect(() => {
     if (!isWanted) return undefined;
     let release = keepScreenOn();
-    // A browser releases this when its tab is hidden, so request it again on return.
+    // A browser lets the screen turn off again once its tab was hidden, so repeat the request on return.
     const unsubscribe = subscribeToAppState((state) => {
       if (state !== 'active') return;
       release();

@@ -18,7 +18,9 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const REMINDER_MARK_KEY = 'oravine:travel-extension-reminder:v1';
 
-/** Prevents a second dialog while the stored mark is being written, or if that fails. */
+/**
+ * The member and trip of the last reminder. Prevents a second dialog even if the device can't store that it was shown.
+ */
 let lastHandledMark: string | undefined;
 
 function readCurrentReminder(owner: string): TravelExtensionReminder | null {

@@ -2,8 +2,8 @@ import { subscribeToIncomingLinks } from '../links/incomingLinks';
 import { onPushTapped } from '../notifications/pushNotifications';
 
 /**
- * Calls the listener when the member, and not the app, opens another screen: by the browser's Back or Forward, or on a
- * phone by a link or a push.
+ * Calls the listener when another screen opens from outside the app: through the browser's Back or Forward, or on a
+ * phone through a link or a push.
  */
 export function subscribeToHistorySteps(listener: () => void): () => void {
   const stops = [subscribeToIncomingLinks(listener), onPushTapped(listener)];

@@ -2,8 +2,8 @@ import type { VideoRecorder } from '../media/camera/cameraTypes';
 import type { Room } from './liveKitTypes';
 
 /**
- * Phones can't record a broadcast, because only one part of the app can use the camera at a time, and the video that is
- * sent can't be recorded.
+ * Phones can't record a broadcast. Only one part of the app can use the camera at a time, and the video that is sent
+ * can't be recorded.
  */
 export const canRecordBroadcast = false;
 

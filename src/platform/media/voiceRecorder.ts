@@ -27,7 +27,7 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
       recorder.record();
     },
 
-    // On an iPhone, `getStatus` can still say "recording" after an interruption, and no event tells of it
+    // On an iPhone, `getStatus` can still say "recording" after an interruption, and no event reports the interruption
     // (AudioModule.swift, `handleInterruptionBegan`).
     isRecording: () => recorder.isRecording,
 

@@ -17,14 +17,14 @@ import {
 } from '@/services/auth/resume/pendingActions';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 
-/** Imported only for a reply, because this file is part of the app's first script. */
+/** Imports the code only for a reply, because this file is part of the app's first script. */
 async function replaySceneReply({ type, payload }: PendingAuthAction): Promise<ResumedHref | null> {
   if (type !== 'send_message') return null;
   const { tryReplaySceneDmReplyAction } = await import('../messages/sceneReplyReplay');
   return tryReplaySceneDmReplyAction(payload);
 }
 
-/** Imported only when needed, for the same reason. */
+/** Imports the code only when needed, because this file is part of the app's first script. */
 async function carryOut(action: PendingAuthAction): Promise<void> {
   if (action.isPromised) await (await import('./carryOutPendingAction')).carryOutPendingAction(action);
 }

@@ -42,7 +42,7 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;
 
-/** Not urgent, so they run when the app is idle, after the first screen. */
+/** These effects aren't urgent, so they run when the app is idle, after the first screen. */
 export function startSignedInEffects(member: Member): void {
   scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member))));
 }

@@ -9,7 +9,10 @@ const HOLDS_STATE = [
   /keyValueStorage\s*\.setItem|\bcreateRememberedValue[(<]/,
 ];
 
-/** Modules that sign-out may leave alone, by the reason why the next member never sees another's data there. */
+/**
+ * Modules that sign-out needn't clear. They are grouped by the reason why the next member never sees another member's
+ * data there.
+ */
 const LEFT_ALONE = {
   "the device's own": [
     'services/auth/methods/otpCooldown',

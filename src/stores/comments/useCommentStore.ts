@@ -51,8 +51,8 @@ type CommentState = {
   refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
   /**
-   * If the send can be retried, or was itself a retry, the comment stays in the list, marked as failed. Otherwise it is
-   * removed.
+   * If sending fails, the comment usually stays in the list, marked as failed. It is removed if the first attempt fails
+   * and a retry can't help.
    */
   addComment: (
     input: CreateCommentInput,

@@ -37,7 +37,7 @@ const writeMany = (sender: Member, chat: string, count: number) =>
     [chat, sender.id, count],
   );
 
-test('a message that failed stays, and is sent once when retried; a refused one says why and can be removed', async () => {
+test('a failed message is sent once when it is retried, and a refused message shows the reason and can be removed', async () => {
   const { chat, shown, stored } = await openChat();
   await store().loadThread(chat);
   app.goOffline();

@@ -103,8 +103,8 @@ async function openHoliday(
 }
 
 /**
- * Opens the link's target, unless `isWanted` returns false by the time it is found. Returns false for an unknown
- * holiday.
+ * Opens the link's target. For a holiday, first looks for its list, and then opens it only if `isWanted` still returns
+ * true. Returns false for an unknown holiday.
  */
 export function navigateFromNotificationDeepLink(
   router: ImperativeRouter,

@@ -82,7 +82,7 @@ test('an item dismissed offline stays hidden until a newer one arrives with the 
   expect(titles()).toEqual(['two again', 'one']);
 });
 
-test('settings changed offline or before loading are saved to the account, and the others stay the same', async () => {
+test('settings changed offline or before loading are saved to the account, and the other settings stay the same', async () => {
   const me = await app.signInNewMember();
   const settings = useNotificationSettingsStore.getState;
   const readAccount = () =>

@@ -45,7 +45,7 @@ const markRead =
     ),
   });
 
-/** If newer news arrives with the same id, the item is shown again. */
+/** If a newer notification arrives with the same id, the item is shown again. */
 const isDismissed = ({ id, createdAt }: NotificationItem, dismissals: Inbox['unsentDismissals']) =>
   Object.hasOwn(dismissals, id) && dismissals[id] === createdAt;
 

@@ -23,7 +23,7 @@ import { useOnboardingStore } from './useOnboardingStore';
 type SaveRequest = {
   onboardingState: OnboardingState;
   mergeWithExistingProfile?: boolean;
-  /** True when left out. */
+  /** Defaults to true. */
   markOnboardingComplete?: boolean;
   /** The answers were given before signing in, so they only fill empty fields of the profile. */
   isGuestDraft?: boolean;

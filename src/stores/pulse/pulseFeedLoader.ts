@@ -209,8 +209,8 @@ export function createPulseFeedLoader() {
   }
 
   /**
-   * Reloads after a change on the backend, which has cleared the cache. Shows no spinner. Waits for a load in progress,
-   * because in a busy city on a slow network, restarting it would mean that none ever finishes.
+   * Reloads after a change on the backend, which has cleared the cache. Shows no spinner. Waits for a load in progress.
+   * Restarting it at each change would mean that no load ever finishes in a busy city on a slow network.
    */
   function update(): void {
     if (latest?.isUnderWay) latest.isOutdated = true;

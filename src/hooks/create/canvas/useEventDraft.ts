@@ -8,8 +8,8 @@ import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /**
- * Opens an event in the create flow. If the file of its cover is gone, restores the stored cover, if any, and tells the
- * screen to ask for a new one.
+ * Opens an event in the create flow. If the file of a new cover is gone, restores the stored cover if there is one, and
+ * tells the screen to ask for another cover.
  */
 export function useEventDraft() {
   const ownerId = useSessionOwnerId();

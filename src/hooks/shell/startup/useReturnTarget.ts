@@ -16,8 +16,8 @@ import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
 /**
- * After signing in, returns people to where they were: visitors to the link that needed an account, and guests to the
- * screen on which they pressed something that needs one.
+ * After signing in, returns people to where they were. A visitor returns to the link that needed an account. A guest
+ * returns to the screen with the button that needed an account.
  */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
   const { href, isSignedIn, mayEnterApp } = redirect;

@@ -12,8 +12,8 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { reportBootstrapFailure } from './hydrateStores';
 
 /**
- * Loads the first screen's data early, if the app opens on the notifications, or on home for a member whom this device
- * knows.
+ * Loads the first screen's data early. Does this only if the app opens on the notifications, or on home for a member
+ * who has finished onboarding.
  */
 async function prefetchFirstScreen(): Promise<void> {
   const [link] = await Promise.all([
