@@ -27,7 +27,7 @@ export function classifyProfileRepairFailure(code: string | undefined, message =
   return code === 'profile_unavailable' || isAuthNetworkError(message) ? 'network' : 'failed';
 }
 
-/** The backend's own message is only written to the error report, and never shown. */
+/** The text for a failed repair. The backend's own message is never shown, only written to the error report. */
 export function resolveProfileRepairErrorCopy(
   failure: ProfileRepairFailure,
   mode: 'unavailable' | undefined,

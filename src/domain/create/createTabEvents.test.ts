@@ -20,7 +20,7 @@ function event(title: string, startTime: string, fields: Partial<ManagedEvent> =
   };
 }
 
-test('own events are grouped into upcoming, drafts and past', () => {
+test('a member’s own events are grouped into upcoming, drafts and past', () => {
   const buckets = bucketCreateTabEvents(
     [
       event('later', '2026-07-09T20:00:00Z'),

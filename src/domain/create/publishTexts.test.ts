@@ -7,7 +7,7 @@ test.each([
   [{ message: 'event_form_invalid: {title}', code: '22023' }, 'Check its details'],
   [{ message: 'anything', code: '42501' }, 'who owns it'],
   [new Error('socket hang up'), 'Your draft is safe'],
-])('%j is shown as "%s"', (cause, text) => {
+])('the error %j is shown as "%s"', (cause, text) => {
   expect(formatCreatePublishUserMessage({ cause })).toContain(text);
 });
 

@@ -53,7 +53,7 @@ test.each([
   ['Knicks night with a DJ', 'music', false],
   ['Nickscene basketball watch party', 'watch_party', false],
   ['Knicks charity run', 'community', false],
-])('%s (%s) is a place to watch the team: %s', (title, category, isKept) => {
+])('the event "%s" (%s) shows a game of the team: %s', (title, category, isKept) => {
   const event = buildEvent({ title, category });
   const kept = filterLocalTeamWatchContexts([event], { label: 'New York Knicks' }, FIXTURE_NOW);
   expect(kept).toHaveLength(Number(isKept));

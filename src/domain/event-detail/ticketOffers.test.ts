@@ -6,6 +6,6 @@ test.each([
   ['Abono General+ 2026', 'abono general+', 'General+ Pass'],
   ['Parking Baja Beach Fest 2026', 'parking', 'Parking'],
   ['Vozo Vidod Eder 2026', '', 'Vozo Vidod Eder 2026'],
-])('"%s" is the product "%s", with the label "%s"', (title, key, label) => {
+])('the ticket "%s" is the product "%s", with the label "%s"', (title, key, label) => {
   expect([ticketOfferProductKey(title), formatTicketOfferLabel(title)]).toEqual([key, label]);
 });

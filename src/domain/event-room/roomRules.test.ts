@@ -109,6 +109,6 @@ test.each([
   ['going', 2.5, true, false],
   ['waitlist', 0, true, false],
   ['going', 0, false, true],
-])('%s with %d plus-ones (allowed: %s) is valid: %s', (status, plusOnes, allowed, isValid) => {
+])('the answer %s with %d plus-ones (allowed: %s) is valid: %s', (status, plusOnes, allowed, isValid) => {
   expect(validateGuestResponse(status, plusOnes, allowed)).toBe(isValid);
 });

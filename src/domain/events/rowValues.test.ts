@@ -14,6 +14,6 @@ test.each<[(value: unknown) => unknown, unknown, unknown]>([
   [parseJsonObject, '{"a":1}', { a: 1 }],
   [parseJsonObject, '[1]', undefined],
   [parseJsonObject, '{broken', undefined],
-])('%p reads %p as %p', (parse, value, expected) => {
+])('the parser %p reads %p as %p', (parse, value, expected) => {
   expect(parse(value)).toEqual(expected);
 });

@@ -16,7 +16,7 @@ test.each([
     { collection: { cityNames: ['Oslo', 'Lyon'], cityKeys: [] } },
   ],
   ['oravine:///scenes?cityKey=%E0%A4', { collection: { cityNames: [], tonight: false } }],
-])('%s opens %j', (url, destination) => {
+])('the link %s opens %j', (url, destination) => {
   expect(resolveSharedGlobeDestinationFromUrl(url)).toMatchObject(destination);
 });
 

@@ -19,7 +19,7 @@ it.each([
   ['file:///photo.jpg', 'file:///photo.jpg'],
   ['https://', 'https://'],
   ['  ', null],
-])('sizes %s for a card', (address, resized) => {
+])('requests %s in the size of a card', (address, resized) => {
   expect(resizedImageUrl(address, 'card')).toBe(resized);
 });
 

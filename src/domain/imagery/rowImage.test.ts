@@ -45,7 +45,7 @@ test.each([
   ['Knicks Game', 'nhlfinals.jpg', false],
   ['Knicks Game', 'dj-set.jpg', false],
   ['Knicks Game', '9c0f1e2a.jpg', true],
-])('%p may show %s: %p', (title, file, isShown) => {
+])('an event called %p may show the picture %s: %p', (title, file, isShown) => {
   const row = buildEventRow({ title, image_url: `https://img.example/${file}` });
   expect(selectEventImageFromBackendRow(row).url !== null).toBe(isShown);
 });

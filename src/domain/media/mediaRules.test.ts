@@ -15,7 +15,7 @@ test.each([
   ['file://clip.MOV', undefined, 'mov', 'video/quicktime'],
   ['blob:abc', 'video/webm', 'mp4', 'video/webm'],
   ['blob:abc', 'image/webp', 'webp', 'image/webp'],
-])('%s of type %s is stored as .%s, %s', (reference, mimeType, extension, contentType) => {
+])('the file %s of type %s is stored as .%s, %s', (reference, mimeType, extension, contentType) => {
   expect(resolveScopedMediaObjectPath('ana', 'clips', reference, mimeType)).toEqual({
     objectPath: expect.stringMatching(new RegExp(`^ana/clips/\\d+-[0-9a-z]{8}\\.${extension}$`)),
     contentType,

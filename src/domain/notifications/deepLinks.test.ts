@@ -29,6 +29,6 @@ test.each([
   ['/match/%2E%2E', null],
   ['oravine://constructor', null],
   [42, null],
-])('%j leads to %j', (link, expected) => {
+])('the link %j leads to %j', (link, expected) => {
   expect(parseNotificationDeepLink(link)).toEqual(expected);
 });

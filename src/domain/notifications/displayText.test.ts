@@ -83,7 +83,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
     'x',
     '',
   ],
-])('%j gets a clear title and body', (fields, title, body) => {
+])('a notification with %j gets a clear title and body', (fields, title, body) => {
   const item = remapNotificationItemCopy(notification(fields));
   expect([resolveNotificationDisplayTitle(item, t), resolveNotificationDisplayBody(item, t)]).toEqual([
     title,

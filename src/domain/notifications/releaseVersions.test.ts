@@ -17,7 +17,7 @@ test.each([
   ['1.9.0-beta', '10', true],
   ['1.9.0', '9', false],
   ['1.8.9', '99', false],
-])('%s (%s) is newer than 1.9.0 (9): %s', (version, build, isNewer) => {
+])('version %s (%s) is newer than 1.9.0 (9): %s', (version, build, isNewer) => {
   expect(isReleaseNewerThanInstalled(release(version, build), { version: '1.9.0', buildNumber: '9' })).toBe(
     isNewer,
   );

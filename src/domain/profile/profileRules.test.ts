@@ -41,7 +41,7 @@ test.each([
   ['New', 'Stored', 'New'],
   ['Oravine member', 'Stored', 'Stored'],
   ['', 'Stored', 'Stored'],
-])('saving "%s" over "%s" keeps %s', (candidate, existing, kept) => {
+])('saving the name "%s" over "%s" keeps %s', (candidate, existing, kept) => {
   expect(pickPersistedDisplayName({ candidate, existing })).toBe(kept);
 });
 

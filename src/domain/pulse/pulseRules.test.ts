@@ -28,7 +28,7 @@ it.each([
     { id: 'local', going_count: 2, trend: 'down', is_live: 'TRUE' },
     { value: 25, trend: 'down', source: 'estimate' },
   ],
-])('scores the row %j', (row, score) => {
+])('reads the pulse score of the row %j', (row, score) => {
   expect(normalizePulseCounts(row).pulseScore).toEqual(score);
 });
 

@@ -16,7 +16,7 @@ test.each([
   ['salsa techno', undefined, false],
   ['東京', undefined, false],
   ['%', undefined, false],
-] as const)('"%s" in the category %s finds the event: %s', (query, category, expected) => {
+] as const)('the query "%s" in the category %s finds the event: %s', (query, category, expected) => {
   expect(eventMatchesGlobalSearch(event, query, category)).toBe(expected);
 });
 

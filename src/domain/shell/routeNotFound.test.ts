@@ -5,7 +5,7 @@ test.each([
   ['/privacy', false, '/(onboarding)/privacy'],
   ['/privacy', true, '/(profile)/privacy'],
   ['/elsewhere', true, null],
-])('%s (signed in: %s) recovers to %s', (path, authenticated, expected) => {
+])('the unknown path %s (signed in: %s) leads to %s', (path, authenticated, expected) => {
   expect(resolveRouteNotFoundRecovery(path, { authenticated })).toBe(expected);
 });
 

@@ -31,7 +31,7 @@ test.each([
   expect(eventMatchesFollow(buildEvent(event), subject)).toBe(matches);
 });
 
-test('an artist is credited before a venue', () => {
+test('an event that matches a followed artist and venue is shown under the artist', () => {
   const artist = follow('artist', 'a1');
   const event = buildEvent({ watchPlaceId: 'place-1', creditedArtistIds: ['a1'] });
   expect(findMatchingFollow(event, [follow('venue', 'place-1'), artist])).toBe(artist);

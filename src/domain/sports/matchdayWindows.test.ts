@@ -16,7 +16,7 @@ const partyIn = (hours: number, ms = 0) =>
   });
 const idsOf = (events: { id: string }[]) => events.map(({ id }) => id);
 
-test('a matchday covers the next 48 hours, the next 14 days for a random one, or the days of a trip', () => {
+test('a matchday covers the next 48 hours, 14 days with `randomMatchday`, or the days of a trip', () => {
   const events = [
     partyIn(-1),
     partyIn(48),

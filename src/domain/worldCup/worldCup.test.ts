@@ -146,7 +146,7 @@ test('every team has a hub, the member’s teams come first, and "nearby" lists 
   });
 });
 
-test('a tab without its own parties shows the next best, with a banner', () => {
+test('a tab without its own parties shows the next best places, with a banner', () => {
   const suggested = {
     id: 'suggested',
     venueName: 'Away End',

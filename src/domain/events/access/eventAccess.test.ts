@@ -45,7 +45,7 @@ test.each<[EventAccessSubject, EventViewerAccess, EventPlaceContext, string]>([
   expect(formatAccessAwareLocationLine(subject, viewer, place)).toBe(line);
 });
 
-test.each(ADDRESSES)('"%s" is a home: %p', (venueAddress, isHome) => {
+test.each(ADDRESSES)('the address "%s" is a home: %p', (venueAddress, isHome) => {
   expect(inferResidentialLocation({ venueAddress })).toBe(isHome);
   expect(inferResidentialLocation({ venueAddress, watchPlaceId: 'listed' })).toBe(false);
 });

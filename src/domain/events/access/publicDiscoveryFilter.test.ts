@@ -33,7 +33,7 @@ test.each([
   [{ visibility: 'event_only' }, false],
   [{ content_visibility: 'PRIVATE' }, false],
   [{ event_status: 'draft' }, false],
-])('%j is browsable: %p', (row, browsable) => {
+])('a row with %j can be shown while browsing: %p', (row, browsable) => {
   expect(isPublicBrowseBackendEventRow(row)).toBe(browsable);
 });
 

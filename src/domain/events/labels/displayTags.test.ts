@@ -18,7 +18,7 @@ test('raw tags get one label each, and internal tags are left out', () => {
   expect(formatDisplayTags(tags)).toEqual(['Watch Party', 'South Korea', 'USA', 'Matchday']);
 });
 
-test('the main categories follow the language', async () => {
+test('the names of the main categories are translated', async () => {
   await initI18n('es');
   expect(formatDisplayTagsForUi(['music', 'game_day', 'afrobeats'])).toEqual([
     'Música',

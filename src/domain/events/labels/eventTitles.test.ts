@@ -23,7 +23,7 @@ test.each([
   ['Watch Party', { venueName: 'Venue', city: 'Austin' }, 'Matchday watch party in Austin'],
   ['community watch party', { ...PLACE, teamLabel: 'Mexico' }, 'Mexico watch party at Copper Room'],
   ['Watch Party at Bar X', PLACE, 'Watch Party at Bar X'],
-])('%p with %j expands to %p', (title, context, expanded) => {
+])('the general title %p with %j becomes %p', (title, context, expanded) => {
   expect(formatGenericEventTitleWithContext(title, context)).toBe(expanded);
 });
 

@@ -7,7 +7,7 @@ test.each([
   ['135 W 41st', '[address hidden]'],
   ['Top 5 Best Bars', 'Top 5 Best Bars'],
   ['Pier 40', 'Pier 40'],
-])('%p is shared as %p', (text, shared) => {
+])('the text %p is shared as %p', (text, shared) => {
   expect(sanitizePublicLocationCopy(text)).toBe(shared);
 });
 
@@ -27,6 +27,6 @@ test.each([
   [{ cityName: 'San José', cityKey: 'san-jose-costa-rica' }, 'San José'],
   [{ cityName: 'Arlington', cityKey: 'washington-dc' }, 'Arlington'],
   [{ cityName: 'Nearby', addressDisplay: '1 Elm St, Nearby, NJ' }, ''],
-])('%j is located at %p', (place, label) => {
+])('the place %j is shared as %p', (place, label) => {
   expect(formatEventLocation(place)).toBe(label);
 });

@@ -17,7 +17,7 @@ test.each([
   [{ sourceUrl: 'https://netflix.com/calendar/june' }, 'unknown', 'unknown'],
   [{ tags: ['community'] }, 'unknown', 'community'],
   [{ category: 'Watch_Party', watchPlaceId: 'place' }, 'watch_party', 'partner'],
-])('%j comes from %s, of the family %s', (event, provider, family) => {
+])('an event with %j comes from the provider %s of the family %s', (event, provider, family) => {
   expect([resolveEventProvider(event), resolveEventSourceFamily(event)]).toEqual([provider, family]);
 });
 

@@ -22,7 +22,7 @@ test.each([
   ['2026-02-31', '12:00', '2026-03-03T17:00:00.000Z'],
   ['2026-06-11', '9:30', null],
   ['June 11', '19:30', null],
-])('%s %s in New York is %s', (date, time, instant) => {
+])('the local time %s %s in New York is %s in UTC', (date, time, instant) => {
   expect(civilClockToUtcIso(date, time, NEW_YORK)).toBe(instant);
 });
 

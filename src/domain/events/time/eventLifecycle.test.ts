@@ -22,7 +22,7 @@ test.each<[EventLifecycleInput, string]>([
   [{ status: 'completed', startTime: at('20:00') }, 'ended'],
   [{ status: 'published', startTime: 'soon' }, 'ended'],
   [{ status: 'published', startTime: at('12:00') }, 'scheduled'],
-])('%j is %s', (input, lifecycle) => {
+])('an event with %j is %s', (input, lifecycle) => {
   expect(resolveEventLifecycle(input, NOW)).toBe(lifecycle);
 });
 

@@ -8,11 +8,11 @@ it.each([
   ['rosarito', ['rosarito', 'rosarito_baja_california_mx']],
   ['new-haven', ['new-haven']],
   [undefined, []],
-])('queries %p under %j', (cityKey, keys) => {
+])('queries the city %p with the keys %j', (cityKey, keys) => {
   expect(resolveDiscoveryLocationScope({ cityKey }).queryCityKeys).toEqual(keys);
 });
 
-it('combines a neighbourhood with its whole metro', () => {
+it('gives a neighbourhood the name and the events of its metro', () => {
   const market = resolveCanonicalMarket({ cityKey: 'bushwick' });
 
   expect(market).toMatchObject({
@@ -52,6 +52,6 @@ it.each([
   [['austin-tx-us'], null],
   [['brooklyn', 'queens'], null],
   [['bushwick'], null],
-])('targets the directory keys %j', (keys, target) => {
+])('finds the city to load for the directory keys %j', (keys, target) => {
   expect(resolveDirectorySceneTarget(keys)).toEqual(target);
 });

@@ -8,7 +8,7 @@ test.each([
   ['United Arab Emirates', 'United Arab…'],
   ['US', 'United States'],
   ['gb-eng', 'England'],
-])('%s is shortened to %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
+])('the label %s is shortened to %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
 
 test('large counts are shortened', () => {
   expect([-5, NaN, 999, 1000, 1250, 2_500_000, 12_600_000].map(formatCompactCount)).toEqual([

@@ -27,7 +27,7 @@ test('metrics raise event counts and add missing cities, but a city that was cou
   expect(clusters[2]?.coordinates[1]).toBeCloseTo(-80.2, 0);
 });
 
-test('without an inventory, the cities are built from the loaded events', () => {
+test('without the backend’s city counts, the cities are built from the loaded events', () => {
   const events = ['food', 'music', 'music'].map((category) => buildEvent({ category, cityKey: 'miami' }));
   const clusters = buildCityClustersFromDiscoveryData({
     events: [...events, buildEvent({ cityKey: ' ' })],

@@ -17,7 +17,7 @@ test('only the six cities with the most activity pulse', () => {
   expect(pulsing.map(({ name }) => name)).toEqual(['c3', 'c4', 'c5', 'c6', 'c7', 'c8']);
 });
 
-test('developed cities are named, then two countries without a named city, those with content first', () => {
+test('the globe names active cities, and two countries without a named city, first those with content', () => {
   const markers = present([
     buildCountry('Brazil', { eventCount: 0, isSupportedMatchdayCountry: true }),
     buildCountry('United States', { eventCount: 900 }),

@@ -71,6 +71,6 @@ test.each([
   ['Heat vs Magic', 'basketball'],
   ['Eagles watch party', 'football'],
   ['Red Bulls vs Galaxy', 'soccer'],
-])('"%s" is about %s', (title, sport) => {
+])('an event called "%s" is about the sport %s', (title, sport) => {
   expect(detectEventSport({ title })).toBe(sport);
 });

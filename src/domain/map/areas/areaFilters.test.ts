@@ -23,7 +23,7 @@ it.each([
   [{ ...WILLIAMSBURG, addressDisplay: '12 Manhattan Ave, Brooklyn' }, 'williamsburg'],
   [{ ...WILLIAMSBURG, addressDisplay: '5 Hudson St, Hoboken', cityName: 'Hoboken' }, 'hoboken'],
   [{ lat: null, name: 'Harlem Tavern' }, 'harlem'],
-])('places %j in %s', (fields, areaId) => {
+])('finds that a place with %j is in %s', (fields, areaId) => {
   expect(resolveAreaIdForPlace(buildPlace(fields))).toBe(areaId);
 });
 

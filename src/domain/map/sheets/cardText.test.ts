@@ -7,6 +7,6 @@ it.each([
   ['1 Main St, NY 10001, USA', 'New York'],
   ['1 Main St, new york', 'new york'],
   [null, 'New York'],
-])('places "%s" in "%s"', (addressDisplay, line) => {
+])('shows the address "%s" as "%s"', (addressDisplay, line) => {
   expect(resolveMapPlaceLocationLine({ addressDisplay, cityName: 'New York' })).toBe(line);
 });

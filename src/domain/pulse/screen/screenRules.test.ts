@@ -36,7 +36,7 @@ test.each<[Partial<PulseLoadState>, string, string | null]>([
   [{ hasSettledInitialSources: false }, 'INITIAL_LOADING', null],
   [{ hasSettledInitialSources: false, skeletonTimedOut: true }, 'ERROR_NO_DATA', 'timeout'],
   [{ skeletonTimedOut: true }, 'SUCCESS_EMPTY', null],
-])('%j is presented as %s', (state, presentation, errorKind) => {
+])('a tab with %j is presented as %s', (state, presentation, errorKind) => {
   expect(resolvePulseTabPresentation({ ...SETTLED, ...state })).toMatchObject({ presentation, errorKind });
 });
 
@@ -70,7 +70,7 @@ test('only an empty social tab shows nearby events, each once', () => {
   ]);
 });
 
-test('friends outside the trip’s city are listed separately, and several have a plural verb', () => {
+test('friends outside the trip’s city are listed separately, and a line about several has a plural verb', () => {
   const plans = [
     buildPulseActivity('ana', 'here'),
     buildPulseActivity('ana', 'away', { city: 'Chicago' }),

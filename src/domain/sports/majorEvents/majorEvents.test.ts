@@ -122,7 +122,7 @@ test('a fixture has the events that name it, or else those that mention both tea
   expect(find(named, linked)).toEqual(['linked']);
 });
 
-test('a candidate found by search counts only once approved', () => {
+test('an event that was found by web search counts only after its approval', () => {
   const input = { title: 'Super Bowl party', sourceName: 'SerpApi' };
   expect(isMajorEventRelevantInput(SUPER_BOWL_LX_MAJOR_EVENT, { ...input, reviewStatus: 'pending' })).toBe(
     false,

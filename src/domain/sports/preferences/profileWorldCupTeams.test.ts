@@ -47,7 +47,7 @@ test.each([
   [5, 3, 'local'],
   [3, 3, 'incoming'],
   [undefined, 0, 'incoming'],
-] as const)('local revision %s against incoming %s keeps the %s record', (local, incoming, winner) => {
+] as const)('of the revisions %s (local) and %s, the %s one is kept', (local, incoming, winner) => {
   const records = { local: { ...EMPTY, revision: local }, incoming: { ...EMPTY, revision: incoming } };
   expect(retainLocalWorldCupTeamsAuthority(records.incoming, records.local)).toBe(records[winner]);
 });

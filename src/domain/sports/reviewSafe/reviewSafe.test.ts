@@ -43,7 +43,7 @@ test('a description loses only the restricted phrase and keeps its lines', () =>
 });
 
 test.each(['Bring:\n  a blanket', 'See https://www.fifa.com/tickets, @fifafan or hi@worldcupbar.com'])(
-  '"%s" stays unchanged, and no change is reported',
+  'the description "%s" stays unchanged, and no change is reported',
   (description) => {
     const fields = { title: 'Sunday  picnic', description };
     expect(sanitizeEventCreateFields(fields, { creatorTrustLevel: 'new' })).toEqual({

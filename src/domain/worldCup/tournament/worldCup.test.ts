@@ -41,7 +41,7 @@ test.each([
   [' Japan ', 'JP'],
   ['RMA', 'RMA'],
   ['', ''],
-])('%j names the team %j', (codeOrName, code) => expect(canonicalTeamCodeOf(codeOrName)).toBe(code));
+])('the text %j means the team %j', (codeOrName, code) => expect(canonicalTeamCodeOf(codeOrName)).toBe(code));
 
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
@@ -59,7 +59,7 @@ test.each([
   ['Rooftop in Miami, FL', 'miami'],
   ['la', null],
   ['?!', null],
-])('"%s" names the host city %s', (value, cityKey) => {
+])('the text "%s" names the host city %s', (value, cityKey) => {
   expect(getWorldCupCityKeyFromValue(value)).toBe(cityKey);
 });
 
@@ -77,7 +77,7 @@ test.each([
   [{ matchId: '' }, false],
   [{ title: 'FIFA', source: 'world_cup_local' }, false],
   [{ title: 'FIFA', sourceName: 'SerpApi', reviewStatus: 'pending' }, false],
-])('%j is relevant: %s', (input, isRelevant) => {
+])('an event with %j belongs to the tournament: %s', (input, isRelevant) => {
   expect(isWorldCupRelevantInput(input)).toBe(isRelevant);
 });
 
@@ -114,7 +114,7 @@ describe('team scenes', () => {
     },
   );
 
-  test('a scene includes the places that host it', () => {
+  test('a team’s scene includes the places where its fans meet', () => {
     const places = [
       { id: 'cantina', name: 'La Cantina', venueType: 'bar' },
       { id: 'pub', name: 'Corner Pub' },
