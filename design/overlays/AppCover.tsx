@@ -4,12 +4,12 @@ import { FullWindowOverlay } from 'react-native-screens';
 
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
-import { useHeldOverlays } from './overlayTurns';
+import { useBlockOverlays } from './overlayTurns';
 
 /** Hides the app and all its open overlays. No new overlay can open until the cover is removed. */
 export function AppCover({ children }: { children?: ReactNode }) {
   const styles = useEditionStyles(sheet);
-  const isOverOverlays = useHeldOverlays();
+  const isOverOverlays = useBlockOverlays();
   const cover = <View style={styles.cover}>{children}</View>;
 
   // Use a separate window only if needed, because it would show above the splash screen.

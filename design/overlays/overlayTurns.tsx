@@ -142,12 +142,12 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   return place === app ? children : null;
 }
 
-/** False while any overlay is open over the app, or while `useHeldOverlays` blocks overlays. */
+/** False while any overlay is open over the app, or while `useBlockOverlays` blocks overlays. */
 export const useIsAppUncovered = () =>
   useStore(use(GroundContext), ({ stage, line }) => stage === 'open' && line.length === 0);
 
 /** Stops all overlays from opening until the caller unmounts. Returns whether any overlay was open at the start. */
-export function useHeldOverlays(): boolean {
+export function useBlockOverlays(): boolean {
   const app = use(GroundContext);
   const [foundOpen] = useState(() => app.getState().line.length > 0);
   useLayoutEffect(() => {

@@ -80,7 +80,7 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
 export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
 
 /** Whether other members see the action together with the member's name. */
-export function isDoneByName({ type, payload, isPromised }: PendingAuthAction): boolean {
+export function showsMemberName({ type, payload, isPromised }: PendingAuthAction): boolean {
   const leadsToScreen = typeof payload?.press === 'string' || typeof payload?.opens === 'string';
   return type === 'send_message' || (isPromised === true && !leadsToScreen && !INVITE_ACTIONS.includes(type));
 }

@@ -10,7 +10,7 @@ import {
   redeemRecipientEventEmailInvite,
   redeemUnlistedEventInvite,
 } from '@/services/events/invites/inviteTokens';
-import { noticeMovedEvent } from '@/stores/pulse/movedEvent';
+import { reloadListsOfMovedEvent } from '@/stores/pulse/movedEvent';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
@@ -20,7 +20,7 @@ const READ_TIMEOUT_MS = 12 * SECOND_MS;
 async function loadEventDetail(eventId: string) {
   const result = await withTimeout(fetchEventDetail(eventId), READ_TIMEOUT_MS);
   if (!result.ok) throw new Error(result.error.message);
-  noticeMovedEvent(eventId, result.data);
+  reloadListsOfMovedEvent(eventId, result.data);
   return result.data;
 }
 

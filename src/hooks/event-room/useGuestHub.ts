@@ -10,7 +10,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-import { noticeClosedPart } from './noticeClosedPart';
+import { recheckRoomOnRefusal } from './recheckRoomOnRefusal';
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
@@ -25,7 +25,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     data: hub,
     error,
     reload,
-  } = useScopedRead(eventId, async () => noticeClosedPart(await fetchGuestHub(eventId)), {
+  } = useScopedRead(eventId, async () => recheckRoomOnRefusal(await fetchGuestHub(eventId)), {
     isInView: isVisible,
     reloadOn: [subscribeToMinuteTicks],
   });

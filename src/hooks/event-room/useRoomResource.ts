@@ -10,7 +10,7 @@ import {
 } from '@/core/cache/eventRoomCache';
 import { type ScopedReadOptions, useScopedRead } from '@/hooks/reads/useScopedRead';
 
-import { noticeClosedPart } from './noticeClosedPart';
+import { recheckRoomOnRefusal } from './recheckRoomOnRefusal';
 
 type Answer<T> = { list: T; isPartial: boolean };
 
@@ -34,7 +34,7 @@ export function useRoomResource<T>(
 
     const token = beginEventRoomCacheWrite(eventId, resource);
     const result = await shareEventRoomInflight(eventId, resource, () => load(eventId));
-    if (!result.ok) return noticeClosedPart(result);
+    if (!result.ok) return recheckRoomOnRefusal(result);
     const isPartial = result.sourceStatus !== 'backend';
     if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
     return createBackendSuccess({ list: result.data, isPartial });

@@ -5,8 +5,8 @@ import { useCallback, useEffectEvent, useLayoutEffect, useRef, useState } from '
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
-import { holdHistorySteps } from '@/platform/app/browserHistory';
-import { askRevocably } from '@/platform/feedback/alertQueue';
+import { interceptHistorySteps } from '@/platform/app/browserHistory';
+import { showClosableAlert } from '@/platform/feedback/alertQueue';
 
 /** The forms with unsaved changes, by screen. Only the first form of a screen asks, for all of them. */
 const openForms = new WeakMap<object, Set<symbol>>();
@@ -56,7 +56,7 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
       stay: t('forms.leave.stay'),
       leave: t('forms.leave.discard'),
     };
-    withdrawQuestion.current = askRevocably(ask.title, ask.body, [
+    withdrawQuestion.current = showClosableAlert(ask.title, ask.body, [
       { text: ask.stay, style: 'cancel' },
       {
         text: ask.leave,
@@ -80,13 +80,16 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
     else askBefore(leave);
   });
 
-  const holdStep = useEffectEvent((goOn: () => void) => {
+  const interceptStep = useEffectEvent((proceed: () => void) => {
     // If another screen is open on top of the form, going back loses nothing.
     if (isReleased.current || !isFirst() || !navigation.isFocused()) return false;
-    askBefore(goOn);
+    askBefore(proceed);
     return true;
   });
-  useLayoutEffect(() => (hasChanges ? holdHistorySteps((goOn) => holdStep(goOn)) : undefined), [hasChanges]);
+  useLayoutEffect(
+    () => (hasChanges ? interceptHistorySteps((proceed) => interceptStep(proceed)) : undefined),
+    [hasChanges],
+  );
 
   return release;
 }

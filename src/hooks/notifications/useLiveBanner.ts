@@ -14,7 +14,7 @@ import {
   dismissBanner,
   isBannerDismissed,
   type LiveBannerKind,
-  readCooledEventIds,
+  readRecentlyDismissedEventIds,
 } from '@/services/notifications/bannerDismissals';
 
 export type LiveBanner = {
@@ -45,7 +45,7 @@ export function useLiveBanner(
     async () => {
       const [signals, cooledEventIds, hidesHeating, hidesLive] = await Promise.all([
         fetchTrendingPlaceSignals(key ?? ''),
-        readCooledEventIds(),
+        readRecentlyDismissedEventIds(),
         isBannerDismissed('events_heating_up'),
         isBannerDismissed('go_live'),
       ]);

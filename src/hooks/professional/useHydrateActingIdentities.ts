@@ -4,9 +4,9 @@ import { useEffect } from 'react';
 import { buildAvailableIdentities } from '@/domain/professional/professionalIdentities';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchBridgedOrganizerMemberships } from '@/services/professional/organizerMemberships';
 import { fetchMyPromoterEntity } from '@/services/professional/promoterProfile';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -20,12 +20,12 @@ export function useHydrateActingIdentities(isEnabled = true) {
   const options = { isInView: useIsFocused() };
   const promoter = useScopedRead(
     scope,
-    () => answerInTime(fetchMyPromoterEntity(), 'promoter_profile_timeout'),
+    () => withCheckTimeout(fetchMyPromoterEntity(), 'promoter_profile_timeout'),
     options,
   );
   const organizers = useScopedRead(
     scope,
-    () => answerInTime(fetchBridgedOrganizerMemberships(), 'organizer_memberships_timeout'),
+    () => withCheckTimeout(fetchBridgedOrganizerMemberships(), 'organizer_memberships_timeout'),
     options,
   );
   const displayName = useProfileStore(({ profile }) => profile?.fanPassport.displayName);

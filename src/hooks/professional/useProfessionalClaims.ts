@@ -3,9 +3,9 @@ import { useIsFocused } from 'expo-router';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchMyProfileClaims, type ProfileClaim } from '@/services/professional/entityClaims';
 import { fetchMyOrganizerClaims } from '@/services/professional/organizationClaims';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 /** A request to own a profile, or to work for an organizer that already has an owner. */
 export type ProfessionalClaim = ProfileClaim & { kind: 'profile' | 'access' };
@@ -32,7 +32,7 @@ async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
 /** The member's requests to staff, the latest first. */
 export function useProfessionalClaims(isEnabled = true) {
   const userId = useSessionOwnerId();
-  return useScopedRead(isEnabled ? userId : null, () => answerInTime(readClaims(), 'claims_timeout'), {
+  return useScopedRead(isEnabled ? userId : null, () => withCheckTimeout(readClaims(), 'claims_timeout'), {
     isInView: useIsFocused(),
   });
 }

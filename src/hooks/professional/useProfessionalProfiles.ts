@@ -3,8 +3,8 @@ import { useIsFocused } from 'expo-router';
 import { uniqueBy } from '@/core/values/lists';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchMyOwnedProfiles, type OwnedProfile } from '@/services/professional/ownedProfiles';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 import { useHydrateActingIdentities } from './useHydrateActingIdentities';
 import { useProfessionalClaims } from './useProfessionalClaims';
@@ -17,9 +17,13 @@ export function useProfessionalProfiles() {
   const userId = useSessionOwnerId();
   const { promoter, organizers } = useHydrateActingIdentities();
   const claims = useProfessionalClaims();
-  const owned = useScopedRead(userId, () => answerInTime(fetchMyOwnedProfiles(), 'owned_profiles_timeout'), {
-    isInView: useIsFocused(),
-  });
+  const owned = useScopedRead(
+    userId,
+    () => withCheckTimeout(fetchMyOwnedProfiles(), 'owned_profiles_timeout'),
+    {
+      isInView: useIsFocused(),
+    },
+  );
 
   const reads = [promoter, organizers, claims, owned];
   const managed = organizers.data?.bridged.map(

@@ -5,8 +5,8 @@ import {
   resolveAuthorizedProfessionalHome,
 } from '@/domain/professional/professionalHomes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 import type { ChosenHome } from './useChosenHome';
 
@@ -20,7 +20,7 @@ export function useVerifiedProfessionalWorkspace(
 ): VerifiedWorkspace & { retry: () => void } {
   const { data, error, reload } = useScopedRead(
     `${chosen.role}:${chosen.entityId}`,
-    () => answerInTime(fetchAuthorizedProfessionalHomes(chosen.role), 'professional_home_timeout'),
+    () => withCheckTimeout(fetchAuthorizedProfessionalHomes(chosen.role), 'professional_home_timeout'),
     { isInView: useIsFocused() },
   );
   const retry = () => void reload();

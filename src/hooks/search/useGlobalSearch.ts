@@ -30,7 +30,7 @@ import { type MapProviderPlace, mergeUniversalSearchResults } from '@/domain/sea
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
-import { answerSearch } from '@/services/search/answerSearch';
+import { combineSearchResults } from '@/services/search/combineSearchResults';
 import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
 
 import { useDebouncedValue } from './useDebouncedValue';
@@ -120,7 +120,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     : category !== null && (inventory.isLoading || browse.isLoading);
   const answer = useMemo(
     () =>
-      answerSearch({
+      combineSearchResults({
         intent,
         category,
         location,

@@ -4,7 +4,7 @@ import { scheduleIdleWork } from '@/core/async/idleWork';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
-import { answerSearch } from '@/services/search/answerSearch';
+import { combineSearchResults } from '@/services/search/combineSearchResults';
 
 const EVENTS_AT_ONCE = 20;
 
@@ -18,7 +18,7 @@ export function useSearchWarmUp(
   enabled: boolean,
 ): void {
   const answer = useEffectEvent((some: readonly DiscoveryEvent[]) => {
-    answerSearch({ intent: parseSceneSearchIntent('a'), category: null, location, events: some });
+    combineSearchResults({ intent: parseSceneSearchIntent('a'), category: null, location, events: some });
   });
 
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { StackActions } from 'expo-router/react-navigation';
 
-import { afterStepBack } from '@/platform/app/browserHistory';
+import { afterHistoryBack } from '@/platform/app/browserHistory';
 
 /** Opens a tab from a screen above the tabs. Back then returns to the tab from which that screen was opened. */
 export function useLeaveToTab() {
@@ -9,6 +9,6 @@ export function useLeaveToTab() {
   const router = useRouter();
   return (tab: 'pulse' | 'create') => {
     navigation.dispatch(StackActions.popTo('(tabs)', undefined, { merge: true }));
-    afterStepBack(() => router.navigate(`/(tabs)/${tab}`));
+    afterHistoryBack(() => router.navigate(`/(tabs)/${tab}`));
   };
 }

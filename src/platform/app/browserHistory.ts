@@ -11,16 +11,16 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 }
 
 /**
- * Lets the listener stop the browser's Back or Forward by returning true. Calling `goOn` later continues the stopped
+ * Lets the listener stop the browser's Back or Forward by returning true. Calling `proceed` later continues the stopped
  * step. Browsers don't let a page stop a second step unless the member has touched the page in between. Until the
  * returned function is called, the browser also asks before it closes the page.
  */
-export function holdHistorySteps(_listener: (goOn: () => void) => boolean): () => void {
+export function interceptHistorySteps(_listener: (proceed: () => void) => boolean): () => void {
   return () => undefined;
 }
 
 /**
- * Runs `goOn` once the browser has gone back from the screens that were just closed. Use this to open a screen in place
- * of the closed screens. Without the wait, the new screen would replace the page from which they were opened.
+ * Runs `proceed` once the browser has gone back from the screens that were just closed. Use this to open a screen in
+ * place of the closed screens. Without the wait, the new screen would replace the page from which they were opened.
  */
-export const afterStepBack = (goOn: () => void): void => goOn();
+export const afterHistoryBack = (proceed: () => void): void => proceed();

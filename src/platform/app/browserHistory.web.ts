@@ -15,11 +15,11 @@ export const subscribeToHistorySteps: typeof Adapter.subscribeToHistorySteps = (
 
 const askBeforeUnload = (event: BeforeUnloadEvent) => event.preventDefault();
 
-export const holdHistorySteps: typeof Adapter.holdHistorySteps = (listener) => {
+export const interceptHistorySteps: typeof Adapter.interceptHistorySteps = (listener) => {
   const unsubscribe = subscribeToSteps((event) => {
     const { key } = event.destination;
-    const goOn = () => globalThis.navigation?.traverseTo(key);
-    if (event.cancelable && listener(goOn)) event.preventDefault();
+    const proceed = () => globalThis.navigation?.traverseTo(key);
+    if (event.cancelable && listener(proceed)) event.preventDefault();
   });
   window.addEventListener('beforeunload', askBeforeUnload);
   return () => {
@@ -30,4 +30,4 @@ export const holdHistorySteps: typeof Adapter.holdHistorySteps = (listener) => {
 
 // The router goes back in the browser's history once the closed screens are gone. If the new screen opened at the same
 // moment, the router would treat both changes as one.
-export const afterStepBack: typeof Adapter.afterStepBack = (goOn) => void setTimeout(goOn);
+export const afterHistoryBack: typeof Adapter.afterHistoryBack = (proceed) => void setTimeout(proceed);

@@ -3,13 +3,13 @@
 const underWay = new Set<string>();
 
 /** Tells other tabs that this tab is working on something, until the returned function is called or the tab closes. */
-export function holdWork(name: string): () => void {
+export function lockWork(name: string): () => void {
   underWay.add(name);
   return () => void underWay.delete(name);
 }
 
 /** Whether any open tab is doing the work with this name. */
-export async function isWorkHeld(name: string): Promise<boolean> {
+export async function isWorkLocked(name: string): Promise<boolean> {
   return underWay.has(name);
 }
 

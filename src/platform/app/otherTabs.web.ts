@@ -1,6 +1,6 @@
 import type * as Adapter from './otherTabs';
 
-export const holdWork: typeof Adapter.holdWork = (name) => {
+export const lockWork: typeof Adapter.lockWork = (name) => {
   let release = () => {};
   const isOver = new Promise<void>((resolve) => (release = resolve));
   void navigator.locks?.request(name, () => isOver);
@@ -13,7 +13,7 @@ export const holdWork: typeof Adapter.holdWork = (name) => {
   };
 };
 
-export const isWorkHeld: typeof Adapter.isWorkHeld = async (name) => {
+export const isWorkLocked: typeof Adapter.isWorkLocked = async (name) => {
   const locks = await navigator.locks?.query();
   return [...(locks?.held ?? []), ...(locks?.pending ?? [])].some((lock) => lock.name === name);
 };

@@ -19,14 +19,14 @@ export const useAlertQueue = create<{ alerts: QueuedAlert[] }>(() => ({ alerts: 
 let lastId = 0;
 
 export function enqueueAlert(title: string, message?: string, buttons: readonly AlertButton[] = []): void {
-  askRevocably(title, message, buttons);
+  showClosableAlert(title, message, buttons);
 }
 
 /**
  * Asks a question that may become unnecessary while it is open. Returns a function that closes the question. The app
  * draws this alert itself, because an app can't close a system dialog.
  */
-export function askRevocably(
+export function showClosableAlert(
   title: string,
   message: string | undefined,
   buttons: readonly AlertButton[],

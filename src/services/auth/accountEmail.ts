@@ -12,7 +12,7 @@ import {
 } from '@/domain/auth/serviceResult';
 
 import { requestAuth } from './authRequest';
-import { keepVerifierUnlessSent } from './links/codeVerifier';
+import { restoreVerifierOnFailure } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
 /**
@@ -26,7 +26,7 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
   const options = { emailRedirectTo: getAuthCallbackRedirectUrl() };
   const { error } = await requestAuth(
     'changeEmail',
-    keepVerifierUnlessSent(() => client.auth.updateUser({ email: normalizeAuthEmail(newEmail) }, options)),
+    restoreVerifierOnFailure(() => client.auth.updateUser({ email: normalizeAuthEmail(newEmail) }, options)),
   );
   if (!error) return AUTH_SUCCESS;
   return isUserAlreadyRegisteredMessage(error.message)

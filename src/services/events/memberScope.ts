@@ -28,7 +28,7 @@ export function captureMemberScope(userId: string): () => boolean {
  * Whether the client still uses this member's session. The client changes its session a moment before the store does,
  * so this checks both.
  */
-export async function clientActsFor(
+export async function isClientSignedInAs(
   client: BackendClient,
   userId: string,
   isCurrent: () => boolean,

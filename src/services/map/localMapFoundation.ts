@@ -15,7 +15,7 @@ import {
   MAP_SPOTS_KEY_PREFIX,
   type MapArea,
   type MapSpotsQuery,
-  readHeldMapSpots,
+  readLastKnownMapSpots,
 } from './mapCaches';
 
 export type LocalMapScope = {
@@ -59,7 +59,7 @@ export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPla
   if (getCached<WatchPlace[]>(buildMapSpotsCacheKey(query))?.length === 0)
     await invalidateCacheAsync(MAP_SPOTS_KEY_PREFIX);
 
-  const held = readHeldMapSpots(query);
+  const held = readLastKnownMapSpots(query);
   const { data } = await fetchCachedMapSpots(query);
   return data.length > 0 ? data : held;
 }

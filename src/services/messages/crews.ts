@@ -5,8 +5,8 @@ import { isUuid } from '@/core/text/uuid';
 import { isCrewName } from '@/domain/messages/crewName';
 
 import {
-  askOfCrews,
-  askOfGroup,
+  sendCrewRequest,
+  sendGroupRequest,
   groupFailures,
   groupService,
   nameOnCard,
@@ -35,20 +35,20 @@ export type CrewDetails = {
 
 /** Creates a crew, and returns its conversation. A repeated call with the same `crewId` returns the existing crew. */
 export const createCrew = groupService((name: string, crewId?: string) =>
-  askOfCrews(beginWrite, isCrewName(name), ({ client }) =>
+  sendCrewRequest(beginWrite, isCrewName(name), ({ client }) =>
     client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
   ),
 );
 
 export const inviteCrewMember = groupService((conversationId: string, userId: string) =>
-  askOfCrews(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
+  sendCrewRequest(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
     client.rpc('invite_crew_member', { p_conversation_id: conversationId, p_user_id: userId }),
   ),
 );
 
 /** Returns the conversation of the joined crew, or null after declining. */
 export const respondCrewInvite = groupService((inviteId: string, accept: boolean) =>
-  askOfCrews<string | null>(beginWrite, isUuid(inviteId), ({ client }) =>
+  sendCrewRequest<string | null>(beginWrite, isUuid(inviteId), ({ client }) =>
     client.rpc('respond_crew_invite', { p_invite_id: inviteId, p_accept: accept }),
   ),
 );
@@ -56,7 +56,7 @@ export const respondCrewInvite = groupService((inviteId: string, accept: boolean
 /** Admins can do this to other members. Members can remove themselves to leave. */
 export const manageCrewMember = groupService(
   (conversationId: string, userId: string, action: 'promote' | 'demote' | 'remove') =>
-    askOfGroup(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
+    sendGroupRequest(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
       client.rpc('manage_crew_member', {
         p_conversation_id: conversationId,
         p_user_id: userId,
@@ -66,13 +66,15 @@ export const manageCrewMember = groupService(
 );
 
 export const setGroupMuted = groupService((conversationId: string, muted: boolean) =>
-  askOfGroup(beginWrite, isUuid(conversationId), ({ client }) =>
+  sendGroupRequest(beginWrite, isUuid(conversationId), ({ client }) =>
     client.rpc('set_group_muted', { p_conversation_id: conversationId, p_muted: muted }),
   ),
 );
 
 export const listPendingCrewInvites = groupService(async (): Promise<BackendResult<CrewInvite[]>> => {
-  const result = await askOfCrews(beginMemberRead, true, ({ client }) => client.rpc('list_my_crew_invites'));
+  const result = await sendCrewRequest(beginMemberRead, true, ({ client }) =>
+    client.rpc('list_my_crew_invites'),
+  );
   if (!result.ok) return result;
   return createBackendSuccess(
     result.data.map((row) => ({
@@ -88,7 +90,7 @@ export const listPendingCrewInvites = groupService(async (): Promise<BackendResu
 /** Loads a crew or a meetup's chat. Only its members have access. */
 export const fetchCrew = groupService(async (conversationId: string): Promise<BackendResult<CrewDetails>> => {
   const [group, muted] = await Promise.all([
-    askOfGroup(beginMemberRead, isUuid(conversationId), ({ client }) =>
+    sendGroupRequest(beginMemberRead, isUuid(conversationId), ({ client }) =>
       client
         .from('dm_conversations')
         .select('group_name, meetup_plan_id, members:dm_conversation_participants(user_id, role)')
@@ -97,7 +99,7 @@ export const fetchCrew = groupService(async (conversationId: string): Promise<Ba
         .order('joined_at', { referencedTable: 'members' })
         .maybeSingle(),
     ),
-    askOfGroup(beginMemberRead, isUuid(conversationId), ({ client }) =>
+    sendGroupRequest(beginMemberRead, isUuid(conversationId), ({ client }) =>
       client.rpc('is_group_muted', { p_conversation_id: conversationId }),
     ),
   ]);

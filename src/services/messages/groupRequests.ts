@@ -24,7 +24,7 @@ const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_no
 type Query<Answer> = (operation: MemberOperation) => PromiseLike<PostgrestSingleResponse<Answer>>;
 
 /** Checks the input first, and then whether crews are enabled in this build. */
-export async function askOfCrews<Answer>(
+export async function sendCrewRequest<Answer>(
   begin: typeof beginWrite,
   isValid: boolean,
   query: Query<Answer>,
@@ -32,14 +32,14 @@ export async function askOfCrews<Answer>(
   if (isValid && !isCrewMessagingEnabled()) {
     return groupFailures.withCode('SCHEMA_UNAVAILABLE', 'crew_feature_disabled');
   }
-  return askOfGroup(begin, isValid, query);
+  return sendGroupRequest(begin, isValid, query);
 }
 
 /**
  * For actions on existing groups. All builds show the chats of a member's groups, so leaving, muting and managing them
  * must work in all builds.
  */
-export async function askOfGroup<Answer>(
+export async function sendGroupRequest<Answer>(
   begin: typeof beginWrite,
   isValid: boolean,
   query: Query<Answer>,

@@ -4,7 +4,7 @@ import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
 import { isCrewName } from '@/domain/messages/crewName';
 
-import { askOfCrews, askOfGroup, groupService, nameOnCard, readGroupCards } from './groupRequests';
+import { sendCrewRequest, sendGroupRequest, groupService, nameOnCard, readGroupCards } from './groupRequests';
 
 export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
 /** `name` is null if the person has no public profile. */
@@ -12,19 +12,19 @@ export type MeetupJoinRequest = { id: string; requesterId: string; name: string 
 
 /** Returns the chat's conversation. Creates it if the plan's author calls this. */
 export const openMeetupChat = groupService((planId: string) =>
-  askOfCrews(beginWrite, isUuid(planId), ({ client }) =>
+  sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('open_meetup_chat', { p_plan_id: planId }),
   ),
 );
 
 export const requestMeetupJoin = groupService((planId: string) =>
-  askOfCrews(beginWrite, isUuid(planId), ({ client }) =>
+  sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('request_meetup_join', { p_plan_id: planId }),
   ),
 );
 
 export const decideMeetupJoin = groupService((planId: string, requesterId: string, approve: boolean) =>
-  askOfCrews(beginWrite, isUuid(planId) && isUuid(requesterId), ({ client }) =>
+  sendCrewRequest(beginWrite, isUuid(planId) && isUuid(requesterId), ({ client }) =>
     client.rpc('decide_meetup_join', {
       p_plan_id: planId,
       p_requester_id: requesterId,
@@ -34,13 +34,13 @@ export const decideMeetupJoin = groupService((planId: string, requesterId: strin
 );
 
 export const leaveMeetupChat = groupService((planId: string) =>
-  askOfGroup(beginWrite, isUuid(planId), ({ client }) =>
+  sendGroupRequest(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('leave_meetup_chat', { p_plan_id: planId }),
   ),
 );
 
 export const removeMeetupChatMember = groupService((planId: string, userId: string) =>
-  askOfGroup(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
+  sendGroupRequest(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
     client.rpc('remove_meetup_chat_member', { p_plan_id: planId, p_user_id: userId }),
   ),
 );
@@ -50,7 +50,7 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
  * effect. The name is optional.
  */
 export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
-  askOfCrews(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
+  sendCrewRequest(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
     client.rpc('offer_meetup_crew', {
       p_plan_id: planId,
       p_group_name: groupName?.trim(),
@@ -62,7 +62,7 @@ export const offerMeetupCrew = groupService((planId: string, groupName: string |
 /** The pending requests to join, for the plan's author. Newest first. */
 export const listMeetupJoinRequests = groupService(
   async (planId: string): Promise<BackendResult<MeetupJoinRequest[]>> => {
-    const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
+    const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client }) =>
       client
         .from('dm_meetup_join_requests')
         .select('id, requester_id')
@@ -84,7 +84,7 @@ export const listMeetupJoinRequests = groupService(
 
 /** Returns the chat's conversation, or null if the viewer isn't in it. */
 export const findMeetupChat = groupService(async (planId: string): Promise<BackendResult<string | null>> => {
-  const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
+  const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client }) =>
     client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),
   );
   return result.ok ? createBackendSuccess(result.data?.id ?? null) : result;
@@ -92,7 +92,7 @@ export const findMeetupChat = groupService(async (planId: string): Promise<Backe
 
 export const getMyMeetupJoinStatus = groupService(
   async (planId: string): Promise<BackendResult<MeetupJoinStatus | null>> => {
-    const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client, userId }) =>
+    const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client, userId }) =>
       client
         .from('dm_meetup_join_requests')
         .select('status')

@@ -31,7 +31,7 @@ async function readCooldowns(): Promise<UnknownRecord> {
 }
 
 /** The events whose banner the member has dismissed recently. */
-export async function readCooledEventIds(): Promise<ReadonlySet<string>> {
+export async function readRecentlyDismissedEventIds(): Promise<ReadonlySet<string>> {
   return new Set(Object.keys(await readCooldowns()));
 }
 

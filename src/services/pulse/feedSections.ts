@@ -17,8 +17,8 @@ import { fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals
 import { fetchPulseRsvpActivity } from './activityReads';
 import { fetchPulseLiveSessions, fetchPulsePosts } from './content/contentReads';
 import { fetchFollowingStoryClipRows } from './content/storyClipRows';
+import { readWithLongCache } from './longCache';
 import { fetchPulseMediaPools } from './mediaPools';
-import { readSteady } from './steadyReads';
 
 export type PulseSectionsRequest = {
   cityKey: string;
@@ -166,7 +166,7 @@ export const PULSE_SECTION_READS = {
   async social({ cityKey, cityName, forceRefresh }) {
     const [signals, curatedListEventIds] = await Promise.all([
       fetchEventSocialSignalsForCity({ cityKey, cityName }),
-      readSteady(`curatedEvents:${cityKey}`, () => fetchCuratedListEventIdsByCity(cityKey), {
+      readWithLongCache(`curatedEvents:${cityKey}`, () => fetchCuratedListEventIdsByCity(cityKey), {
         forceRefresh,
         // An error also returns an empty list, so don't cache one.
         shouldCache: (eventIds) => eventIds.length > 0,

@@ -19,7 +19,7 @@ import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gat
 
 import { fetchContentMutes } from './content/contentMutes';
 import { fetchPulseLiveClips } from './content/contentReads';
-import { readSteady } from './steadyReads';
+import { readWithLongCache } from './longCache';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from './videoReads';
 
 export type MediaPoolOptions = {
@@ -47,7 +47,7 @@ async function readMomentTiles({
   videoMomentLimit = 24,
   forceRefresh,
 }: MediaPoolOptions) {
-  const moments = await readSteady(
+  const moments = await readWithLongCache(
     `videoMoments:${cityKey}:${videoMomentLimit}`,
     () => fetchApprovedVideoMoments({ cityKey, limit: videoMomentLimit }),
     { forceRefresh, shouldCache: ({ ok }) => ok },
@@ -62,7 +62,7 @@ async function readMomentTiles({
 
 async function readSignalTiles({ youtubeLiveLimit = 20, forceRefresh }: MediaPoolOptions) {
   if (!featureFlags.enableYoutubeLive || !areYoutubeContentSurfacesEnabled()) return [];
-  const signals = await readSteady(
+  const signals = await readWithLongCache(
     `youtubeLive:${youtubeLiveLimit}`,
     () => fetchYoutubeVideoSignals({ liveOnly: true, limit: youtubeLiveLimit }),
     { forceRefresh, shouldCache: ({ ok }) => ok },

@@ -26,7 +26,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { applyRemoteProfileIdentityToStore } from '@/stores/profile/installProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { resumeNewcomersAction, resumePendingAction } from './resumePendingAction';
+import { resumeActionOfNewMember, resumePendingAction } from './resumePendingAction';
 
 export type AuthCompletionResult = {
   route: RouteHref | null;
@@ -172,7 +172,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   const isHandleTaken = await settleOnboarding(remote, scope);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
   const { onboarded } = useOnboardingStore.getState();
-  const actionRoute = await (onboarded ? resumePendingAction : resumeNewcomersAction)(isCurrent);
+  const actionRoute = await (onboarded ? resumePendingAction : resumeActionOfNewMember)(isCurrent);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
 
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);

@@ -17,7 +17,7 @@ import {
   failCompletion,
   SUPERSEDED_COMPLETION,
 } from './accountBootstrap';
-import { authEventsHandled, hydrateAuthSession, isSigningOut } from './session';
+import { waitForAuthEvents, hydrateAuthSession, isSigningOut } from './session';
 import { keepUpInbox } from './sessionEffects';
 import { trackSignInProgress } from './signInProgress';
 
@@ -53,7 +53,7 @@ async function complete(userId: string): Promise<AuthCompletionResult> {
 async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
   // The sign-in that has just succeeded may not have reached the store yet.
   const wasSignedIn = resolveAuthSessionUserIdFromStore() !== null;
-  await (wasSignedIn ? authEventsHandled() : hydrateAuthSession({ force: true }));
+  await (wasSignedIn ? waitForAuthEvents() : hydrateAuthSession({ force: true }));
 
   const userId = resolveAuthSessionUserIdFromStore();
   if (isSigningOut() || (wasSignedIn && !userId)) return SUPERSEDED_COMPLETION;

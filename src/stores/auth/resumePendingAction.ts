@@ -1,7 +1,7 @@
 import { singleFlight } from '@/core/async/inFlight';
 import { captureAccount } from '@/core/session/account';
 import {
-  isDoneByName,
+  showsMemberName,
   isResumedByScreen,
   type PendingAuthAction,
   resolvePendingEventReturnRoute,
@@ -12,7 +12,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
 import {
   getPendingAuthAction,
-  keepPendingAuthActionForName,
+  delayPendingAuthActionUntilNamed,
   replayPendingAuthAction,
 } from '@/services/auth/resume/pendingActions';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
@@ -50,15 +50,15 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
  * Like `resumePendingAction`, for a member who hasn't given their name yet. Actions that other people are told about
  * wait for the name.
  */
-export async function resumeNewcomersAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
+export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
-  if (!action || !isDoneByName(action)) return resumePendingAction(isCurrent);
-  await keepPendingAuthActionForName().catch(() => undefined);
+  if (!action || !showsMemberName(action)) return resumePendingAction(isCurrent);
+  await delayPendingAuthActionUntilNamed().catch(() => undefined);
   return resolvePendingEventReturnRoute(action);
 }
 
 /** Does the action that was waiting for the new member's name. Remembers its route until they reach the tabs. */
-export const resumeKeptAction = singleFlight(async () => {
+export const resumeDelayedAction = singleFlight(async () => {
   const { isCurrent } = captureAccount();
   const action = await getPendingAuthAction();
   const route = action?.awaitsName && (await resumePendingAction(isCurrent));

@@ -29,7 +29,7 @@ import { clearUserOwnedAppData } from './userDataPurges';
 const enqueueEvent = createQueue();
 
 /** Resolves once the store has applied all auth events that the client has sent so far. */
-export const authEventsHandled = () => enqueueEvent(async () => undefined);
+export const waitForAuthEvents = () => enqueueEvent(async () => undefined);
 
 let signingOut = false;
 
@@ -40,16 +40,16 @@ export function isSigningOut(): boolean {
 
 // An auth event cancels a restore, so wait for the events too.
 const restoreAtStart = singleFlight(() =>
-  restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(authEventsHandled),
+  restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(waitForAuthEvents),
 );
 
 /** Restores the session once. With `force`, reads the client's session again, as after a sign-in. */
 export async function hydrateAuthSession({ force = false } = {}): Promise<void> {
   if (!force) return useAuthSessionStore.getState().hydrated ? undefined : restoreAtStart();
 
-  await authEventsHandled();
+  await waitForAuthEvents();
   if (!signingOut) await restoreSession({ mirrorFirst: false });
-  await authEventsHandled();
+  await waitForAuthEvents();
 }
 
 setSessionRestorer(hydrateAuthSession);

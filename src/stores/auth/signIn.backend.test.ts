@@ -244,7 +244,7 @@ test('a member whose session ends elsewhere never looks like a new member', asyn
 
   await app.getSupabase().auth.signOut({ scope: 'local' });
   expect(await wasSignedInWhenReset).toBe(false);
-  await app.authEventsHandled();
+  await app.waitForAuthEvents();
 });
 
 test('a session that ends in one tab does not end a newer session from another tab', async () => {
@@ -256,7 +256,7 @@ test('a session that ends in one tab does not end a newer session from another t
   });
 
   await app.getSupabase().auth.signOut({ scope: 'local' });
-  await app.authEventsHandled();
+  await app.waitForAuthEvents();
   stop();
   expect([...device.secureStorage]).toEqual(begun);
 });

@@ -10,7 +10,7 @@ declare global {
  * Adds `explainFeed` to the browser console in `npm run dev`. For example, `explainFeed('jazz')` lists the events whose
  * title contains "jazz", in feed order, with the parts of each score.
  */
-export function offerExplanation({ items, explain }: FeedRankResult): void {
+export function exposeExplainFeed({ items, explain }: FeedRankResult): void {
   if (!isDevBuild) return;
   globalThis.explainFeed = (words = '') => {
     const isMeant = (title: string) => title.toLowerCase().includes(words.toLowerCase());

@@ -19,7 +19,7 @@ import { readSeenDiscoveryEvents, writeSeenDiscoveryEvents } from '@/services/di
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { offerExplanation } from './explainFeed';
+import { exposeExplainFeed } from './explainFeed';
 
 export type FeedScope = DiscoveryFoundationScope & {
   queryMode: 'city' | 'geo';
@@ -88,7 +88,7 @@ export function createFeedRanker(scope: FeedScope) {
         isFirstPage,
       });
       logPersonalizedDiscoverySync('events', page.length, weights, result, 'watch_events');
-      offerExplanation(result);
+      exposeExplainFeed(result);
       return result.items;
     },
 

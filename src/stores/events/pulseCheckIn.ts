@@ -10,7 +10,7 @@ import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { readRecord } from '@/core/values/read';
 import { beginAttendanceWrite } from '@/services/events/attendanceWrite';
-import { clientActsFor } from '@/services/events/memberScope';
+import { isClientSignedInAs } from '@/services/events/memberScope';
 import { getCheckInDeviceCoordinates } from '@/services/geography/deviceLocation';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -61,7 +61,7 @@ export async function submitPulseCheckIn(event: {
       userMessage: 'outcomes.pulseWeNeedAFreshPreciseLocation',
     });
   }
-  if (!(await clientActsFor(client, userId, isCurrent))) {
+  if (!(await isClientSignedInAs(client, userId, isCurrent))) {
     return isCurrent()
       ? fail.accountChanged('supabase_session_user_mismatch', {
           ...FALLBACK,

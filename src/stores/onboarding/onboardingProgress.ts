@@ -3,7 +3,7 @@ import { onboardingStateNeedsBasics } from '@/domain/onboarding/identityBasics';
 import { onboardingStateHasFanPassportSelections } from '@/domain/onboarding/onboardingProfileMerge';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import { logProfileSync } from '@/services/profile/profileWrites';
-import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
+import { resumeDelayedAction } from '@/stores/auth/resumePendingAction';
 import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
 
 import { saveOnboardingDraftToBackend } from './onboardingProfileSave';
@@ -27,7 +27,7 @@ export function scheduleOnboardingDraftSave(state: OnboardingState, step: number
         tribes: state.selectedTribes.length,
         city: state.cityName,
       });
-      if (!onboardingStateNeedsBasics(state, account.userId)) return resumeKeptAction();
+      if (!onboardingStateNeedsBasics(state, account.userId)) return resumeDelayedAction();
     })
     .catch(() => undefined);
 }

@@ -7,7 +7,7 @@ import { mergeEdits } from '@/core/values/edits';
 import type { PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
 
-import { isStoredUnanswered } from './isStoredUnanswered';
+import { isSavedDespiteLostResponse } from './isSavedDespiteLostResponse';
 import type { ProfileMutationResult } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
@@ -35,7 +35,7 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   outdateReads();
   updateProfile({ privacy: mergeEdits(shown?.privacy, from.privacy, to.privacy) });
   await saveProfileLocally();
-  const isStored = await isStoredUnanswered(result, before, after);
+  const isStored = await isSavedDespiteLostResponse(result, before, after);
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
   if (!result.ok && !isStored) {
     // Nothing was saved, so restore the previous "last saved" label.

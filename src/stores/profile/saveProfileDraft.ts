@@ -13,7 +13,7 @@ import { uploadAvatar, uploadCover } from '@/services/profile/profilePhotoUpload
 import { saveProfile } from '@/services/profile/saveProfile';
 import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayTeamsChange';
 
-import { isStoredUnanswered } from './isStoredUnanswered';
+import { isSavedDespiteLostResponse } from './isSavedDespiteLostResponse';
 import { useProfileStore } from './useProfileStore';
 
 export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday' | 'matchdayMode';
@@ -87,7 +87,7 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
       const { revision } = before.worldCupTeams;
       updateProfile({ ...undone, worldCupTeams: { ...undone.worldCupTeams, revision } });
     }
-    const isStored = await isStoredUnanswered(saved, before, after);
+    const isStored = await isSavedDespiteLostResponse(saved, before, after);
     if (!account.isCurrent()) return { ok: false };
     if (!isStored) return { ok: false, message: saved.error.userMessage };
   } else await useProfileStore.getState().reloadProfile();

@@ -8,7 +8,7 @@ import { forgetEventCard, resolveEventDetailCard } from './pulseCardCache';
  * Call when an event's page has loaded. If the start time differs from the event's card, the list with the card is
  * outdated and is reloaded.
  */
-export function noticeMovedEvent(eventId: string, event: EventDetail | null): void {
+export function reloadListsOfMovedEvent(eventId: string, event: EventDetail | null): void {
   const card = resolveEventDetailCard(eventId);
   if (!card || !event || parseInstant(event.startsAt) === parseInstant(card.startsAt)) return;
   forgetEventCard(eventId);

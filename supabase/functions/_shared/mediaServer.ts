@@ -71,7 +71,7 @@ export function openRoomService(env: Env): RoomServiceClient {
 }
 
 /** Returns undefined if the room is empty, because the media server then has no such room. */
-export async function unlessEmpty<T>(call: Promise<T>): Promise<T | undefined> {
+export async function ignoreMissingRoom<T>(call: Promise<T>): Promise<T | undefined> {
   return call.catch((cause: { status?: number }) => {
     if (cause.status === 404) return undefined;
     throw cause;

@@ -1,6 +1,6 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
-import { answerPages } from './cors.ts';
+import { withCorsHeaders } from './cors.ts';
 
 export type Env = Record<string, string | undefined>;
 
@@ -35,7 +35,7 @@ export function answerMember(
   env: Env,
   work: (caller: Caller, body: Record<string, unknown>) => Promise<unknown>,
 ): Promise<Response> {
-  return answerPages(request, async () => {
+  return withCorsHeaders(request, async () => {
     try {
       const caller = await identifyCaller(request, env);
       const body: unknown = await request.json().catch(() => null);

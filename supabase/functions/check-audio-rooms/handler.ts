@@ -1,4 +1,4 @@
-import { audioMediaRoom, audioRights, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
+import { audioMediaRoom, audioRights, openRoomService, ignoreMissingRoom } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -17,14 +17,14 @@ export async function handler(request: Request, env: Env): Promise<Response> {
 
   async function check({ room_id, roles }: Roster): Promise<void> {
     const room = audioMediaRoom(room_id);
-    const inside = (await unlessEmpty(media.listParticipants(room))) ?? [];
+    const inside = (await ignoreMissingRoom(media.listParticipants(room))) ?? [];
     await Promise.all(
       inside.map(async ({ identity, permission }) => {
         const role = roles[identity];
         const rights = role && audioRights(role);
-        if (!rights) await unlessEmpty(media.removeParticipant(room, identity));
+        if (!rights) await ignoreMissingRoom(media.removeParticipant(room, identity));
         else if (permission?.canPublish !== rights.canPublish)
-          await unlessEmpty(media.updateParticipant(room, identity, { permission: rights }));
+          await ignoreMissingRoom(media.updateParticipant(room, identity, { permission: rights }));
       }),
     );
     await service

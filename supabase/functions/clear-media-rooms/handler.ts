@@ -1,4 +1,4 @@
-import { findMember, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
+import { findMember, openRoomService, ignoreMissingRoom } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -15,18 +15,20 @@ export async function handler(request: Request, env: Env): Promise<Response> {
 
   /** Lists the participants with their members. A member has a different identity on each device. */
   async function listInside(room: string) {
-    const inside = (await unlessEmpty(service.listParticipants(room))) ?? [];
+    const inside = (await ignoreMissingRoom(service.listParticipants(room))) ?? [];
     return Promise.all(
       inside.map(async ({ identity }) => ({ identity, member: await findMember(env, identity) })),
     );
   }
 
   async function remove(room: string, devices: { identity: string }[]): Promise<void> {
-    await Promise.all(devices.map(({ identity }) => unlessEmpty(service.removeParticipant(room, identity))));
+    await Promise.all(
+      devices.map(({ identity }) => ignoreMissingRoom(service.removeParticipant(room, identity))),
+    );
   }
 
   async function clear(room: string, member?: string): Promise<void> {
-    if (!member) return unlessEmpty(service.deleteRoom(room));
+    if (!member) return ignoreMissingRoom(service.deleteRoom(room));
     await remove(
       room,
       (await listInside(room)).filter((device) => device.member === member),

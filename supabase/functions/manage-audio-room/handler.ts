@@ -1,4 +1,4 @@
-import { audioMediaRoom, audioRights, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
+import { audioMediaRoom, audioRights, openRoomService, ignoreMissingRoom } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
 import { openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -42,7 +42,7 @@ async function changeRights(
   { role, is_removed }: { role: string; is_removed: boolean },
 ): Promise<void> {
   const media = openRoomService(env);
-  await unlessEmpty<unknown>(
+  await ignoreMissingRoom<unknown>(
     is_removed
       ? media.removeParticipant(room, userId)
       : media.updateParticipant(room, userId, { permission: audioRights(role) }),

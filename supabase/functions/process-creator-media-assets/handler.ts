@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia, isTemporaryRefusal } from '../_shared/cleanMedia.ts';
-import { answerPages } from '../_shared/cors.ts';
+import { withCorsHeaders } from '../_shared/cors.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
@@ -177,7 +177,7 @@ async function answer(request: Request, env: Env): Promise<Response> {
 }
 
 export function handler(request: Request, env: Env): Promise<Response> {
-  return answerPages(request, () =>
+  return withCorsHeaders(request, () =>
     answer(request, env).catch((cause: unknown) => {
       console.error('Uploads could not be processed.', cause);
       return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });

@@ -1,4 +1,4 @@
-import { answerPages } from '../_shared/cors.ts';
+import { withCorsHeaders } from '../_shared/cors.ts';
 import { openServiceClient } from '../_shared/serviceKey.ts';
 import { compareWith } from './embedding.ts';
 
@@ -43,7 +43,7 @@ async function mayAsk(request: Request, env: Env): Promise<boolean> {
 
 /** Returns how similar some texts are to a query. Neither the query nor the texts are stored or logged. */
 export function handler(request: Request, env: Env): Promise<Response> {
-  return answerPages(request, async () => {
+  return withCorsHeaders(request, async () => {
     const search = await readSearch(request);
     if (!search) return Response.json({ ok: false }, { status: 400 });
     if (!(await mayAsk(request, env))) return Response.json({ ok: false }, { status: 429 });

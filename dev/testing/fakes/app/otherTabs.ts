@@ -8,12 +8,12 @@ device.tabs.push(tab);
 
 const listOthers = () => device.tabs.filter((other) => other !== tab && !other.isClosed);
 
-export const holdWork: typeof Adapter.holdWork = (name) => {
+export const lockWork: typeof Adapter.lockWork = (name) => {
   tab.work.add(name);
   return () => void tab.work.delete(name);
 };
 
-export const isWorkHeld: typeof Adapter.isWorkHeld = async (name) =>
+export const isWorkLocked: typeof Adapter.isWorkLocked = async (name) =>
   [tab, ...listOthers()].some(({ work }) => work.has(name));
 
 export const connectTabs: typeof Adapter.connectTabs = <Message>(

@@ -11,8 +11,8 @@ import type { BackendResult } from '@/core/backend/result';
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import type { WorkSubject } from '@/services/professional/professionalDetail';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 const PAGES = {
@@ -45,7 +45,7 @@ export function WorkScreen<Data extends { home: ProfessionalHome }>({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, status, reload } = useScopedRead(`${page}:${role}:${entityId}`, () =>
-    answerInTime(fetch({ role, entityId }), 'professional_detail_timeout'),
+    withCheckTimeout(fetch({ role, entityId }), 'professional_detail_timeout'),
   );
 
   return (

@@ -12,8 +12,8 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useChosenHome } from '@/hooks/professional/useChosenHome';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
 
 interface ProfessionalHomeChooserProps {
@@ -32,7 +32,7 @@ export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeCh
   const [hasError, setError] = useState(false);
   const { attempt } = useSingleAttempt<'choose'>();
   const homes = useScopedRead(visible ? ownerId : null, () =>
-    answerInTime(fetchAuthorizedProfessionalHomes(), 'professional_home_timeout'),
+    withCheckTimeout(fetchAuthorizedProfessionalHomes(), 'professional_home_timeout'),
   );
 
   const onChoose = (selection: ProfessionalHomeSelection) =>

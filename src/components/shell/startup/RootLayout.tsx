@@ -15,7 +15,7 @@ import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
 import { startNotificationSettingsRetry } from '@/stores/notifications/notificationSettingsRetry';
 import { refreshProfileOnReturn } from '@/stores/profile/refreshOnReturn';
-import { startAhead } from '@/stores/shell/startup/startAhead';
+import { startBeforeRouter } from '@/stores/shell/startup/startBeforeRouter';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
 import { loadLaterScreens } from '../lazyScreen';
@@ -25,7 +25,7 @@ import { RootLayoutNav } from './RootLayoutNav';
 const SPLASH_FALLBACK_MS = 5000;
 
 const loadedAt = initializeRuntime();
-const stopEarlyAuthRuntime = startAhead();
+const stopEarlyAuthRuntime = startBeforeRouter();
 
 /**
  * Withdraws failed publications again if the server hasn't confirmed the withdrawal. The store is imported only now,

@@ -12,7 +12,7 @@ import {
   type BottomNavRoute,
   tabNameToBottomNavRoute,
 } from '@/domain/shell/bottomNav';
-import { afterStepBack } from '@/platform/app/browserHistory';
+import { afterHistoryBack } from '@/platform/app/browserHistory';
 
 import { BottomNav } from './BottomNav';
 
@@ -58,7 +58,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
 
     if (isOverTabs(navigation)) {
       router.dismissAll();
-      afterStepBack(() => router.navigate(HREFS[route]));
+      afterHistoryBack(() => router.navigate(HREFS[route]));
       return;
     }
     navigation.navigate(tab.name);

@@ -25,7 +25,7 @@ import {
   type LocalMapScope,
   toMapSpotsQuery,
 } from '@/services/map/localMapFoundation';
-import { readHeldMapSpots } from '@/services/map/mapCaches';
+import { readLastKnownMapSpots } from '@/services/map/mapCaches';
 
 type FoundationEvents = { events: DiscoveryEvent[]; stats: EventsQueryStats; hasFailed: boolean };
 
@@ -52,7 +52,7 @@ async function readEvents(scope: LocalMapScope, isReload: boolean): Promise<Foun
 }
 
 async function readDeviceSpots(scope: LocalMapScope) {
-  const spots = await readHeldMapSpots(toMapSpotsQuery(scope));
+  const spots = await readLastKnownMapSpots(toMapSpotsQuery(scope));
   return spots.length > 0 ? spots : null;
 }
 

@@ -11,7 +11,7 @@ import {
   rememberReturnTarget,
   takeReturnTarget,
 } from '@/services/shell/navigation/returnTarget';
-import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
+import { resumeDelayedAction } from '@/stores/auth/resumePendingAction';
 
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
@@ -52,7 +52,7 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
   const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
   useEffect(() => {
     if (!hasArrived) return;
-    void resumeKeptAction()
+    void resumeDelayedAction()
       .then(takeReturnTarget)
       .then((target) => target && router.navigate(target));
   }, [hasArrived]);

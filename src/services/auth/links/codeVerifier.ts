@@ -18,7 +18,7 @@ export const removeCodeVerifier = () => storage.removeItem(getKey());
  * - an earlier link that is already in the inbox, when a second request is refused as too soon
  * - the new link itself, when its e-mail was sent but the response got lost
  */
-export async function keepVerifierUnlessSent<Answer extends { error: AuthRefusal | null }>(
+export async function restoreVerifierOnFailure<Answer extends { error: AuthRefusal | null }>(
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const earlier = await readCodeVerifier();

@@ -22,7 +22,7 @@ import { checkBetaAuthAccess, checkEmailAccountExists } from '../accountChecks';
 import { setAuthIntent } from '../authIntent';
 import { hashAuthEmailForLog, logAuthGate, logAuthOtpAttempt, logAuthPhase } from '../authLog';
 import { requestAuth } from '../authRequest';
-import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { restoreVerifierOnFailure } from '../links/codeVerifier';
 import { rememberMailAddress } from '../links/mailAddress';
 import { getAuthCallbackRedirectUrl } from '../links/redirectUrls';
 
@@ -61,7 +61,7 @@ async function requestLink(client: BackendClient, email: string, shouldCreateUse
   const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser };
   const { error } = await requestAuth(
     shouldCreateUser ? 'signUpWithOtp' : 'signInWithOtp',
-    keepVerifierUnlessSent(() => client.auth.signInWithOtp({ email, options })),
+    restoreVerifierOnFailure(() => client.auth.signInWithOtp({ email, options })),
   );
   logAuthOtpAttempt(error ? 'error' : 'success', email, error ?? undefined);
   return error;

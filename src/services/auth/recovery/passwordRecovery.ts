@@ -22,7 +22,7 @@ import { getLaunchUrl } from '@/platform/links/incomingLinks';
 import { changePassword } from '../accountPassword';
 import { setAuthIntent } from '../authIntent';
 import { requestAuth } from '../authRequest';
-import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { restoreVerifierOnFailure } from '../links/codeVerifier';
 import { finishSupabaseAuthFromParams } from '../links/linkExchange';
 import { rememberMailAddress } from '../links/mailAddress';
 import { getPasswordResetRedirectUrl } from '../links/redirectUrls';
@@ -42,7 +42,7 @@ export async function sendPasswordResetEmail(email: string): Promise<AuthService
   rememberMailAddress(email);
   const { error } = await requestAuth(
     'resetPasswordForEmail',
-    keepVerifierUnlessSent(() => client.auth.resetPasswordForEmail(normalizeAuthEmail(email), options)),
+    restoreVerifierOnFailure(() => client.auth.resetPasswordForEmail(normalizeAuthEmail(email), options)),
   );
   if (!error || isUnansweredByAuth(error)) {
     await clearPasswordRecoveryFlags();

@@ -21,7 +21,7 @@ import type { PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { requestAuth } from '../authRequest';
-import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { restoreVerifierOnFailure } from '../links/codeVerifier';
 import { verifyEmailCode } from '../links/linkVerifier';
 import { getAuthCallbackRedirectUrl } from '../links/redirectUrls';
 import { beginAuthCredentialActivation } from '../methods/credentialActivation';
@@ -78,7 +78,7 @@ export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
   const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser: false };
   const { error } = await requestAuth(
     'reauthenticate',
-    keepVerifierUnlessSent(() => client.auth.signInWithOtp({ email: normalizeAuthEmail(email), options })),
+    restoreVerifierOnFailure(() => client.auth.signInWithOtp({ email: normalizeAuthEmail(email), options })),
   );
   return error ? mapAuthOtpError(error, 'otp') : AUTH_SUCCESS;
 }

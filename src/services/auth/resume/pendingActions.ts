@@ -37,7 +37,7 @@ async function markPendingAuthAction(
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
 /** Delays the action until a new member has given their name. */
-export const keepPendingAuthActionForName = () => markPendingAuthAction({ awaitsName: true });
+export const delayPendingAuthActionUntilNamed = () => markPendingAuthAction({ awaitsName: true });
 
 export function clearPendingAuthAction(): Promise<void> {
   return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);

@@ -18,7 +18,7 @@ import {
   type RsvpIntent,
 } from '@/domain/events/social/rsvp';
 
-import { captureMemberScope, clientActsFor } from '../memberScope';
+import { captureMemberScope, isClientSignedInAs } from '../memberScope';
 
 const ACCEPTED_RSVP_STATUSES = ['going', 'maybe', 'waitlist'] as const;
 
@@ -63,9 +63,9 @@ async function callAsMember(
     const client = getSupabaseSafe();
     if (!client) return withCode('ENV_MISSING', 'supabase_client_missing');
 
-    if (!(await clientActsFor(client, userId, isCurrent))) return inviteSessionChanged();
+    if (!(await isClientSignedInAs(client, userId, isCurrent))) return inviteSessionChanged();
     const reply = await withTransientRetry(() => call(client), isCurrent);
-    if (!(await clientActsFor(client, userId, isCurrent))) return inviteSessionChanged();
+    if (!(await isClientSignedInAs(client, userId, isCurrent))) return inviteSessionChanged();
 
     if (reply.error && isNetworkError(reply.error))
       return fail('NETWORK_ERROR', lostMessage, { cause: reply.error });

@@ -5,7 +5,7 @@ import { isUuid } from '@/core/text/uuid';
 import { isOneOf } from '@/core/values/read';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
 
-import { captureMemberScope, clientActsFor } from '../memberScope';
+import { captureMemberScope, isClientSignedInAs } from '../memberScope';
 import { findRsvpRow } from './rsvpRows';
 
 const fail = createFailures({ feature: 'pulse', action: 'readRsvp' });
@@ -23,7 +23,7 @@ export async function fetchUserRsvpForEvent(
   if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
 
   const isCurrent = captureMemberScope(userId);
-  if (!(await clientActsFor(client, userId, isCurrent))) return sessionChanged();
+  if (!(await isClientSignedInAs(client, userId, isCurrent))) return sessionChanged();
 
   const logged = { sourceStatus: 'fallback', logData: { path: 'contract', eventId, userId } } as const;
   try {

@@ -8,7 +8,7 @@ import { createBackendSuccess, type BackendErrorResult, type BackendResult } fro
 import { isUuid } from '@/core/text/uuid';
 import type { UnknownRecord } from '@/core/values/read';
 
-import { clientActsFor } from '../memberScope';
+import { isClientSignedInAs } from '../memberScope';
 import {
   deleteRsvpRow,
   findRsvpRow,
@@ -74,7 +74,7 @@ export async function writeRsvpWithFallback(
   const existing = await findRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();
   if (existing.error) return queryFailure(existing.error, 'write');
-  if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
+  if (!(await isClientSignedInAs(client, userId, isCurrent))) return staleRsvp();
 
   const { data, error } = await storeAnswer(client, request, existing.data?.id);
   if (!isCurrent()) return staleRsvp();
@@ -95,7 +95,7 @@ export async function deleteRsvpWithFallback(
   request: RsvpDeleteRequest,
 ): Promise<BackendResult<RsvpWriteResult>> {
   const { userId, isCurrent = always } = request;
-  if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
+  if (!(await isClientSignedInAs(client, userId, isCurrent))) return staleRsvp();
 
   const { data, error } = await deleteRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();
@@ -104,7 +104,7 @@ export async function deleteRsvpWithFallback(
 
   // No row was returned. Either there was none, row-level security refused, or the response got lost. Read it to find
   // out.
-  if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
+  if (!(await isClientSignedInAs(client, userId, isCurrent))) return staleRsvp();
   const left = await findRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();
   if (error && (left.error || left.data)) return queryFailure(error, 'delete');

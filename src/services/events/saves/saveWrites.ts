@@ -8,7 +8,7 @@ import { logActivityAsync } from '@/core/usage/activityLog';
 import { emitContentEventSaveChanged } from '@/services/social/contentEvents';
 
 import { resolveBackendWatchEventId } from '../backendEventIds';
-import { clientActsFor } from '../memberScope';
+import { isClientSignedInAs } from '../memberScope';
 import { logEventSaveFailure } from './saveFailures';
 
 export type EventSaveResult = BackendResult<{ saved: boolean }>;
@@ -21,7 +21,7 @@ async function storeSave(
   eventId: string,
   saved: boolean,
 ): Promise<EventSaveResult> {
-  if (!(await clientActsFor(client, userId, account.isCurrent))) return fail.accountChanged();
+  if (!(await isClientSignedInAs(client, userId, account.isCurrent))) return fail.accountChanged();
 
   const save = { user_id: userId, event_id: eventId };
   const { error } = await withTransientRetry(

@@ -12,7 +12,7 @@ import {
   type SentDraft,
 } from '@/domain/create/createFlow';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
-import { connectTabs, holdWork, isWorkHeld } from '@/platform/app/otherTabs';
+import { connectTabs, lockWork, isWorkLocked } from '@/platform/app/otherTabs';
 import {
   beginPublicationAttempt,
   isPublished,
@@ -82,7 +82,7 @@ export function trackSending({ get, change }: FlowStore) {
    */
   async function settle(sent: SentDraft) {
     const { draft, attempt } = sent;
-    if (await isWorkHeld(workOn(sent))) return;
+    if (await isWorkLocked(workOn(sent))) return;
     const { clientPublishId: publicationId } = draft;
     const isOut = await isPublished(publicationId);
     if (isOut === null || (!isOut && !(await withdrawPublication({ publicationId, attempt })).ok)) return;
@@ -107,7 +107,7 @@ export function trackSending({ get, change }: FlowStore) {
     beginSending(draft: CreateDraft): PublicationAttempt {
       const attempt = beginPublicationAttempt(draft.clientPublishId);
       const sent = { draft, attempt: attempt.attempt };
-      releases.set(sent.attempt, holdWork(workOn(sent)));
+      releases.set(sent.attempt, lockWork(workOn(sent)));
       follow(sent);
       tellTabs({ ownerId: currentSessionOwnerId(), sent });
       return attempt;

@@ -2,7 +2,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 
-import { answerSearch } from './answerSearch';
+import { combineSearchResults } from './combineSearchResults';
 
 const GALLERY = {
   id: 'jacaranda',
@@ -50,7 +50,7 @@ test.each([
 ])(
   'an answer names a missing kind of result only if the search asked for that kind and found only others (case %#)',
   (query, given, missingKind) => {
-    const answer = answerSearch({
+    const answer = combineSearchResults({
       intent: parseSceneSearchIntent(query),
       category: null,
       location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
@@ -66,7 +66,7 @@ test.each([
 test('a search for a karaoke bar finds a bar only if it is listed with karaoke', () => {
   const bar = { ...GALLERY, id: 'bar', name: 'The Bar', venueType: 'bar' };
   const search = (watchPlaces: (typeof bar & { tags?: string[] })[]) =>
-    answerSearch({
+    combineSearchResults({
       intent: parseSceneSearchIntent('bar con karaoke'),
       category: null,
       location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },

@@ -7,7 +7,7 @@ const KEPT_MS = 5 * MINUTE_MS;
  * Caches data that members' activity doesn't change, such as a provider's videos. Pulse's own cache isn't used for
  * this data, because it is cleared after each change in the city.
  */
-export async function readSteady<T>(
+export async function readWithLongCache<T>(
   key: string,
   read: () => Promise<T>,
   { forceRefresh, shouldCache }: Pick<CacheOptions<T>, 'forceRefresh' | 'shouldCache'>,

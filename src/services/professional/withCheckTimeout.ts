@@ -8,7 +8,7 @@ const ANSWER_WITHIN_MS = 10 * SECOND_MS;
  * Adds a time limit to a check that somebody is waiting for. A timeout is returned as a network error, not as a
  * refusal.
  */
-export function answerInTime<Data>(
+export function withCheckTimeout<Data>(
   check: Promise<BackendResult<Data>>,
   message: string,
 ): Promise<BackendResult<Data>> {

@@ -36,7 +36,7 @@ async function prefetchFirstScreen(): Promise<void> {
  * Restores the session and loads the first screen's data while the router is still mounting. Also listens for auth
  * events, so that none is missed. Call the returned function once `AuthProvider` listens itself.
  */
-export function startAhead(): () => void {
+export function startBeforeRouter(): () => void {
   const handOver = startAuthRuntime();
   prefetchFirstScreen().catch((error: unknown) => reportBootstrapFailure(error, 'prefetchFirstScreen'));
   return handOver;

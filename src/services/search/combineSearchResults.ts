@@ -20,7 +20,7 @@ import type { MapProviderPlace } from '@/domain/search/universalMerge';
 import type { GlobalSearchNetworkBundle } from './networkBundle';
 import { runSceneSearch } from './runSceneSearch';
 
-export interface SearchToAnswer {
+export interface SearchParts {
   intent: SceneSearchIntent;
   category: SearchCategory | null;
   location: SceneSearchLocation;
@@ -40,7 +40,7 @@ export interface SearchToAnswer {
 }
 
 /** Combines all results that are known so far, in the order in which they are shown. */
-export function answerSearch({
+export function combineSearchResults({
   intent,
   category,
   location,
@@ -50,7 +50,7 @@ export function answerSearch({
   isComplete = true,
   t,
   ...loaded
-}: SearchToAnswer) {
+}: SearchParts) {
   const query = intent.rawQuery;
   const found = bundle?.events ?? [];
   // Keep the order of the loaded events, but use the newer copy of each where the search has just read one.

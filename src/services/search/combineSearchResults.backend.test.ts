@@ -25,7 +25,7 @@ import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import { getDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
 import { getCityListings } from '@/services/hospitality/cityListings';
 
-import { answerSearch } from './answerSearch';
+import { combineSearchResults } from './combineSearchResults';
 import { buildInventoryRequests } from './inventoryRequests';
 import { resolveGlobalSearchNetworkBundle } from './networkBundle';
 import { buildGlobalSearchProviders } from './searchProviders';
@@ -242,7 +242,7 @@ async function search(query: string): Promise<GlobalSearchResult[]> {
     },
     buildGlobalSearchProviders({ isCancelled: () => false, parsed, category: null }),
   );
-  const { groups, results } = answerSearch({ intent, category: null, location, events, bundle });
+  const { groups, results } = combineSearchResults({ intent, category: null, location, events, bundle });
   const shown = [
     ...groups.flatMap(({ items }) => items.map(({ result }) => result)),
     ...listOtherSections(results, groups, query).flatMap(({ items }) => items),
