@@ -28,7 +28,7 @@ test.each([
   expect(device.analyticsEvents.map((event) => event.name)).toEqual(names);
 });
 
-test('without a key nothing is sent', async () => {
+test('without an analytics key, nothing is sent', async () => {
   device.restartApp();
   const keyless = await import('./trackEvent');
   keyless.trackEvent('opened');

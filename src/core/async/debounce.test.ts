@@ -1,6 +1,6 @@
 import { createDebounce } from './debounce';
 
-test('runs the action once after a burst, and regularly during an endless burst', () => {
+test('a debounced action runs once after a burst of calls, and regularly during an endless burst', () => {
   jest.useFakeTimers();
   const action = jest.fn();
   const { touch, cancel } = createDebounce(action, 100, 450);

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await jest.advanceTimersByTimeAsync(1);
 });
 
-test('a value is served fresh, then stale with one shared refresh, and then fetched again', async () => {
+test('a cached value is returned while it is fresh, then refreshed once in the background, and fetched again when it is too old', async () => {
   await getOrFetch(KEY, answer('first'));
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await getOrFetch(KEY, failure)).toMatchObject({ data: 'first', stale: false, source: 'memory' });
@@ -45,7 +45,7 @@ test('a value is served fresh, then stale with one shared refresh, and then fetc
 test.each([
   ['an invalidation', () => invalidateCache('events:')],
   ['a forced refresh', () => undefined],
-])('a slow fetch that is overtaken by %s returns its result but stores nothing', async (cause, overtake) => {
+])('after %s, an earlier slow fetch returns its result but caches nothing', async (cause, overtake) => {
   const slow = getOrFetch(KEY, answerAfter(50, 'old'), { persist: true });
   await jest.advanceTimersByTimeAsync(1);
   overtake();

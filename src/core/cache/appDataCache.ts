@@ -61,7 +61,7 @@ function asCallersType<T>(value: unknown): T {
 
 /**
  * Makes this slot the most recently used one, and removes the least recently used slots beyond the limit. Without a
- * limit, moving the map would add new keys endlessly.
+ * limit, the cache would grow with each area that the member looks at on the map.
  */
 function openSlot(key: string, slot: Slot = slots.get(key) ?? {}): Slot {
   slots.delete(key);

@@ -63,7 +63,7 @@ describe('app sessions', () => {
   });
 });
 
-test('an opening of the app is recorded once an hour, and a failed one does not count', async () => {
+test('opening the app is recorded at most once an hour, and a failed record is repeated at the next opening', async () => {
   const member = await app.signInNewMember();
   app.goOffline();
   await recordAppState('open', { now: 0 });

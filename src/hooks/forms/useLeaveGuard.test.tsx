@@ -31,7 +31,7 @@ const goBack = () =>
     await jest.advanceTimersByTimeAsync(0);
   });
 
-it('asks before changes are lost, but not after they are saved', async () => {
+it('a form asks before unsaved changes are lost, but not after they are saved', async () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,
@@ -77,7 +77,7 @@ it('lets a saved form in a separate stack return to the previous screen', async 
   expect(getPathname()).toBe('/scenes');
 });
 
-it('asks once for all forms of a screen', async () => {
+it('a screen with several forms asks only once', async () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,

@@ -12,7 +12,7 @@ jest.mock('@/services/messages/playableMediaUrl', () => ({
   resolveDmMediaPlayableUrl: jest.fn(),
 }));
 
-it('does not start if something else was played while its address was being loaded', async () => {
+it('a voice message does not start if something else began to play while its address was loading', async () => {
   let tellAddress = (_address: string) => {};
   jest.mocked(resolveDmMediaPlayableUrl).mockReturnValue(new Promise((resolve) => (tellAddress = resolve)));
   const { result } = renderHook(() => useVoicePlayback({ mediaUrl: 'voice.m4a' }));

@@ -29,21 +29,21 @@ async function answerCard(
   return { isVisible: result.current.visible, completions: onEnabled.mock.calls.length };
 }
 
-it('completes once the device is registered, and switches pushes on', async () => {
+it('the prompt closes once the device is registered, and pushes are switched on', async () => {
   expect(await answerCard('undetermined')).toEqual({ isVisible: false, completions: 1 });
   expect(useNotificationSettingsStore.getState().settings.pushNotifications).toBe(true);
 });
 
-it('stays open for a retry when the device cannot be registered', async () => {
+it('the prompt stays open for a retry if the device cannot be registered', async () => {
   expect(await answerCard('undetermined', undefined, null)).toEqual({ isVisible: true, completions: 0 });
 });
 
-it('opens the settings after an earlier refusal', async () => {
+it('the prompt opens the system settings after an earlier refusal', async () => {
   expect(await answerCard('denied')).toEqual({ isVisible: false, completions: 0 });
   expect(openAppSettings).toHaveBeenCalled();
 });
 
-it('ignores the system’s answer if the account has changed', async () => {
+it('the prompt ignores the system’s answer if the account has changed', async () => {
   const switchAccount = () => {
     setSignedInUser(BEN_ID);
     return 'granted';

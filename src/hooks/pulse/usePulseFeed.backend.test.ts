@@ -75,7 +75,7 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
   unmount();
 });
 
-it('reads only once if the same follows arrive again', async () => {
+it('reads the posts only once if the member’s follows are loaded again unchanged', async () => {
   const member = await app.signInNewMember();
   const venue = { subject_type: 'venue', subject_key: 'lantern', display_name: 'The Lantern' };
   await member.client

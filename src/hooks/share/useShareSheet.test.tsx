@@ -17,7 +17,7 @@ const REQUEST: ShareSheetRequest = {
   intent: 'share',
 };
 
-it('can share again even if the phone never reports that the share sheet was closed', () => {
+it('the member can share again even if the phone never reports that the share sheet was closed', () => {
   jest.useFakeTimers();
   const { result } = renderHook(() => useShareSheet(REQUEST));
 

@@ -4,7 +4,7 @@ import { device } from '@dev/testing/device';
 
 import { useConnectivityPhase } from './useConnectivityPhase';
 
-test('a lost connection is retried, restored and acknowledged', async () => {
+test('a restored connection is shown as restored until the screen acknowledges it', async () => {
   const { result } = renderHook(useConnectivityPhase);
   await act(async () => undefined);
   expect(result.current.phase).toBe('online');

@@ -52,7 +52,7 @@ test('the force flag re-enables the archived mode after a cold start, and the ar
   expect(result.current).toMatchObject({ enabled: false, eligible: false, persistedModeEnabled: true });
 });
 
-test('after two quick switches, another device reads the last one', async () => {
+test('if the mode is switched off and on quickly, another device reads the last state', async () => {
   setPersistedMatchdayEnabled(false);
   setPersistedMatchdayEnabled(true);
   // Signing out would cancel a save that is still running.

@@ -41,7 +41,7 @@ it.each(['m', 'Roma Norte'])('doesn’t ask the provider for %p', async (text) =
   expect(requests).toEqual([]);
 });
 
-it('asks once for each pause, drops a replaced request, and gives up on a slow one', async () => {
+it('asks the provider once for each pause in typing, cancels a replaced request, and gives up on a slow one', async () => {
   const { result, rerender } = renderSearch('mi');
   rerender('mia');
   await wait(GEOCODE_DEBOUNCE_MS);

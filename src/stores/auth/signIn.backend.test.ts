@@ -389,7 +389,7 @@ test('the link in a re-authentication e-mail returns to the screen that asked fo
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
-test('an address changes only once the links sent to the old and the new one are opened', async () => {
+test('an e-mail address changes only after the links sent to the old and the new address have been opened', async () => {
   const ana = await createOnboardedMember();
   const readEmail = () => backend.sql('select email from auth.users where id = $1', [ana.id]);
   await signIn(ana);
@@ -443,7 +443,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
   },
 );
 
-test('a failed profile read opens recovery, a retry opens the tabs, and a sign-out during it opens nothing', async () => {
+test('a failed profile read opens the recovery screen, a retry opens the tabs, and a retry during which the member signs out opens nothing', async () => {
   const lookup = 'GET /rest/v1/profiles?select=id&';
   device.interceptNextRequest(lookup, () => Promise.reject(new TypeError('Network request failed')));
   expect(await signIn(await createOnboardedMember())).toMatchObject({

@@ -61,7 +61,7 @@ const react = ({ id, client }: Member, commentId: string, reaction = '🔥') =>
     .insert({ comment_id: commentId, user_id: id, reaction })
     .throwOnError();
 
-test('new comments need one read of their author, and others’ reactions to them are updated live', async () => {
+test('two new comments cause only one request, for their author, and reactions to them appear live', async () => {
   const { friend, first, hear, shown, countReads, leave } = await openChat();
   await hear();
   const newest = await hear();

@@ -8,7 +8,7 @@ import { useSceneReplyStore } from './useSceneReplyStore';
 
 const app = setUpApp();
 
-test('a reply whose message was refused can be sent later, without a second comment', async () => {
+test('if only the message of a story reply was refused, sending the reply again adds no second comment', async () => {
   const author = await app.backend.createMember();
   const [clip] = await app.backend.sql<{ id: string }>(
     `insert into pulse_clips (creator_id, content_kind, media_url, expires_at)

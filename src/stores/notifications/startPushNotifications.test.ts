@@ -4,7 +4,7 @@ import { startPushNotifications } from './startPushNotifications';
 
 const EVENT_ID = '0a0a0a0a-0000-4000-8000-00000000000a';
 
-test('a tapped push opens its target once, and opening a tab does not stack it on another', () => {
+test('a tapped push opens its target only once, and never opens a tab on top of another tab', () => {
   const router = { push: jest.fn(), navigate: jest.fn(), dismissTo: jest.fn(), canDismiss: jest.fn() };
   const stop = startPushNotifications(router as never);
   const tap = (key: string, data: Record<string, unknown>) =>

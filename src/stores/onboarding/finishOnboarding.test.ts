@@ -17,7 +17,7 @@ it.each([
   [{ displayName: '  ', cityKey: '' }, 'identity_required'],
   [{ handle: 'abc' }, 'identity_required'],
   [{ cityKey: ' ' }, 'city_required'],
-])('refuses %j as %s', async (changes, block) => {
+])('with %j, finishing onboarding is refused as %s', async (changes, block) => {
   answer(changes);
   expect(await finishOnboarding()).toBe(block);
   expect(useOnboardingStore.getState().onboarded).toBe(false);

@@ -38,7 +38,7 @@ describe('the record’s owner', () => {
     expect(stored()).toMatchObject({ ownerId: 'ben' });
   });
 
-  it('keeps the owner of a record that was read before the session, and hides it from the next member', async () => {
+  it('a record that is read before the session is restored keeps its owner, and is hidden from the next member', async () => {
     keepOnDevice('ana');
 
     await store().hydrate();

@@ -32,7 +32,7 @@ it('does not use the cache for a load that replaces a refresh', async () => {
   expect(loader.store.getState()).toMatchObject({ isStaleFallback: false, error: null });
 });
 
-it('lets a load finish even if the backend changes meanwhile', async () => {
+it('lets a load finish even if the backend’s data changes meanwhile', async () => {
   const loader = createPulseFeedLoader();
   const loading = loader.load(MIAMI);
   loader.update();

@@ -13,7 +13,7 @@ beforeEach(() => {
   device.languageTags = ['de-DE', 'fr-CA'];
 });
 
-it('starts in the device’s language, forgets a preview and keeps a choice', async () => {
+it('starts in the device’s language, and after a restart keeps a chosen language but not a previewed one', async () => {
   let app = await launch();
   await app.locale().setLanguage('es', { persist: false, syncProfile: false });
   expect(app.backLabel()).toBe('Atrás');

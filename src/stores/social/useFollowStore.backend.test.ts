@@ -17,7 +17,7 @@ const app = setUpApp();
 const store = useFollowStore.getState;
 const BRAZIL = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
 
-test('the bootstrap loads people with their current names, and entities with the keys of their subjects', async () => {
+test('the start-up read returns followed people with their current names, and followed entities with their subjects’ keys', async () => {
   const ben = await app.backend.createMember();
   const { id, client } = await app.signInNewMember();
   await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben Now' }).throwOnError();

@@ -15,7 +15,7 @@ const storedReports = () =>
 
 beforeEach(() => app.backend.sql('delete from client_error_logs'));
 
-test('a report made while the backend is down arrives later, without private data, and only for its own owner', async () => {
+test('a report made while offline is sent once its owner is signed in again, and contains no private data', async () => {
   const ana = await app.signInNewMember();
   const { access_token: token } = ana.session;
   app.goOffline();

@@ -5,7 +5,7 @@ import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a scope that keeps failing shows as loading during one retry, and is not retried when opened again', async () => {
+test('a city that fails to load is retried once, and not again when the view is opened later', async () => {
   const retry = jest.fn(() => Promise.reject(new Error('offline')));
   const open = () =>
     renderHook(() =>
