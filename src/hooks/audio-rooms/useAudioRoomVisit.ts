@@ -114,8 +114,8 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     setVisit(BEGUN);
     enter();
   }
-  // Retry only after a lost connection. If another device has taken over, a retry would start a fight between the two.
-  // If the room has refused the member, a retry won't help.
+  // Retry only after a lost connection. If the member has continued on another device, a retry would disconnect that
+  // device. If the room has refused the member, a retry won't help.
   const isLost = visit.errorMessage === null ? state.ending === 'lost' : visit.isCutOff;
   useRetryWhileFailed(!isClosed && isLost, retry);
 

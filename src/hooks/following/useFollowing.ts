@@ -147,7 +147,7 @@ export function useFollowing({
       dedupeActivityItemsById([...updates.items, ...(activity.data?.items ?? [])]),
       stories,
     );
-    // If there is no activity from followed people, the read returns the city's activity. Don't show that as theirs.
+    // If there is no activity from followed people, the read returns the city's activity. Leave that activity out.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
     // Include the viewer's own posts, but not their own RSVPs.
     const isViewer = ({ actorUserId }: FollowingActivityItem) => actorUserId === viewerUserId;

@@ -146,8 +146,8 @@ export function usePulseFeed(clockMs = 0) {
   const { data, anchor, userId, weights, subjects, refresh } = source;
   const { activities, posts: loadedPosts, liveFreshness, sourceStatus, hasSettledInitialSources } = data;
   const [selectedTab, setSelectedTab] = useState<PulseTabKey>('nearby');
-  // The clock changes only once a minute. Without the load time, a heartbeat or RSVP that has just arrived would be in
-  // the future.
+  // `clockMs` changes only once a minute, so use the load time if it is later. Otherwise, a heartbeat or RSVP that has
+  // just arrived would be in the future.
   const nowMs = Math.max(clockMs, data.loadedAt);
 
   const clips = useClips(source, nowMs);

@@ -87,8 +87,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   }
 
   /**
-   * Shows the device's copy, unless a profile is already shown. Returns the label for what can be shown without the
-   * backend.
+   * Shows the device's copy, unless a profile is already shown. Returns the label to use if the backend can't be read.
    */
   async function showLocalPreview(scope: Scope): Promise<string> {
     const deviceCopy = await readPersistedProfileFromStorage();

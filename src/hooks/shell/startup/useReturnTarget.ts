@@ -25,7 +25,7 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
   const isEntrance = isAuthRouteSegment(segments) || isOnboardingSegment(segments);
   const isTurnedAway = href !== null && !isSignedIn && !isEntrance && segments[0] !== '+not-found';
 
-  // Don't remember the screen from which a member signed out, because the next person didn't ask for it.
+  // Don't remember the screen from which a member signed out, because somebody else may sign in next.
   const memberAddress = useRef<string>(null);
   useEffect(() => {
     if (isSignedIn) memberAddress.current = address;
