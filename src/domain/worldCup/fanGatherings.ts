@@ -8,7 +8,7 @@ import type { GatheringItem, WorldCupGatheringTab } from './gatheringItem';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
 import type { WhereToWatchInput } from './placesToWatch';
 import { splitTeamPreferenceCodes } from './teamPreferences';
-import { gatherWhereToWatch, sortForYou, type WhereToWatchList } from './whereToWatch';
+import { collectWhereToWatch, sortForYou, type WhereToWatchList } from './whereToWatch';
 import type { WorldCupCard } from './worldCupCard';
 
 type FanGatheringInput = Omit<WhereToWatchInput, 'match'> & { hubCacheRows: readonly WorldCupHubCacheRow[] };
@@ -32,11 +32,11 @@ function toCountryItem(card: WorldCupCard): GatheringItem {
  * The places and events where fans meet, including the supporters of every team. Collects them once, and returns a
  * function that lists any tab.
  */
-export function gatherFanGatherings(
+export function collectFanGatherings(
   input: FanGatheringInput,
 ): (tab: WorldCupGatheringTab) => WhereToWatchList {
   const { preferences, cityKey, now } = input;
-  const listTab = gatherWhereToWatch(input);
+  const listTab = collectWhereToWatch(input);
   const events = filterNearMetroEvents(input.events, cityKey);
   const countries = buildCountryHubCards({ ...input, events }).map(toCountryItem);
   const { primary, followed } = splitTeamPreferenceCodes(preferences);

@@ -82,7 +82,7 @@ export function sortForYou(
  * Collects the places to watch once, and returns a function that lists any tab. A tab without items of its own shows
  * the next best, with a banner that says so.
  */
-export function gatherWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatchTab) => WhereToWatchList {
+export function collectWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatchTab) => WhereToWatchList {
   const finds = findPlacesToWatch(input);
   const { primary, followed } = splitTeamPreferenceCodes(input.preferences);
   const hasTeams = primary !== null || followed.length > 0;
@@ -106,5 +106,5 @@ export function listWhereToWatchMatch(
     primaryTeamCode: resolveTeamCodeForLabel(match.homeTeam),
     followedTeamCodes: [resolveTeamCodeForLabel(match.awayTeam)].filter(isPresent),
   };
-  return gatherWhereToWatch({ ...input, match, preferences })('watch_parties');
+  return collectWhereToWatch({ ...input, match, preferences })('watch_parties');
 }

@@ -10,7 +10,7 @@ import {
 } from './buildCards';
 import { sortWorldCupCardsByTeamPreference } from './cardRanking';
 import { buildCountryHubCards, filterCountryHubBrowseCards } from './countryHubs';
-import { gatherFanGatherings } from './fanGatherings';
+import { collectFanGatherings } from './fanGatherings';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
 import { buildWorldCupModeFeed, type WorldCupHub } from './modeFeed';
 import { getUserTeamPreferences } from './teamPreferences';
@@ -20,7 +20,7 @@ import {
   resolveWorldCupMatchStatus,
   worldCupMatches2026,
 } from './tournament/matches';
-import { gatherWhereToWatch } from './whereToWatch';
+import { collectWhereToWatch } from './whereToWatch';
 import { resolveWorldCupCardNavigation } from './worldCupCard';
 
 beforeAll(() => jest.useFakeTimers({ now: FIXTURE_NOW }));
@@ -165,7 +165,7 @@ test('a tab without its own parties shows the next best places, with a banner', 
     preferences: { followedTeamCodes: ['AR'] },
     cityKey: CITY,
   };
-  const listTab = gatherWhereToWatch(input);
+  const listTab = collectWhereToWatch(input);
   const tonight = listTab('tonight');
   expect(tonight.items).toMatchObject([
     { title: 'Away End', subtitle: suggested.address, card: { reasonText: suggested.caption } },
@@ -178,13 +178,13 @@ test('a tab without its own parties shows the next best places, with a banner', 
     fallbackBanner: null,
   });
 
-  const elsewhere = gatherWhereToWatch({ ...input, cityKey: 'miami' })('nearby');
+  const elsewhere = collectWhereToWatch({ ...input, cityKey: 'miami' })('nearby');
   expect(elsewhere.items.map(({ rankingReason }) => rankingReason)).toEqual(['global_trending']);
-  expect(gatherWhereToWatch({ events: [], preferences: {}, cityKey: CITY })('for_you').items).toEqual([]);
+  expect(collectWhereToWatch({ events: [], preferences: {}, cityKey: CITY })('for_you').items).toEqual([]);
 });
 
 test('gatherings of the member’s teams come first, and two teams at one party keep separate hubs', () => {
-  const listTab = gatherFanGatherings({
+  const listTab = collectFanGatherings({
     events: hub.events,
     places: [bar],
     hubCacheRows: [],

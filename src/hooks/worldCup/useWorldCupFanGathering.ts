@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DEFAULT_WATCH_PLACE_BAR_CITY_KEY } from '@/domain/places/countryBars';
-import { gatherFanGatherings } from '@/domain/worldCup/fanGatherings';
+import { collectFanGatherings } from '@/domain/worldCup/fanGatherings';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchCountryBars } from '@/services/worldCup/countryBars';
 
@@ -20,7 +20,7 @@ export function useWorldCupFanGathering() {
   });
 
   const listTab = useMemo(
-    () => gatherFanGatherings({ ...hub, teamBars: bars.value, preferences, cityKey }),
+    () => collectFanGatherings({ ...hub, teamBars: bars.value, preferences, cityKey }),
     // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists contain texts in the current language
     [hub, bars.value, preferences, cityKey, language],
   );

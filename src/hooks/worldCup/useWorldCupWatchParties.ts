@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { gatherWhereToWatch } from '@/domain/worldCup/whereToWatch';
+import { collectWhereToWatch } from '@/domain/worldCup/whereToWatch';
 
 import { useWorldCupFeed } from './useWorldCupFeed';
 
@@ -12,7 +12,7 @@ export function useWorldCupWatchParties() {
   const state = useWorldCupFeed();
   const { hub, preferences, cityKey } = state;
   const listTab = useMemo(
-    () => gatherWhereToWatch({ ...hub, preferences, cityKey }),
+    () => collectWhereToWatch({ ...hub, preferences, cityKey }),
     // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists contain texts in the current language
     [hub, preferences, cityKey, language],
   );

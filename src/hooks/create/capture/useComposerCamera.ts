@@ -14,7 +14,7 @@ import { resolveCameraViewMode } from '@/domain/create/composer/composerFeatures
 import type { CameraComposerMode, HighlightFormat } from '@/domain/create/composer/composerModes';
 import type { CameraFacing, CameraFlashMode, CameraHandle } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
-import { hasLamp } from '@/platform/media/camera/DeviceCamera';
+import { hasTorch } from '@/platform/media/camera/DeviceCamera';
 
 import { waitForCameraModeReady } from './cameraReadiness';
 import { capturePhotoWithFallback } from './capturePhoto';
@@ -123,7 +123,7 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     isFocused,
     hasFailed,
     flash,
-    canFlash: hasLamp || facing === 'front',
+    canFlash: hasTorch || facing === 'front',
     isMuted,
     toggleMicrophone: () => setMuted(!isMuted),
     toggleFlash: () => setFlash(flash === 'off' ? 'on' : 'off'),

@@ -11,7 +11,7 @@ const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
 export const canRecordVideo = true;
 /** The back camera has a light. */
-export const hasLamp = true;
+export const hasTorch = true;
 
 /** The device's camera. Fills its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {

@@ -4,7 +4,7 @@ import type { CameraFacing, CapturedFile, DeviceCameraProps } from './cameraType
 import { canRecordTracks, recordTracks } from './trackRecording';
 
 export const canRecordVideo = canRecordTracks;
-export const hasLamp = false;
+export const hasTorch = false;
 
 const stopTracks = (stream: MediaStream | null) => stream?.getTracks().forEach((track) => track.stop());
 

@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 
 export const canRecordVideo = true;
-export const hasLamp = true;
+export const hasTorch = true;
 
 export function DeviceCamera() {
   return createElement('View', { testID: 'device-camera' });
