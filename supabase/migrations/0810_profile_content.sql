@@ -209,9 +209,17 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
+-- Returns only the id of a member whose profile is closed to the caller but can be found by name. A shared link then opens
+-- the same page as the search, where the caller can follow the member.
 create function public.get_public_user_profile_by_username(p_username text) returns jsonb
-language sql stable security definer set search_path = '' as $$
-  select public.get_public_user_profile((select id from public.profiles where username = lower(p_username)));
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_id uuid := (select id from public.profiles where username = lower(p_username));
+begin
+  if auth.uid() is not null and not private.can_view_profile(v_id) and private.can_find_by_name(v_id) then
+    return jsonb_build_object('found', true, 'userId', v_id);
+  end if;
+  return public.get_public_user_profile(v_id);
+end $$;
 
 grant execute on function public.get_public_user_profile, public.get_public_user_profile_by_username to anon;

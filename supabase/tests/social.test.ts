@@ -151,7 +151,7 @@ test("search finds discoverable members who aren't blocked, by name or by a city
 test('friends find a new member by name, to follow or invite them, but learn nothing else', async () => {
   const [viewer, newcomer] = await Promise.all([
     createPerson('Viewer'),
-    createPerson('Nadia Newcomer', { privacy_visibility: 'event_only' }, 'Tavira'),
+    createPerson('Nadia Newcomer', { privacy_visibility: 'event_only', username: 'nadia_new' }, 'Tavira'),
   ]);
   const searchBy = async (procedure: 'search_discoverable_profiles' | 'search_profiles_for_event_invite') =>
     (await viewer.client.rpc(procedure, { p_query: 'nadia' }).throwOnError()).data;
@@ -161,8 +161,14 @@ test('friends find a new member by name, to follow or invite them, but learn not
   ]);
   expect(names(await searchBy('search_profiles_for_event_invite'))).toEqual(['Nadia Newcomer']);
   expect((await viewer.client.rpc('search_discoverable_profiles', { p_query: 'tavira' })).data).toEqual([]);
+  const openLink = async (client: typeof viewer.client) =>
+    (await client.rpc('get_public_user_profile_by_username', { p_username: 'nadia_new' }).throwOnError())
+      .data;
+  expect(await openLink(viewer.client)).toEqual({ found: true, userId: newcomer.id });
+  expect(await openLink(backend.guest())).toMatchObject({ found: false });
 
   await block(newcomer, viewer);
+  expect(await openLink(viewer.client)).toMatchObject({ found: false });
   expect(await searchBy('search_discoverable_profiles')).toEqual([]);
   expect(await searchBy('search_profiles_for_event_invite')).toEqual([]);
 });

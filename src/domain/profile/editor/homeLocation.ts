@@ -52,8 +52,6 @@ export function parseFanPassportLocationInput(text: string): ProfileLocation {
       coordinates: [lat, lng],
     };
   }
-  // "Georgia" written in full may be the country.
-  const isInTheStates = resolveUsStateCode(state) !== undefined && state.toLowerCase() !== 'georgia';
-  const country = isInTheStates ? 'US' : (resolveCountry(state) ?? '');
+  const country = resolveUsStateCode(state) ? 'US' : (resolveCountry(state) ?? '');
   return { city: name, state: state || undefined, country, locationLabel: name };
 }
