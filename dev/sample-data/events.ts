@@ -92,7 +92,7 @@ function answers(event: SampleEvent, now: Date) {
   const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);
   return SAMPLE_MEMBERS.filter(({ cityKey, handle }) => {
     const isHome = cityKey === event.place.city.cityKey;
-    // Sample members that a person can sign in as get few plans, so that one member could really keep them.
+    // Developers can sign in with these accounts, so give each only as many plans as a real member could have.
     const isAccount = SAMPLE_HANDLES.some((account) => account === handle);
     if (isAccount) return isHome && dice.chance(appeal / 4);
     return dice.chance(isHome ? appeal : appeal / 14);

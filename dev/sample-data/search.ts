@@ -40,7 +40,7 @@ async function loadFreshClips(context: SampleContext) {
   await context.upsert('pulse_clips', clips);
 }
 
-/** Search results other than events and venues, and searches by several members that found nothing. */
+/** Creates search results other than events and venues. Also stores that three members searched for the same team. */
 export const loadSearchables: SampleStep = async (context) => {
   await context.upsert(
     'scenes',

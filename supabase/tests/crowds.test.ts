@@ -75,7 +75,7 @@ test('simultaneous likes are all counted in the end', async () => {
   ).toEqual([{ count: fans.length }]);
 });
 
-test("changing an event doesn't block other members, nor does a guest who is reading notifications", async () => {
+test("a locked event doesn't block its guests, and a guest's locked notification doesn't block the host", async () => {
   const guest = await backend.createMember();
   const event_id = await insertEvent(backend, { created_by: host.id });
   await guest.client
@@ -126,7 +126,7 @@ test("changing an event doesn't block other members, nor does a guest who is rea
   expect(await countRows(`private.queued_work where subject_id = $1 and ${isCounting}`, [event_id])).toBe(0);
 });
 
-test('all activity about a busy event gets the new title, and is hidden as soon as its place or the event is hidden', async () => {
+test('all activity about a busy event gets the new title, and is hidden at once if the event becomes private or hides its venue', async () => {
   const change = (fields: object) =>
     backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
   const told = async () =>
@@ -149,7 +149,7 @@ test('all activity about a busy event gets the new title, and is hidden as soon 
   await backend.sql(`update pulse_city_changes set changed_at = 'epoch'`);
   await change({ visibility: 'private' });
   expect(await told()).toBe(0);
-  // Open Pulse screens are told that something in their city has changed.
+  // This tells members who have Pulse open that something in their city has changed.
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 

@@ -24,7 +24,10 @@ import { LocationOffBanner } from './LocationOffBanner';
 
 interface DiscoveryLocationBannersProps {
   location: DiscoveryLocation;
-  /** A feed shows the questions above its first events, and the reminder that location is off below them. */
+  /**
+   * Shows only this kind of banner. A feed shows the questions above its first events. Below these events, it shows the
+   * reminder to turn on location access.
+   */
   only?: 'questions' | 'reminder';
 }
 

@@ -23,7 +23,7 @@ export function useTravelMode() {
   return { travelMode, recentTravelDestinations, setTravelMode, toggleTravelMode };
 }
 
-/** The trip's labels in the member's language. Loads the profile if nothing has yet. */
+/** The trip's labels in the member's language. Also loads the profile, if it isn't loaded yet. */
 export function useTravelModeUiContext(): TravelModeUiContext | null {
   useAppTranslation();
   const { travelMode } = useTravelMode();

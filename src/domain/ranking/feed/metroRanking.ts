@@ -41,7 +41,7 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
     isSameParent: !isSameArea && anchor.parentCityKey !== null && area.parentCityKey === anchor.parentCityKey,
     isSameMetro: anchor.metroKey !== null && area.metroKey === anchor.metroKey,
     isSameCluster: isSameMarketCluster(anchor.localAreaKey, area.localAreaKey),
-    /** True if the area is across a state line and the anchor is on the hub side. */
+    /** True if the anchor is in the metro's main state (New York) and the area is in another state (New Jersey). */
     isFarSide: isPrimaryMarketCluster(anchor.localAreaKey) && isSatelliteMarketCluster(area.localAreaKey),
   };
 }
