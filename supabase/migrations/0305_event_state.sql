@@ -156,8 +156,8 @@ end $$;
 create trigger move_events after update of lat, lng on public.watch_places
   for each row execute function private.move_events_with_place();
 
--- A trigger for tables with an `event_id`. Keeps the number of their rows in the column of watch_events that its
--- argument names.
+-- A trigger for tables with an `event_id`. Counts each event's rows in a column of watch_events. The trigger's argument
+-- is the name of that column.
 create function private.count_event_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

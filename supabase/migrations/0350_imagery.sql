@@ -3,7 +3,8 @@
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('event-images', 'event-images', true, 10485760, array['image/jpeg', 'image/png', 'image/webp']);
 
--- A row with the tag 'fallback_catalog' replaces the app's built-in picture that its slug names, without a new release.
+-- A row with the tag 'fallback_catalog' replaces the app's built-in picture whose key is the row's slug. This needs no
+-- new release of the app.
 create table public.event_images (
   id uuid primary key default gen_random_uuid(),
   slug text not null unique check (btrim(slug) <> ''),

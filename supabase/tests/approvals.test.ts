@@ -158,7 +158,7 @@ const SHOWN_BY = {
   watch_events: `insert into watch_events (created_by, title, creator_media_asset_id) values ($1, 'x', $2)`,
 };
 test.each(Object.entries(SHOWN_BY))(
-  'a file of %s that staff have removed is published again if staff restore it',
+  'after staff remove a row of %s, its file cannot be used in new posts until they restore the row',
   async (table, show) => {
     const [asset] = await backend.sql<{ id: string }>(
       `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)

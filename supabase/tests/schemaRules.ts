@@ -46,7 +46,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
       using (exists (select from profiles where id = owner))`,
   },
   {
-    rule: 'no function that policies call has others planned anew for each row, as SQL functions do',
+    rule: 'no policy calls an SQL function that calls another function, which Postgres would plan again for each row',
     offenders: `select proname as name from pg_proc where pronamespace = 'private'::regnamespace
       and prolang = (select oid from pg_language where lanname = 'sql') and (prosecdef or proconfig is not null)
       and prosrc ~ 'private\\.'
@@ -104,7 +104,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `${TABLE}; alter table planted add body text; grant insert on planted to authenticated`,
   },
   {
-    rule: 'a request of a client changes few rows of any table',
+    rule: 'every table that clients can write to limits how many rows one request changes',
     // Each table needs a trigger for inserted, updated and deleted rows.
     offenders: `${RELATIONS} and relkind in ('r', 'p')
       and (${clientsMay('insert, update')} or has_table_privilege('anon', oid, 'delete')
@@ -128,7 +128,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: 'create table planted (owner uuid references auth.users)',
   },
   {
-    rule: 'the key of a row with a change feed names no member, as everyone hears the keys of deleted rows',
+    rule: 'no table with a change feed has a member id in its primary key, because all subscribers get the keys of deleted rows',
     offenders: `select key.conrelid::regclass::text as name
       from pg_publication_rel
       join pg_constraint key on key.conrelid = prrelid and key.contype = 'p'

@@ -1,6 +1,6 @@
 type BlockedIds = ReadonlySet<string>;
 
-/** For people and plans. Keeps a host who has only a name. */
+/** For people and plans. Items without a `userId` are kept, such as a host who has no account. */
 export function withoutBlockedMembers<Item extends { userId?: string | null }>(
   items: readonly Item[],
   blocked: BlockedIds,

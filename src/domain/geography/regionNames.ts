@@ -3,7 +3,8 @@ import { trimToEmpty } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 
 /**
- * The registry's region codes that travellers wouldn't know. Codes in the United States and Canada are shown unchanged.
+ * The city registry's region codes that travellers wouldn't know. Codes in the United States and Canada are shown
+ * unchanged.
  */
 const REGION_NAMES = {
   BCN: 'Baja California',

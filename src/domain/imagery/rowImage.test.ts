@@ -10,7 +10,11 @@ const sellerImages = (...images: object[]) => ({ source_payload: { ticketmasterE
 test.each([
   ['its own picture, with an https address', { image_url: 'http://img.example/own.jpg' }, OWN],
   ["the venue's picture instead of a logo", { image_url: 'https://img.example/brand/logo.png' }, VENUE],
-  ["no picture of a seller for somebody else's listing", { image_url: SELLER }, VENUE],
+  [
+    "the venue's picture instead of a ticket seller's, if the listing isn't the seller's own",
+    { image_url: SELLER },
+    VENUE,
+  ],
   [
     "a seller's picture for the seller's own listing",
     { image_url: SELLER, source_name: 'Ticketmaster' },

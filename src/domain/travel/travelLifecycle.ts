@@ -30,7 +30,7 @@ export function isTravelModeConfigured(trip: TravelModeState | null | undefined)
   return Boolean(trip?.isActive && trip.city?.trim());
 }
 
-/** Discovery shows the destination from the day on which the trip is planned, not only from its start. */
+/** Discovery shows the destination as soon as the trip is saved, even before the trip starts. */
 export function isTravelModeDiscoveryActive(
   trip: TravelModeState | null | undefined,
   referenceDate?: string | null,

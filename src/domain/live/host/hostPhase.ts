@@ -40,7 +40,7 @@ export function moveLiveHost(phase: LiveHostPhase, step: LiveHostStep): LiveHost
 export const isLiveHostConnecting = (phase: LiveHostPhase) =>
   phase === 'starting' || phase === 'resuming' || phase === 'reconnecting';
 
-/** Viewers can watch the live, unless its host has lost the connection. */
+/** Whether the live is running. It stays on air while the host's app reconnects. */
 export const isLiveHostOnAir = (phase: LiveHostPhase) => phase === 'live' || phase === 'reconnecting';
 
 /** The composer shows the live in place of the camera. */

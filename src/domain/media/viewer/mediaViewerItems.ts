@@ -11,7 +11,7 @@ export type MediaViewerItem = {
 
 export const isViewerVideo = ({ type }: MediaViewerItem) => isOneOf(type, ['video', 'pulse_clip']);
 
-/** The position in an address, starting at 0. Returns 0 if the text is invalid. */
+/** Reads a list position from a URL parameter. Positions start at 0, and invalid text also gives 0. */
 export function readListPosition(text: string | undefined): number {
   const position = Number.parseInt(text ?? '', 10);
   return position > 0 ? position : 0;
