@@ -19,8 +19,8 @@ begin
   end if;
 end $$;
 
--- New projects grant no access to new tables, so these defaults do. Row-level security then decides about the rows, and
--- each migration revokes the columns and actions that clients may not use.
+-- New Supabase projects grant no access to new tables, so grant it here. Row-level security then decides about the
+-- rows, and each migration revokes the columns and actions that clients may not use.
 alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
 alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
 alter default privileges in schema public grant execute on functions to authenticated, service_role;
@@ -30,7 +30,7 @@ alter default privileges revoke execute on functions from public;
 alter default privileges in schema public revoke execute on functions from anon;
 
 -- The REST interface doesn't expose this schema. Policies call its functions with the caller's role, so clients need
--- the right to execute them. Some functions that write revoke it again, as a second barrier.
+-- the right to execute them. As a second protection, migrations revoke this right for some functions that write.
 create schema private;
 grant usage on schema private to anon, authenticated, service_role;
 alter default privileges in schema private

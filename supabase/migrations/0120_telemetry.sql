@@ -24,7 +24,7 @@ create table public.client_error_logs (
   user_id uuid references auth.users (id) on delete cascade,
   session_id text not null check (char_length(session_id) <= 40),
   code text not null check (char_length(code) <= 64),
-  -- The app's own limits, and some room for the mark that it adds to a shortened text.
+  -- The app shortens longer texts to 2,000 and 8,000 characters, and then adds a mark.
   message text not null check (char_length(message) <= 2100),
   stack_trace text check (char_length(stack_trace) <= 8100),
   severity text not null check (severity in ('info', 'warning', 'error', 'fatal')),

@@ -189,7 +189,7 @@ create table public.event_exact_locations (
   venue_address text,
   lat double precision,
   lng double precision,
-  -- The `location` member of the source payload, as the host sent it.
+  -- The key `location` of the source payload, as the host sent it.
   picked_location jsonb
 );
 

@@ -103,7 +103,8 @@ begin
     if (new.status, new.visibility, new.audience_tags) is distinct from (old.status, old.visibility, old.audience_tags) then
       raise exception 'only_creator_decides' using errcode = '42501';
     end if;
-    -- Only the creator changes the list of co-hosts, because the creator's next save makes these people hosts.
+    -- Restore the list of co-hosts if a co-host has changed it. Otherwise, the creator's next save would make hosts of
+    -- everyone on the changed list.
     new.source_payload := new.source_payload - '{coHostPeople, coHosts}'::text[] || (
       select coalesce(jsonb_object_agg(key, value), '{}')
       from jsonb_each(old.source_payload) where key in ('coHostPeople', 'coHosts'));

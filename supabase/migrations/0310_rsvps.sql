@@ -485,7 +485,8 @@ begin
     status = v_rsvp.status,
     is_from_team = case
       when user_id = auth.uid() then true
-      -- A promoter whom a host lets in is a guest like any other. Two promoters can't do this for each other.
+      -- A promoter whom a host has approved keeps the RSVP after leaving the team. An approval by another promoter
+      -- doesn't count, so that two promoters can't do this for each other.
       when p_decision = 'approved' and v_rsvp.approval_status = 'pending' and private.hosts_event(event_id) then false
       else is_from_team
     end

@@ -161,7 +161,7 @@ begin
     case when f.followed_user_id is not null then private.name_of(f.followed_user_id)
       else coalesce(private.name_subject(f.subject_type, f.subject_key), case when v_is_own then f.display_name end) end,
     p.username,
-    -- Never the picture that was sent with the follow, because nobody has reviewed it.
+    -- Don't return the picture that was sent with the follow, because nobody has reviewed it.
     p.avatar_url, coalesce(p.is_verified, false), f.created_at
   from public.user_follows f
   left join public.profiles p on p.id = f.followed_user_id

@@ -280,7 +280,7 @@ create function private.close_media_rooms_again() returns void
 language sql set search_path = '' as $$
   delete from private.closed_media_rooms
   where closed_at < now() - interval '12 minutes'
-    -- Staff may have restored a broadcast that they had removed by mistake.
+    -- Stop closing the room of a broadcast that staff have restored after removing it by mistake.
     or room in (select private.live_media_room(id) from public.pulse_live_sessions where status = 'live');
   select private.invoke_function('clear-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
   from private.closed_media_rooms having count(*) > 0;

@@ -64,7 +64,7 @@ begin
       for update of work skip locked
     ),
     taken as (
-      -- No run takes as long as this.
+      -- No run takes seven minutes, so after that time the run must have failed.
       update private.creator_media_work work
       set run_after = now() + interval '7 minutes', attempts = work.attempts + 1, is_due_again = false
       from due where work.asset_id = due.asset_id

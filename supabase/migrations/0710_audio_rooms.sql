@@ -93,7 +93,8 @@ begin
   return v_room;
 end $$;
 
--- A member who lost the connection gets their old role back. One who left comes back as a listener, or as the host.
+-- A member who lost the connection gets their old role back. A member who left comes back as a listener, and the room's
+-- host as the host.
 create function public.join_audio_room(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

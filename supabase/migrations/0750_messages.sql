@@ -174,8 +174,8 @@ begin
     select last_message_at + interval '1 microsecond' from public.dm_conversations where id = p_conversation_id));
 end $$;
 
--- Checks a new message for blocked words, and sets its time and the address of its file. Any other address is removed,
--- because its owner would learn who opened the message.
+-- Checks a new message for blocked words, and sets its time and the address of its file. Removes any other address,
+-- because a sender could use it to learn who opens the message.
 create function private.admit_message() returns trigger
 language plpgsql set search_path = '' as $$
 declare

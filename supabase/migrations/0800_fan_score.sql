@@ -1,5 +1,5 @@
 -- Fan score and badges. Triggers award them, once for each action. Members can only read them.
--- Each action earns one point, so each part of the score is also the count that badges ask for.
+-- Each action earns one point. So the points that a badge requires are also the number of actions.
 
 create table public.fan_score_ledger (
   id uuid primary key default gen_random_uuid(),

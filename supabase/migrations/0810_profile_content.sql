@@ -125,8 +125,8 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- The member's public clips and stories that the caller may see. Includes only those that are less than 24 hours old or
--- haven't expired.
+-- The member's public clips and stories that the caller may see. Each is included for 24 hours, or until it expires if
+-- that is later.
 create function private.public_profile_clips(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(

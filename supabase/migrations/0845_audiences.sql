@@ -33,7 +33,7 @@ language sql set search_path = '' as $$
   where s.status = 'live' and (
     s.visibility <> 'public'
     or (s.event_id is not null and not exists (select from public.watch_events where id = s.event_id and is_public))
-    -- A blocked member can come back with the same token for ten minutes.
+    -- Also check after a recent block, because the blocked member can come back with the same token for ten minutes.
     or exists (
       select from public.user_blocks
       where s.created_by in (blocker_id, blocked_id) and created_at > now() - interval '12 minutes'))
