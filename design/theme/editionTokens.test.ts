@@ -21,7 +21,7 @@ it('recolours tokens and their tints for the scheme, but not literals with the s
   expect(editionTokens(sheet, 'default', 'light')).toBe(light);
 });
 
-it('replaces a brand colour written as a literal with the edition’s dark colour, even in the light scheme', () => {
+it('uses the edition’s dark colour in place of a literal brand colour, even in the light scheme', () => {
   expect(editionTokens(sheet, 'miami', 'light').photo).toEqual({
     backgroundColor: '#000000',
     color: PALETTES.miami.dark.accent,
@@ -75,7 +75,7 @@ it.each([
   ['default', 'light'],
   ['miami', 'dark'],
   ['miami', 'light'],
-] as const)('keeps text at WCAG AA contrast in %s %s', (edition, scheme) => {
+] as const)('text in the %s edition has WCAG AA contrast in the %s scheme', (edition, scheme) => {
   const colors = editionTokens(Colors, edition, scheme);
   const unreadable = TEXT_PAIRS.filter((pair) => {
     const levels = pair.map((name) => luminance(colors[name]) + 0.05);

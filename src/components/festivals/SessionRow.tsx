@@ -16,7 +16,7 @@ import { SessionStatusBadge } from './SessionStatusBadge';
 type SessionRowProps = {
   session: FestivalSession;
   nowMs: number;
-  /** Whether the set overlaps another set that the viewer saved. */
+  /** Whether this set (performance) overlaps another set that the viewer saved. */
   clashes?: boolean;
   onOpen: (session: FestivalSession) => void;
   onToggleSave?: (session: FestivalSession) => void;

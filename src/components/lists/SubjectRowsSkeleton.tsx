@@ -12,8 +12,8 @@ interface SubjectRowsSkeletonProps {
 }
 
 /**
- * The lines of a `SubjectRow`: name, detail and reason. They have the same heights, so that nothing below
- * moves on loading.
+ * Placeholders for the name, detail and reason in a `SubjectRow`. They are as high as these texts, so that
+ * nothing below moves when the rows have loaded.
  */
 const LINES = [
   { height: TypeScale.cardTitle.lineHeight, width: '70%' },

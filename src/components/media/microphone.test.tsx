@@ -155,8 +155,8 @@ async function broadcast() {
 }
 
 beforeAll(() => {
-  // The players must be removed before the microphone opens, but inside `act`, React would keep them until
-  // its end.
+  // The players must be removed before the microphone opens. Inside `act`, React would remove them only when
+  // `act` ends.
   Reflect.set(globalThis, 'IS_REACT_ACT_ENVIRONMENT', false);
   liveSettings.livekitUrl = 'wss://media.example';
   setSignedInUser(ANA_ID);

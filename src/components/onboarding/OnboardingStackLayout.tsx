@@ -9,8 +9,8 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { OnboardingHold } from './OnboardingHold';
 
 /**
- * Renders a step only after the stored answers are loaded. An earlier step would store its own progress and overwrite
- * those answers.
+ * Renders a step only after the stored answers are loaded. Otherwise, the step would store its own progress and
+ * overwrite those answers.
  */
 function AfterHydration({ children }: { children: ReactNode }) {
   return useOnboardingStore((store) => store.hydrated) ? children : <OnboardingHold />;

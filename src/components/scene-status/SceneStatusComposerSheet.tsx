@@ -72,7 +72,8 @@ export function SceneStatusComposerSheet({
             label={t(existingStatus ? 'sceneStatus.update' : 'sceneStatus.post')}
             busy={isSubmitting}
             onPress={() => {
-              // The status ends at the chosen hour, even if the sheet has been open for a while.
+              // Calculate the minutes again, because the sheet may have been open for a while. The status must still
+              // end at the chosen hour.
               const current = getSceneStatusDurationPresets().find(({ name }) => name === duration?.name);
               const durationMinutes = (current ?? duration)?.minutes ?? 0;
               onSubmit({ intent, cityKey, cityName, genreTags, audience, durationMinutes });

@@ -10,7 +10,7 @@ const SETTLE_DELAY_MS = 180;
 
 type Request<Data> = { data: Data; answer: (uri: string | null) => void };
 
-/** Captures the latest request. If a request is replaced, or the host unmounts first, it returns null. */
+/** Captures the latest request. A request gets null if a newer one replaces it or the host unmounts first. */
 export function CardCaptureHost<Data extends object>({
   register,
   Card,

@@ -38,7 +38,7 @@ export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
 
   function goHome() {
     router.replace(resolveHomeTarget());
-    // The home screen itself may have thrown the error. Without a retry, this screen would stay.
+    // The home screen itself may have thrown the error. Without a retry, this error would stay on screen.
     void retry();
   }
 

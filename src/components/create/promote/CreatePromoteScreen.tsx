@@ -84,7 +84,7 @@ export function CreatePromoteScreen() {
               key={id}
               title={title}
               subtitle={subtitle}
-              // The date tells the events of a series apart, because all else is the same.
+              // Show the date, because the events of a series differ only in their dates.
               note={
                 contentType === 'event'
                   ? formatEventTime(createdAt, { timeZone: resolveKnownCityTimeZone(cityKey) })

@@ -77,7 +77,8 @@ export function EventEssentials({ event, lifecycle, canRsvp }: EventEssentialsPr
 function LifecycleNotice({ event, lifecycle, canRsvp }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const { previousStartsAt, timeZone } = event;
-  // Use the 12- or 24-hour clock of the schedule below. Some languages would use the other clock in a short date.
+  // Use the same clock (12 or 24 hours) as the schedule below. In some languages, `formatShortDateTime` uses the
+  // other clock.
   const date = formatAppDateTime(previousStartsAt, { ...MONTH_AND_DAY, ...CLOCK_TIME, timeZone }, language);
   if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
   if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;

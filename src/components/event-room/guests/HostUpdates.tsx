@@ -23,8 +23,8 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
   const { t } = useAppTranslation();
   const [draft, setDraft] = useState(startDraft);
   const body = draft.text.trim();
-  // If the hub contains the draft's id, the update was stored and only its response got lost. Keep text that was edited
-  // since as a new update.
+  // If the hub contains the draft's id, the update was stored and only its response got lost. If the host has
+  // edited the text since then, keep the text as a new update.
   const arrived = updates.find(({ id }) => id === draft.id);
   if (arrived) setDraft({ ...startDraft(), text: arrived.body === body ? '' : draft.text });
   useLeaveGuard(body !== '');

@@ -75,7 +75,7 @@ test('if two cards with video covers are active, only the second video plays', a
 test.each([
   [{ cityKey: 'los-angeles' }, /4:00\sPM/],
   [{ cityKey: 'los-angeles', sourcePayload: { timezone: 'America/Chicago' } }, /6:00\sPM/],
-])('shows the time of %j in its own time zone', (place, time) => {
+])('shows the start time of an event with %j in the event’s time zone', (place, time) => {
   render(card(place));
   expect(screen.getByText(time)).toBeTruthy();
 });

@@ -38,7 +38,7 @@ export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps)
   return (
     <>
       <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
-        {/* This button loads late. As the first in the row, it doesn't move the others. */}
+        {/* This button loads late. Keep it first in the row, where it doesn't move the other buttons. */}
         {professionalAction}
         <HomeMessagesButton />
         <NotificationBell />

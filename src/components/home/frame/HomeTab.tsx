@@ -40,8 +40,8 @@ export function HomeTab() {
     if (chosen && isAskedFor) setExploring(true);
   }, [chosen, isAskedFor, setExploring]);
 
-  // The device's storage returns the choice within moments. Draw nothing until then, because it might be
-  // replaced at once.
+  // The device's storage returns the choice within moments. Draw nothing until then. Otherwise, the ordinary
+  // home could appear briefly before the workspace.
   if (chosen === undefined) return null;
   if (chosen && !isExploring) return <ProfessionalWorkspace chosen={chosen} view="home" />;
   return <HomeScreen professionalAction={ownerId && <WorkAction delayMs={chosen ? 0 : CHECK_DELAY_MS} />} />;

@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     gap: 12,
     pointerEvents: 'box-none',
   },
-  // A low map is wider than the app's column, so the credits are beside this row and not below it.
+  // A low map (see `isLowMap`) is wider than the app's column, so the credits are beside this row and not below it.
   lowRow: { bottom: 8 },
   buttons: { gap: 8, pointerEvents: 'box-none' },
   lowButtons: { flexDirection: 'row' },

@@ -128,7 +128,7 @@ export function CrewScreen() {
           variant="card"
           icon={group.error.recoverable ? 'cloud-offline-outline' : 'lock-closed-outline'}
           title={t(group.error.recoverable ? 'states.couldNotLoad' : 'crews.details.unavailableTitle')}
-          // The list of crews also shows invitations, and the member may have an invitation to this crew.
+          // Offer the list of crews, because it also shows invitations. The member may be invited to this crew.
           actionLabel={t(
             group.error.recoverable ? 'common.tryAgain' : hasCrews ? 'crews.yours' : 'inbox.title',
           )}

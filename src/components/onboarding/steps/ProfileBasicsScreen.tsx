@@ -18,7 +18,7 @@ export function ProfileBasicsScreen() {
   const leaveAccount = useLeaveAccount();
   const { state, goBack, goOn } = useOnboardingFlow(STEP, '/(onboarding)/interests');
   const { fields, canContinue, isChecking } = useProfileBasicsForm(() =>
-    // Members who signed up before onboarding start with this step, so they haven't chosen a city yet.
+    // Members who signed up before answering any questions start at this step, so they haven't chosen a city.
     goOn(state.cityKey ? '/(onboarding)/fan-passport-preview' : '/(onboarding)/city?edit=1'),
   );
 

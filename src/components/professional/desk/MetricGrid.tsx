@@ -25,7 +25,7 @@ interface MetricGridProps {
   compact?: boolean;
 }
 
-/** The desk's private figures. An unknown figure is shown as a dash, not as zero. */
+/** The profile's private figures. An unknown figure is shown as a dash, not as zero. */
 export function MetricGrid({ model: { desk, data }, compact = false }: MetricGridProps) {
   const { t } = useAppTranslation();
   const isNew = desk !== null && METRICS.every(({ field }) => desk[field] === 0);

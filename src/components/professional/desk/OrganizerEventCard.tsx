@@ -19,7 +19,7 @@ interface OrganizerEventCardProps {
   data: NonNullable<OrganizerModeModel['data']>;
 }
 
-/** An event on the desk, with its Pulse score and other figures. */
+/** One of the profile's events, with its Pulse score and other figures. */
 export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

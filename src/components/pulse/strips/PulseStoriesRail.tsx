@@ -34,7 +34,7 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
             avatar: lead.creatorAvatarUrl ?? lead.imageUrl,
             isLive,
             isOnline: isLive,
-            // The normal label of a broadcast is a sentence, and there is room for only two words.
+            // Use a short label, because the normal label of a broadcast is too long for a bubble.
             ...(isLive && { subLabel: CONTENT_TERMINOLOGY_COPY.pulse.liveNow }),
           }}
           isViewed={isWatched(mapPulseLiveClipToStory(lead))}

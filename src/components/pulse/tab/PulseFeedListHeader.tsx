@@ -32,7 +32,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
   return (
     <View style={styles.blocks}>
       <PulseHeader tab={tab} actions={actions} />
-      {/* Grouped, because the tip has its own margins. */}
+      {/* This view leaves out the gap above the tip, because the tip has its own margins. */}
       <View>
         <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
         <OneTimeContextualTip

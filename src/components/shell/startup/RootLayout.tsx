@@ -44,7 +44,7 @@ async function keepPushDevice(): Promise<void> {
 export function RootLayout() {
   const edition = useShellCityEdition();
 
-  // This runs after the effects of `AuthProvider`, which has started its own auth runtime by then.
+  // Stop the early auth runtime. `AuthProvider` has already started its own, because its effects run before this one.
   useEffect(stopEarlyAuthRuntime, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);

@@ -21,8 +21,8 @@ export function StoryViewerModal() {
   const startIndex = useRouteParam('startIndex');
   const isImmersive = useRouteParam('presentation') === 'immersive';
   const opensComments = useRouteParam('comments') === 'true';
-  // Keep a copy of the stories. If the member opens another viewer from an author's profile, on top of this one, it
-  // replaces the stories in the session.
+  // Keep a copy of the stories. The member can open a second viewer on top of this one, from an author's profile. The
+  // second viewer replaces the stories in the session.
   const [stories] = useState(() => useStoryViewerSessionStore.getState().stories);
   const [index, setIndex] = useState(() => resolveStartIndex(stories, storyId, startIndex));
   const story = stories[index];
