@@ -149,7 +149,7 @@ test('tabs and choices work by keyboard, and the focus never enters a covered ta
   await expect(page.getByTestId('following-list')).toBeVisible();
 });
 
-test('the focus stays in place when a form fails, and returns to it after going back', async ({
+test('the focus stays on the button when a form fails, and returns to the pressed row after going back', async ({
   page,
   backend,
 }) => {

@@ -264,7 +264,7 @@ test('home shows events of a followed venue, a suggestion can be dismissed, and 
   }
 });
 
-test('a trip shows its city in that city’s edition, and ending the trip offline returns to the home city', async ({
+test('during a trip, home shows the trip’s city, and ending the trip offline returns to the home city', async ({
   backend,
   createMember,
   openBrowser,

@@ -35,7 +35,7 @@ async function submit(page: Page, caption: string) {
   await expect(page.getByTestId('create-success-screen')).toContainText('Your highlight is in review');
 }
 
-test('only its author sees a clip until staff approve it, and a refused one says so', async ({
+test('a clip is visible only to its author until staff approve it, and a refused clip says so', async ({
   backend,
   createMember,
   openBrowser,

@@ -152,7 +152,7 @@ test('the cached list is shown offline, and marking it as read is undone if that
   await expect(list(page).getByText(new RegExp(title))).toHaveCount(0);
 });
 
-test('a holiday is suggested shortly before it, with a search for it, until the suggestion is dismissed', async ({
+test('shortly before a holiday, a suggestion opens a search for its events, and stays away once dismissed', async ({
   page,
   member: _,
 }) => {
@@ -263,7 +263,7 @@ test('a block removes the notifications that the blocked member caused, and prev
   await expect(list(page).getByText(new RegExp(name))).toHaveCount(0);
 });
 
-test('messages switched off stay off in every browser, and arrive without a push', async ({
+test('message notifications that are switched off stay off in every browser, and messages arrive without a push', async ({
   page,
   member,
   backend,

@@ -70,7 +70,7 @@ test('an entitled member becomes a promoter and tells followers about an event',
   expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
 });
 
-test('a chosen organizer home survives a reload and an outage in all three tabs, and says when access is lost', async ({
+test('a chosen organizer stays chosen in all three tabs after a reload and an outage, until the member loses access', async ({
   page,
   member,
   backend,

@@ -188,7 +188,11 @@ test('a session that cannot be renewed asks for a sign-in before an RSVP', async
   await expectHeading(page, 'Rooftop Salsa');
 });
 
-test('corrupt device storage loses only the data in it', async ({ page, member: _, backend }) => {
+test('corrupt data on the device stops neither browsing nor an RSVP', async ({
+  page,
+  member: _,
+  backend,
+}) => {
   await browseAndAnswer(page, backend);
 
   for (const damage of ['{"cut off', 'null', '[null,7]']) {

@@ -43,7 +43,11 @@ test('every row of the settings leads to a screen and back', async ({ page, memb
   }
 });
 
-test('Mix it up survives a reload, and is undone if the save fails', async ({ page, backend, member }) => {
+test('the setting “Mix it up” survives a reload, and is undone if the save fails', async ({
+  page,
+  backend,
+  member,
+}) => {
   await page.goto('/settings');
   const mixItUp = page.getByTestId('profile-settings-mix-it-up-row');
   await expect(mixItUp).not.toBeChecked();

@@ -288,7 +288,10 @@ test('the settings change the language, start the tour and sign out', async ({ p
   await expect(page.getByTestId('bottom-nav')).toHaveCount(0);
 });
 
-test('Miami has an edition of its own, and Toronto has none', async ({ page, member: _ }) => {
+test('home has a masthead in Miami, which has its own edition, but not in Toronto', async ({
+  page,
+  member: _,
+}) => {
   await page.goto('/');
   for (const [city, mastheads] of [
     ['Miami', 1],
@@ -302,7 +305,10 @@ test('Miami has an edition of its own, and Toronto has none', async ({ page, mem
   }
 });
 
-test('a link that starts the app shows the same edition as home', async ({ createMember, openBrowser }) => {
+test('a link that starts the app opens in the colours of the member’s city, like home', async ({
+  createMember,
+  openBrowser,
+}) => {
   const page = await openBrowser(await createMember(livingIn('Miami')));
   const wayHome = page.getByRole('button', { name: 'Go home' });
   await page.emulateMedia({ colorScheme: 'dark' });

@@ -74,7 +74,7 @@ it('lets a member sign in and take part in an event', async () => {
   await press('auth-password-submit');
 
   await find('home-for-you-rail');
-  // So Android's Back button leaves the app from here.
+  // There is no screen below home, so Android's Back button leaves the app.
   expect(router.canGoBack()).toBe(false);
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
@@ -199,7 +199,7 @@ it('opens the phone’s own maps, date pickers and recorder', async () => {
   await press('voice-recording-cancel');
 });
 
-it.each(['viewer', 'host'])('shows a live and its chat to its %s', async (role) => {
+it.each(['viewer', 'host'])('shows a broadcast and its chat to its %s', async (role) => {
   const eventId = specialEventId('festival');
   await openAsMember();
   await find('bottom-nav');

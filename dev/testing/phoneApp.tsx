@@ -34,7 +34,7 @@ export async function settle(rounds = 5) {
   }
 }
 
-/** Reports their size to all components, as a phone does. Some components render only after that. */
+/** Tells every component its size, as a phone does. Some components render only after that. */
 export async function measureApp() {
   const boxes = await layOut(screen.toJSON(), PHONE);
   act(() => reportSizes(boxes));

@@ -114,8 +114,8 @@ const findAndroidStops = (items: Item[]): Item[] =>
   });
 
 /**
- * The stops of a phone's screen reader in order, with the words that it reads at each. Also returns the faults that it
- * has for members.
+ * The stops of a phone's screen reader in order, with the words that it reads at each. Also returns the faults that
+ * would hinder a member who uses it.
  */
 export function readAloud(screen: HostNode | HostNode[] | null, system: System) {
   const isAndroid = system === 'android';

@@ -19,7 +19,7 @@ function readImports(modules) {
   const importsOf = (path) =>
     [...modules.get(path).dependencies.values()].filter(({ absolutePath }) => modules.has(absolutePath));
 
-  /** Finds these modules and everything that they import directly or indirectly, except lazy imports. */
+  /** Finds the given modules and everything that they import directly or indirectly, except lazy imports. */
   function findAllUnder(paths) {
     // The loop also visits the paths that are added to the set in the meantime.
     const found = new Set(paths);

@@ -95,7 +95,7 @@ describe('an account that a stranger requested with somebody else’s address', 
     expect(identities).toMatchObject([{ provider_id: checked.sub }]);
   });
 
-  test('looks like a new one if the address belongs to a member, whose password stays the same', async () => {
+  test('looks like a new account if the address belongs to a member, and that member keeps their password', async () => {
     const member = await backend.createMember();
     const { data, error } = await backend.guest().auth.signUp({ email: member.email, password });
     expect({ error, identities: data.user?.identities }).toEqual({ error: null, identities: [] });

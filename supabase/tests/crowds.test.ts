@@ -75,7 +75,7 @@ test('simultaneous likes are all counted in the end', async () => {
   ).toEqual([{ count: fans.length }]);
 });
 
-test("a locked event doesn't block its guests, and a guest's locked notification doesn't block the host", async () => {
+test("a locked event row doesn't block the guests, and a guest's locked notification row doesn't block the host", async () => {
   const guest = await backend.createMember();
   const event_id = await insertEvent(backend, { created_by: host.id });
   await guest.client
@@ -97,7 +97,7 @@ test("a locked event doesn't block its guests, and a guest's locked notification
       .from('content_comments')
       .insert({ ...content, body: 'See you' })
       .throwOnError();
-    // The locked event must not delay the job's other work either.
+    // The locked event row must not delay the job's other work either.
     await finishWork();
   });
   await guest.client.from('content_likes').delete().eq('content_id', event_id).throwOnError();

@@ -131,7 +131,7 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   }
 });
 
-test('an event that is restored and then hidden again is cancelled only once', async () => {
+test('guests are told only once that an event is cancelled, even if it is restored and then hidden again', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -205,7 +205,7 @@ test('a guest who was turned away doesn’t see the new title of a private event
   expect(await namesFor(ben)).not.toContain('Surprise for Zoe');
 });
 
-test('a guest whose notifications are locked is told a moment later that the event is cancelled', async () => {
+test('a guest whose notification rows are locked is told a moment later that the event is cancelled', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -237,7 +237,7 @@ test.each<[state: string, columns: Change, offered: string[]]>([
   ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
   ['postponed', { status: 'postponed' }, ['answerGoing']],
   ['cancelled', { status: 'cancelled' }, []],
-])('an event that is %s has only valid notifications', async (_state, columns, offered) => {
+])('an event that is %s shows only notifications that still apply', async (_state, columns, offered) => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
   const eventId = await insertEvent(backend, { created_by: host.id, ...soon });

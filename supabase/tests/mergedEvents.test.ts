@@ -64,7 +64,7 @@ test("members' RSVPs, saves and plans are moved from a merged listing to the rem
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
-test('offers for a merged listing end if the member sends an RSVP to the remaining listing, or if that listing is cancelled', async () => {
+test('notifications about a merged listing disappear if the member sends an RSVP to the remaining listing, or if that listing is cancelled', async () => {
   const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
   const [ana, ben, cleo] = await Promise.all([1, 2, 3].map(() => backend.createMember()));
   if (!ana || !ben || !cleo) throw new Error('Not everybody came');
@@ -118,7 +118,7 @@ test.each<[name: string, standing: Partial<TablesInsert<'watch_events'>>, told: 
   },
 );
 
-test('an event that approves its guests gets no new guests through a merger', async () => {
+test('a listing whose host approves the guests gets no new guests when another listing is merged into it', async () => {
   const [merged, standing] = [
     await insertEvent(backend),
     await insertEvent(backend, { guest_approval_required: true }),

@@ -66,7 +66,7 @@ test("an event that was visible only to its guests can't be made public after a 
   }
 });
 
-test('every table in which members leave something for others at an event is checked', async () => {
+test('before an event is made public, every table that can contain something from its guests is checked', async () => {
   const ONLY_FOR_ITS_MEMBER_OR_THE_HOSTS = [
     'event_clicks', 'event_hosts', 'event_invites', 'event_room_chat_reads', 'event_saves', 'pulse_reports',
     'user_event_attendance', 'watch_event_participations',

@@ -56,7 +56,8 @@ test("pushes are sent once, to the device’s latest member, in the member's lan
   await notify('dm_message:1');
   expect(await pushed()).toHaveLength(2);
 
-  // The token alone is enough, because a phone may have been offline at sign-out. Nobody can add a device directly.
+  // A device's token is enough to stop its pushes, because the phone may have been offline at sign-out. Members can't
+  // change the device's row themselves.
   const retire = (member: Member) =>
     backend
       .guest()

@@ -7,7 +7,7 @@ const backend = setUpTestBackend();
 const EVENT = randomUUID();
 const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 
-test('the limits allow a busy hour, but no flood', async () => {
+test('the rate limits allow the writes of a busy hour, but refuse a flood of writes', async () => {
   const member = await backend.createMember();
   await insertEvent(backend, { id: EVENT });
   await backend.sql(`insert into auth.users (id) select ${numberedId} from generate_series(1, 200) n`);

@@ -131,7 +131,7 @@ test.each([
   expect(await guestsSeenBy(ben, id)).toEqual(isShown ? [ana.id] : []);
 });
 
-test('declined and waiting guests are visible to hosts and other guests, but nobody sees who brought whom', async () => {
+test('only hosts and other guests see who declined or is waiting, and nobody sees who referred a guest', async () => {
   const id = await hostEvent({ listed_capacity: 1 });
   const promoter = await backend.createMember();
   await backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [
@@ -308,7 +308,7 @@ test("a guest who was turned away can't respond again, until a host invites them
   await answer(ana, eventId).throwOnError();
 });
 
-test('an old RSVP gives only the access for which it was approved', async () => {
+test('when a host starts to approve guests, earlier guests keep their places, but need approval for a larger party', async () => {
   const id = await hostEvent({ plus_ones_allowed: true, venue_address: '12 Oak Lane', listed_capacity: 3 });
   const decliner = await backend.createMember();
   const change = (member: Member, columns: Partial<TablesInsert<'event_rsvps'>>) =>

@@ -59,7 +59,7 @@ test("lists of follows respect the member's audience setting, and don't show mem
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 
-test('a followed entity is shown with its own name, and is visible to others only if it has one', async () => {
+test('a list of follows shows the official name of each subject, and hides unknown subjects from other members', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const [bar] = await backend.sql<{ id: string }>(
     `with team as (insert into teams (code, name) values ('ZZ', 'Zenith'))

@@ -27,7 +27,7 @@ test("members can't write rows with another member's id, or read them", async ()
   expect((await ana.client.from('client_error_logs').select()).error).toMatchObject(DENIED);
 });
 
-test('guests may report errors of a limited size, and nobody may change a switch', async () => {
+test('guests may report errors of a limited size, and no member may change a feature flag', async () => {
   const guest = backend.guest();
   const { client } = await backend.createMember();
 

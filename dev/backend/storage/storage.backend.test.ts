@@ -76,7 +76,7 @@ test('a bucket enforces its size and type limits', async () => {
 });
 
 test.each(['a/../../keys.json', '../gallery/a', 'a/./b', '/etc/passwd', 'a\\..\\b', 'a\0b'])(
-  'the name %j is refused, even to the server',
+  'a file with the name %j is refused, even for the server',
   async (name) => {
     const { url, secretKey } = backend.address;
     const response = await fetch(`${url}/storage/v1/object/vault/${encodeURIComponent(name)}`, {

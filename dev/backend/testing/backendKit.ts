@@ -71,7 +71,8 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     /** Returns the recorded schema errors and clears them. If a test expects such an error, it must call this. */
     takeSchemaErrors,
     /**
-     * The same for the database's warnings, for example from a trigger whose failure must not undo the change itself.
+     * Returns the database's recorded warnings and clears them. For example, a trigger gives a warning if it fails but
+     * must not undo the change itself.
      */
     takeWarnings,
 

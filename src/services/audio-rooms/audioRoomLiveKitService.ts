@@ -133,7 +133,8 @@ export const audioRoomLiveKitService = {
   },
 
   /**
-   * Rejects if the device has no microphone, or the member refuses access. An iPhone may have to call `turnOff` later.
+   * Rejects if the device has no microphone, or the member refuses access. On an iPhone, `turnOff` is called when
+   * something else needs the phone's sound.
    */
   async turnMicrophoneOn(turnOff: () => Promise<void>): Promise<void> {
     const speaker = current?.room.localParticipant;

@@ -27,7 +27,7 @@ beforeAll(async () => {
   await app.signInNewMember();
 });
 
-test('finds the posts of every followed person, shortened to one line, and reports a failed read', async () => {
+test('the activity of followed people includes their posts, shortened to one line, and a failed read is reported', async () => {
   await backend
     .service()
     .from('pulse_posts')

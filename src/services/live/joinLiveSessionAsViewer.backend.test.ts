@@ -35,6 +35,6 @@ test.each([
   [{ cityKey: 'miami', eventId: '0123456789' }, 'ov-miami-01234567-s1'],
   [{ cityKey: ' ', title: 'Sunset Jam, Pier 3!' }, 'ov-city-sunset-jam-pier-3-s1'],
   [{ title: '!!!', eventId: ' ' }, 'ov-city-live-s1'],
-])('the room of %j is %s', (subject, name) => {
+])('the media room for %j is named %s', (subject, name) => {
   expect(buildLiveKitRoomName({ sessionId: ' s1 ', ...subject })).toBe(name);
 });

@@ -48,7 +48,7 @@ test.each([
   ['art this weekend', { isComplete: false }, null],
   ['art', { category: 'artists' as const }, 'artists'],
 ])(
-  'an answer names a missing kind of result only if the search asked for that kind and found only others (case %#)',
+  'a kind of result is reported as missing only if the search asked for it and found only other kinds (case %#)',
   (query, given, missingKind) => {
     const answer = combineSearchResults({
       intent: parseSceneSearchIntent(query),

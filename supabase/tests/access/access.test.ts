@@ -148,7 +148,7 @@ test.each(Object.entries(TABLES))('the table %s follows its rule', async (table,
   expect(await whoIsAnswered(read)).toEqual(rule[0].whenPublic);
 });
 
-test('changes to an event that turned private are hidden from everybody who only knew it before', async () => {
+test('once an event has turned private, only its owner can read later changes to it, in any table', async () => {
   const prepare = `${TURN_EVENTS_PRIVATE}, title = 'Hush', venue_name = 'Hush', city_name = 'Hush', vibe_tags = '{Hush}';
     select private.refresh_preference_profiles();
     select private.take_step(task, subject_id, after) from private.queued_work`;

@@ -13,7 +13,7 @@ export async function releaseRoomMicrophone(user: MicrophoneUser, { localPartici
   giveBackMicrophone(user);
 }
 
-/** Runs `open`, which opens the microphone for a room. Calls `turnOff` if something else needs the phone's sound. */
+/** Runs `open`, which opens a room's microphone. On an iPhone, calls `turnOff` when something else needs the sound. */
 export async function openRoomMicrophone(
   user: MicrophoneUser,
   open: () => Promise<unknown>,

@@ -4,7 +4,7 @@ test.each([
   [' me ', [['/(tabs)/profile']]],
   ['ana', [[{ pathname: '/user/[id]', params: { id: 'ana', displayName: 'Ana' } }]]],
   [' ', []],
-])('the profile of %j pushes %j', (userId, pushes) => {
+])('opening the profile of %j pushes the routes %j', (userId, pushes) => {
   const router = { push: jest.fn() };
   openPublicUserProfile(router, { userId, currentUserId: 'me', displayName: 'Ana', avatarUrl: null });
   expect(router.push.mock.calls).toEqual(pushes);
