@@ -293,7 +293,7 @@ begin
       return next v_user_id;
     exception when others then
       -- An error in one account doesn't stop the others.
-      raise warning 'Parting with the account % failed: %', v_user_id, sqlerrm;
+      raise warning 'Deleting the data of the account % failed: %', v_user_id, sqlerrm;
     end;
     update public.account_deletion_requests set status = 'processing', requested_at = now() where user_id = v_user_id;
   end loop;
