@@ -40,7 +40,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `${TABLE}; create policy slow on planted to authenticated using (owner = auth.uid())`,
   },
   {
-    rule: 'no policy uses "exists", which may read the whole other table',
+    rule: 'no policy uses "exists", which can make Postgres read a whole table',
     offenders: `${POLICIES} where concat(qual, with_check) ~ 'EXISTS'`,
     fault: `${TABLE}; create policy vast on planted for select to authenticated
       using (exists (select from profiles where id = owner))`,
@@ -56,7 +56,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
       ${TABLE}; create policy slow on planted for select to authenticated using (private.planted(owner))`,
   },
   {
-    rule: 'every definer function pins its search path',
+    rule: 'every "security definer" function sets its own search path',
     offenders: `select proname as name from pg_proc where pronamespace in ${OUR_SCHEMAS} and prosecdef
       and not exists (select from unnest(proconfig) setting where setting like 'search_path=%')`,
     fault: `create function private.planted() returns int language sql security definer as 'select 1'`,
@@ -76,14 +76,14 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `create function planted() returns int language sql as 'select 1'; grant execute on function planted to public`,
   },
   {
-    rule: 'only reviewed views bypass row rules',
+    rule: 'only reviewed views bypass row-level security',
     offenders: `${RELATIONS} and relkind in ('v', 'm') and ${clientsMay('select')}
       and not coalesce(reloptions && '{security_invoker=true,security_invoker=on}', false)`,
     excusedBy: 'ownerViews',
     fault: 'create view planted as select 1',
   },
   {
-    rule: 'no view that bypasses row rules can be written through',
+    rule: 'clients cannot write through a view that bypasses row-level security',
     offenders: `${RELATIONS} and relkind = 'v' and pg_relation_is_updatable(oid, true) > 0
       and (${clientsMay('insert, update')} or has_table_privilege('anon', oid, 'delete')
         or has_table_privilege('authenticated', oid, 'delete'))
@@ -123,7 +123,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `create table planted (day date, owner uuid references auth.users); create index on planted (day, owner)`,
   },
   {
-    rule: 'every foreign key to a member says what deletion does',
+    rule: 'every foreign key to a member defines what happens when the member is deleted',
     offenders: `${FOREIGN_KEYS} and confdeltype = 'a' and confrelid in ('auth.users'::regclass, 'profiles'::regclass)`,
     fault: 'create table planted (owner uuid references auth.users)',
   },

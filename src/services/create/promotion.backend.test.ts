@@ -43,7 +43,7 @@ test('members can promote only their own public content, and each request is sto
   });
 });
 
-test('only members with access to venue promotions can store an event as one', async () => {
+test('only members with access to venue promotions can store an event as a venue promotion', async () => {
   const member = await app.signInNewMember();
   const { client } = member;
   const event = {

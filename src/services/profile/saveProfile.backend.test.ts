@@ -123,7 +123,7 @@ test('an edit changes the name, clears emptied fields, and keeps newer changes f
   expect(stored.interestClusters).not.toContainEqual(music);
 });
 
-test('if two members choose the same username at once, the second is told, and none of their changes are saved', async () => {
+test('if two members choose the same username at once, the second gets an error, and none of that member’s changes are saved', async () => {
   const rival = await app.backend.createMember();
   const { id } = await app.signInNewMember();
   device.interceptNextRequest('POST /rest/v1/profiles', async (send) => {
