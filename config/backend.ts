@@ -5,7 +5,7 @@ export const backendSettings = {
   anonKey: textSetting('SUPABASE_ANON_KEY', process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY),
   /** Kept as text, because the switch for writes has a stricter rule than the other switches. */
   writesSwitch: textSetting('ENABLE_BACKEND_WRITES', process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES),
-  /** Hosted projects are subdomains of this one. */
+  /** The addresses of hosted projects are subdomains of this domain. */
   hostedDomain: textSetting(
     'SUPABASE_HOSTED_DOMAIN',
     process.env.EXPO_PUBLIC_SUPABASE_HOSTED_DOMAIN,

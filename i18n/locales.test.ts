@@ -15,7 +15,7 @@ describe.each(SUPPORTED_LANGUAGES.filter((language) => language !== DEFAULT_APP_
       expect([...texts.keys()].filter((key) => !english.has(key))).toEqual([]);
     });
 
-    it('uses the same placeholders', () => {
+    it('uses the same placeholders as the English bundle', () => {
       const differing = [...texts].filter(
         ([key, text]) => listPlaceholders(key, text) !== listPlaceholders(key, english.get(key) ?? text),
       );

@@ -31,7 +31,7 @@ test("a queue keeps the order within a key, continues after a failure, and doesn
   expect(queue.isBusy('a')).toBe(false);
 });
 
-test('slow work ends with the result of the timeout, and quick work leaves no timer running', async () => {
+test('work that takes too long fails with a timeout error, and quick work leaves no timer running', async () => {
   await expect(raceTimeout(Promise.resolve('quick'), 100, () => 'late')).resolves.toBe('quick');
   expect(jest.getTimerCount()).toBe(0);
 

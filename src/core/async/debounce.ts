@@ -1,6 +1,9 @@
 export type Debounce = { touch: () => void; cancel: () => void };
 
-/** Debounces `action`: runs it once there was no touch for `quietMs`, or at the latest after `longestMs`. */
+/**
+ * Debounces `action`: runs it when `touch` hasn't been called for `quietMs`, but at the latest `longestMs` after the
+ * first call.
+ */
 export function createDebounce(action: () => void, quietMs: number, longestMs: number): Debounce {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;

@@ -15,7 +15,7 @@ import { withErrorMessage } from './errorAnswers';
 
 export type BackendClient = SupabaseClient<Database>;
 
-/** Ends queries that get no response. Otherwise, such a write would look saved forever. */
+/** Cancels a request that gets no response. Otherwise, a change that never arrived would look saved forever. */
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 const UNAUTHORIZED = 401;

@@ -41,7 +41,7 @@ const NETWORK_FRAGMENTS = [
 const LOST_REQUEST =
   /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|la conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
 
-/** The broad check: also true for any timeout and for a gateway that is down. */
+/** Whether the network caused the error. Also true for any timeout, and for a gateway that is down. */
 export function isAuthNetworkError(message: string | null | undefined): boolean {
   const text = message?.toLowerCase() ?? '';
   return URL_LOADING_FAILURE.test(text) || containsAny(text, NETWORK_FRAGMENTS) || GATEWAY_STATUS.test(text);
@@ -54,7 +54,7 @@ export function isTransientConnectivityFailure(message: string): boolean {
   return isAuthNetworkError(text) || text.includes('network down');
 }
 
-/** The narrow check, for error reports: the request never got a response. */
+/** Whether the request never got a response. Stricter than `isAuthNetworkError`, for error reports. */
 export function isLostRequestMessage(message: string): boolean {
   return LOST_REQUEST.test(message);
 }

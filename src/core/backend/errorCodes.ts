@@ -22,7 +22,7 @@ export type BackendErrorCode = keyof typeof DEFAULT_USER_MESSAGES;
 export const SOURCE_STATUSES = ['backend', 'fallback', 'mixed', 'disabled'] as const;
 
 /**
- * Where data came from, or where a write was stored. "fallback" is only this device. "mixed" is the backend for a part
- * and this device for the other part. "disabled" means that the backend was not asked.
+ * Where data came from, or where a write was stored. "fallback" means only this device. "mixed" means partly the
+ * backend and partly this device. "disabled" means that the backend was not asked.
  */
 export type SourceStatus = (typeof SOURCE_STATUSES)[number];

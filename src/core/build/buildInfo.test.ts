@@ -7,12 +7,12 @@ test.each([
   ['https://abcd.Supabase.co', 'abcd'],
   ['https://abcd.supabase.co.example.com', 'unknown'],
   ['http://127.0.0.1:54321', 'unknown'],
-])('the project of %s is %s', (url, projectRef) => {
+])('the Supabase project of %s is %s', (url, projectRef) => {
   backendSettings.url = url;
   expect(getBuildInfo().supabaseProjectRef).toBe(projectRef);
 });
 
-test("the label shortens the commit, and shows the app's version if the runtime version is a policy", () => {
+test("the build label contains a short commit id, and the app's version if the runtime version is a policy", () => {
   device.appConfig = {
     version: '2.1.0',
     runtimeVersion: { policy: 'appVersion' },

@@ -89,7 +89,7 @@ function store<T>(request: Request<T>, value: T): CacheEntry | undefined {
   const { key, slot, ttlMs } = request;
   if (!isLive(request) || request.shouldCache?.(value) === false) return undefined;
 
-  // Must be later than the last invalidation, even within the same millisecond.
+  // `cachedAt` must be later than the last invalidation, even within the same millisecond.
   const entry = { value, cachedAt: Math.max(Date.now(), latestInvalidation(key) + 1), ttlMs };
   slot.entry = entry;
   if (request.persist) persistEntry(key, entry, () => slots.get(key)?.entry === entry);

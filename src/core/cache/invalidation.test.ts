@@ -59,17 +59,17 @@ test("an RSVP discards running loads of that room's people, but keeps its plans 
 const trip = { travelChanged: true, previousCityKey: 'miami', cityKey: 'dallas' };
 
 test.each<[string, ModeContextChange, string[], string[]]>([
-  ['nothing', { cityKey: 'dallas' }, ['dallas', 'miami'], ['events:', 'create:']],
-  ['matchday', { matchdayChanged: true, cityKey: 'dallas' }, ['miami'], ['create:']],
-  ['a trip', trip, ['miami'], []],
-  ['a prepared trip', { ...trip, preserveDestinationFeedCache: true }, ['dallas'], []],
+  ['no change', { cityKey: 'dallas' }, ['dallas', 'miami'], ['events:', 'create:']],
+  ['a matchday change', { matchdayChanged: true, cityKey: 'dallas' }, ['miami'], ['create:']],
+  ['a new trip', trip, ['miami'], []],
+  ['a new trip with a loaded feed', { ...trip, preserveDestinationFeedCache: true }, ['dallas'], []],
   [
-    'a trip at home',
+    'a new trip within the same city',
     { ...trip, cityKey: 'miami', preserveDestinationFeedCache: true },
     ['dallas', 'miami'],
     [],
   ],
-])('a mode change for %s keeps only valid caches', async (_name, change, feedsKept, keysKept) => {
+])('after %s, only the caches that are still valid are kept', async (_name, change, feedsKept, keysKept) => {
   const keys = ['events:', 'create:'];
   for (const key of keys) setCached(key, true, HOUR_MS);
   invalidateOnModeContextChange(change);

@@ -8,8 +8,8 @@ import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCach
  * The key families that each kind of change makes outdated. A family's prefix covers all its cities and members. So the
  * functions below need a city or an id only if they also clear something more specific.
  *
- * Nothing uses the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. They are reserved, and are
- * cleared like the others.
+ * Nothing uses the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. They are reserved, and
+ * are cleared like the others.
  */
 export const MUTATION_INVALIDATION_MANIFEST = {
   follow_user: ['following:', 'pulse:', 'suggestedFollows:'],

@@ -12,7 +12,7 @@ const STORAGE_PREFIX = COPY_PREFIXES.appData;
 
 const queue = createKeyedQueue();
 
-// Shared, because one change invalidates several prefixes at the same time.
+// Simultaneous callers share one read, because one change invalidates several prefixes at the same time.
 const listStorageKeys = singleFlight(() => keyValueStorage.getAllKeys().catch(() => []));
 
 function inTurn<T>(key: string, task: (storageKey: string) => Promise<T>): Promise<T | undefined> {

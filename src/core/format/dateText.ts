@@ -55,7 +55,7 @@ function formatIn(
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
-/** The options for a clock time in that zone. They include the zone's name if the device's time differs. */
+/** The options for showing a clock time. They include the zone's name if the device's time differs. */
 export function clockOf(instant: number, timeZone?: string | null): Intl.DateTimeFormatOptions {
   const fields = { ...CLOCK_TIME, day: 'numeric' } as const;
   const isLocal = formatIn('en-US', instant, fields, timeZone) === formatIn('en-US', instant, fields);

@@ -10,7 +10,7 @@ beforeEach(() => {
   setSignedInUser(ANA_ID);
 });
 
-test('only its owner can read or clear a record', async () => {
+test('a record can be read and cleared only by its owner', async () => {
   await writeOwnedAsyncJson('drafts', ['hello']);
 
   setSignedInUser(BEN_ID);

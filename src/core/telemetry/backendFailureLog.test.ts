@@ -35,7 +35,7 @@ test.each([
   [{ code: '42501', message: 'no' }, 'PERMISSION_DENIED', /access/],
   [new Error("Cannot read property 'author' of undefined"), 'AUTH_SESSION_MISSING', 'Something went wrong.'],
   [undefined, 'UNKNOWN_RUNTIME_ERROR', 'Something went wrong.'],
-])('the thrown value %j is a %s', (value, code, userMessage) => {
+])('the thrown value %j is reported as %s', (value, code, userMessage) => {
   expect(normalizeUnknownError(value)).toMatchObject({
     code,
     userMessage: expect.stringMatching(userMessage),

@@ -6,7 +6,7 @@ import {
 } from './cameraEntryTrace';
 import { clearRecentPerfMetrics, getRecentPerfMetrics } from './perfMarks';
 
-test('measures each opening of the camera once, but not in another mode or after it was cancelled', () => {
+test('measures each opening of the camera once, and ignores another mode and a cancelled opening', () => {
   clearRecentPerfMetrics();
   startCreateCameraEntryTrace('scene');
   markCreateCameraMounted('live');

@@ -82,7 +82,7 @@ describe('impressions', () => {
   const show = (userId: string, eventId: string = randomUUID()) =>
     trackImpression({ userId, eventId, source: 'home' });
 
-  test('are sent in batches, without repeats, and survive a lost connection', async () => {
+  test('impressions are sent in batches, without repeats, and survive a lost connection', async () => {
     const member = await app.signInNewMember();
     const events = Array.from({ length: 25 }, () => randomUUID());
     for (const eventId of [...events, ...events, 'demo-event']) show(member.id, eventId);
@@ -97,7 +97,7 @@ describe('impressions', () => {
     expect(device.countRequests('user_interactions')).toBe(3);
   });
 
-  test("of one member don't block the next member's batch", async () => {
+  test("one member's unsent impressions don't block the next member's batch", async () => {
     const ana = await app.signInNewMember();
     show(ana.id);
     const ben = await app.signInNewMember();

@@ -39,8 +39,8 @@ export function chunk<T>(items: readonly T[], size: number): T[][] {
 }
 
 /**
- * One item for each key, in order of first appearance. Duplicates are merged. `merge` gets the item that `choose`
- * prefers first.
+ * One item for each key, in order of first appearance. Duplicates are merged: `choose` returns the preferred one of two
+ * items, and `merge` gets it as the first argument.
  */
 export function dedupeAndMergeByKey<T>(
   items: readonly T[],

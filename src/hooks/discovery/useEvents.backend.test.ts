@@ -247,7 +247,7 @@ test('a trip without events shows an empty feed and no error, even if the city h
   unmount();
 });
 
-test('home uses the prefetched feed, and sends no request again', async () => {
+test('home uses the prefetched feed, and does not request it again', async () => {
   const { id } = await app.signInNewMember();
   useProfileStore.setState({ profile: buildEmptyProfileSkeleton(id) });
   await prefetchHomeFeed(id);
@@ -317,7 +317,7 @@ test('events cancelled, made private or deleted elsewhere leave the feed, using 
   );
 });
 
-test('an RSVP is counted on its card, which stays in place', async () => {
+test('an RSVP is counted on the event’s card, which stays in place', async () => {
   await app.signInNewMember();
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();

@@ -51,8 +51,8 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   const organizerCopy = resolveEventCreditCopy({ role: 'organizer', organizer_role: credit?.organizerRole });
   const curatorCopy = resolveEventCreditCopy({ role: 'curator', attribution_type: curator?.attributionType });
 
-  // The event's own organizer may also be one of the credited profiles. If the organizer has no id, show only that
-  // profile.
+  // The organizer may also be one of the credited profiles, so show only one of the two. Without an `organizerId`, show
+  // the profile, because it can be followed.
   const own =
     organizerName !== null
       ? profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName)

@@ -50,7 +50,7 @@ test('a link whose request got no response is not refused, and opens its event a
   await waitFor(() => expect(result.current.event?.title).toBe('Rooftop Salsa'));
 });
 
-test('the link of a merged listing opens the remaining listing, but guests still see the listing that they answered', async () => {
+test('the link of a merged listing opens the remaining listing, but guests still see the listing with their RSVP', async () => {
   const [stands, merged] = await Promise.all([
     insertEvent(app.backend, { title: 'Salsa on the roof' }),
     insertEvent(app.backend),

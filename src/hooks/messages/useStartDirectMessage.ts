@@ -71,8 +71,8 @@ export function useStartDirectMessage() {
     isVerifying: blocks.isLoading,
 
     /**
-     * Whether the member can probably write to this person. True only while the list of blocked people isn't loaded
-     * yet.
+     * Until the list of blocked people is loaded, returns whether the member can probably write to this person. After
+     * that, returns false, because `canMessageUser` has the final answer.
      */
     mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,

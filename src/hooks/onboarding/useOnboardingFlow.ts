@@ -5,7 +5,7 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
-/** The onboarding state for one step. While the step is shown, onboarding resumes at it. */
+/** The onboarding state for one step. A member who leaves the app at this step continues here later. */
 export function useOnboardingFlow(step: number, previous: RouteHref) {
   const router = useRouter();
   const store = useOnboardingStore();

@@ -8,7 +8,7 @@ import { useBlockedUserIds } from './useBlockedUserIds';
 
 const app = setUpApp();
 
-test('everyone counts as blocked until the set is verified for the current account', async () => {
+test('everyone counts as blocked until the list of blocked people is loaded for the current account', async () => {
   const ben = await app.backend.createMember();
   const { result, unmount } = renderHook(useBlockedUserIds);
   expect(result.current.isBlockedUser(ben.id)).toBe(false);

@@ -17,7 +17,8 @@ export interface PagePart {
 }
 
 /**
- * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the wrong row. So late content waits until one of these is true:
+ * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the
+ * wrong row. So late content waits until one of these is true:
  * - it is below the visible area
  * - the page is being refreshed
  * - another screen covers the page

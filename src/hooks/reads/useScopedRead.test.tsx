@@ -140,7 +140,7 @@ test('keeps the last data only while the scope changes within the same group', a
   expect(shown()).toMatchObject({ status: 'loading', data: undefined });
 });
 
-test('reads again on a return and on an event, but never while out of view', async () => {
+test('reads again when the member returns and when a subscription reports a change, but never while out of view', async () => {
   const messages = createEmitter();
   const reloadOn = [messages.subscribe];
   const { rerender, reads, shown } = renderRead({ scope: 'inbox', isInView: false, reloadOn });

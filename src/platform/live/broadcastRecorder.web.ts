@@ -13,8 +13,8 @@ export function createBroadcastRecorder({ localParticipant }: Room): VideoRecord
 
   return {
     async record(maxSeconds) {
-      // A clone keeps the camera on until the clip is complete, even if the live ends first. The microphone isn't cloned,
-      // as a clone would also record while the host is muted.
+      // A clone keeps the camera on until the clip is complete, even if the live ends first. The microphone isn't
+      // cloned, because a clone would also record while the host is muted.
       const pictures = camera.mediaStreamTrack.clone();
       const sound = microphone ? [microphone.mediaStreamTrack] : [];
       const { file, stop } = recordTracks([pictures, ...sound], maxSeconds);

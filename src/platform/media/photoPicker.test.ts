@@ -3,8 +3,8 @@ import { pickSceneMediaFromLibrary, pickVideo } from './photoPicker';
 const mockPhone = { isOnline: true };
 
 /**
- * iOS copies an original video only if the file is on the phone. If iOS converts the video, it also downloads it from
- * iCloud.
+ * Like iOS: an unconverted video can be picked only if its file is on the phone. To convert a video, iOS also downloads
+ * the file from iCloud.
  */
 jest.mock('expo-image-picker', () => ({
   VideoExportPreset: { H264_1280x720: 6 },

@@ -170,7 +170,7 @@ test('an invalid invitation opens its event, whose page says that access is refu
   expect(await app.takeReturnTarget()).toBe(`/event/${params.id}?invite=${params.invite}`);
 });
 
-test('signing in completes the action that the member was prompted for, and no other', async () => {
+test('signing in completes a guest’s action only if they signed in from its prompt', async () => {
   const ana = await createOnboardedMember();
   const ben = await createOnboardedMember();
   const eventId = await insertEvent(backend);
@@ -285,7 +285,7 @@ test('a member can sign in with a phone code after an invalid number and a wrong
   expect((await app.completeAuthSessionAfterSignIn()).route).toBe(IDENTITY);
 });
 
-test('a reset link allows one new password', async () => {
+test('a reset link can change the password only once', async () => {
   const ana = await createOnboardedMember();
   await app.sendPasswordResetEmail(ana.email);
   const link = await openMail(ana.email);
@@ -361,7 +361,7 @@ test("a link with somebody else's tokens signs nobody in to that account", async
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
-test('a link with a hash asks whose account it opens, before it signs anybody in', async () => {
+test('a link with a token hash signs nobody in until they confirm that the account is theirs', async () => {
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
   const { token_hash = '', type } = await openMail(mallory.email);
@@ -408,7 +408,7 @@ test('an e-mail address changes only after the links sent to the old and the new
   expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });
 
-test('the owner of an address who opens a stranger’s link does not give the address to the stranger’s account', async () => {
+test('if a stranger requests somebody’s address for their own account, the link sent to that address changes nothing', async () => {
   const [stranger, email] = [await backend.createMember(), 'zoe@example.com'];
   await stranger.client.auth.updateUser({ email });
   expect(await app.runAuthCallback(await openMail(email))).toMatchObject({ kind: 'failed' });
@@ -465,7 +465,7 @@ describe('a guest draft', () => {
     completedAt: '2026-01-01T00:00:00.000Z',
   });
 
-  test('that cannot be saved yet is kept only for the member who claimed it', async () => {
+  test('a draft that cannot be saved yet is kept only for the member who claimed it', async () => {
     const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
     await app.saveGuestOnboardingDraft(answers('kept_handle'));
     await app.claimGuestOnboardingDraft(ana.id);
@@ -481,7 +481,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ben.id)).toMatchObject({ username: null });
   });
 
-  test('does not replace the name and bio of an existing member', async () => {
+  test('a draft does not replace the name and bio of an existing member', async () => {
     const ana = await createOnboardedMember();
     await app.saveGuestOnboardingDraft(answers('other_handle'));
     await signIn(ana);
@@ -489,7 +489,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ display_name: 'Ana', bio: 'Hello' });
   });
 
-  test('is saved by a sign-in link on a device that refuses every write', async () => {
+  test('a sign-in link saves the draft even on a device that refuses every write', async () => {
     const ana = await backend.createMember();
     await app.saveGuestOnboardingDraft(answers('full_device'));
     await app.sendSupabaseMagicLink(ana.email);
@@ -502,7 +502,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ username: 'full_device', onboarding_completed: true });
   });
 
-  test('whose handle is taken returns the member to the identity step, and the new answer is saved', async () => {
+  test('a draft whose handle is taken returns the member to the identity step, and the new answer is saved', async () => {
     const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
     await app.saveGuestOnboardingDraft(answers(`ana_${holder.id.slice(0, 8)}`));
     expect((await signIn(ben)).route).toBe(`${IDENTITY}?handle=taken`);

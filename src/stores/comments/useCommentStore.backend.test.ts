@@ -139,7 +139,7 @@ test('the server refuses edits, forged comments, and deleting another member’s
 test.each([
   ['photo', 'jpeg', { hasCameraData: false, width: 90, height: 1440 }],
   ['GIF', 'gif', { hasCameraData: false, width: 1600, height: 100 }],
-] as const)('others see a %s without text only after its approval', async (_, format, published) => {
+] as const)('a %s without text is visible to others only after approval', async (_, format, published) => {
   const { target } = await openEvent();
   const other = await app.backend.createMember();
   const picked = new Blob([await takePhoto(format)], { type: `image/${format}` });

@@ -64,7 +64,7 @@ describe('RSVP', () => {
     expect(await readable()).toHaveLength(1);
   });
 
-  it("is counted on Pulse's card, even if the city's events were cached just before", async () => {
+  it("an RSVP is counted on Pulse's card, even if the city's events were cached just before", async () => {
     const eventId = await insertEvent(backend, { city_key: 'toronto', lat: 43.65, lng: -79.38 });
     const going = async () => (await fetchPulseEventCards({ cityKey: 'toronto' })).items[0]?.goingCount;
     expect(await going()).toBe(0);
@@ -84,7 +84,7 @@ describe('check-in', () => {
   const happening = () => ({ starts_at: hoursFromNow(-1), lat: VENUE.latitude, lng: VENUE.longitude });
   beforeEach(() => placeDeviceAt(VENUE));
 
-  it('is accepted at the venue even if a response gets lost, and announced without an RSVP', async () => {
+  it('a check-in at the venue is accepted even if a response gets lost, and followers see it', async () => {
     const eventId = await insertEvent(backend, happening());
     device.loseReplies('check_in_at_event', 1);
     expect(await submitPulseCheckIn({ eventId })).toMatchObject({ data: { accepted: true } });

@@ -139,7 +139,7 @@ test('others are told about a clip once its photo is published', async () => {
   await eventually(async () => expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]));
 });
 
-// Publishing moves the file, so the address that its author is about to receive no longer works.
+// Publishing moves the file, so an address that the app requested just before no longer works.
 test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
   'a private photo published just before the app requests %s is shown to its author, and to nobody else',
   async (request) => {

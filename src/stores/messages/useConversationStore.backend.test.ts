@@ -123,7 +123,7 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
   expect((await fetch(address ?? '')).status).toBe(200);
 });
 
-test('a video does not tell the other member where it was taken, and is reviewed before photos', async () => {
+test('a video is sent without the place where it was recorded, and gets a higher review priority than photos', async () => {
   const { friend, chat } = await openChat();
   const localUri = `data:video/mp4;base64,${Buffer.from(recordVideo()).toString('base64')}`;
   const sent = await sendMediaMessage(chat, { type: 'video', localUri, mimeType: 'video/mp4' });

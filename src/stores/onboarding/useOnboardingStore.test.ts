@@ -50,7 +50,7 @@ describe('the record’s owner', () => {
     expect(store().state).toEqual(buildDefaultOnboardingState());
   });
 
-  it('is not restored by a read that was in progress at sign-out', async () => {
+  it('a record is not restored by a read that was in progress at sign-out', async () => {
     keepOnDevice('ana');
 
     await Promise.all([store().hydrate(), store().clearOnLogout()]);

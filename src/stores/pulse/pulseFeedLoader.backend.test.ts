@@ -20,7 +20,7 @@ const MIAMI: PulseFeedRequest = {
   area: {},
 };
 
-it('does not use the cache for a load that replaces a refresh', async () => {
+it('skips the cache if a load replaces a running refresh', async () => {
   const loader = createPulseFeedLoader();
   await loader.load(MIAMI);
   app.goOffline();

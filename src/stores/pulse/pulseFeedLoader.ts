@@ -100,7 +100,7 @@ function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): P
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
   let latest: Load | null = null;
-  // True until a refresh succeeds. Until then, later loads must not use the cache.
+  // True from the start of a refresh until one succeeds. Meanwhile, other loads must not use the cache.
   let isRefreshOwed = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {

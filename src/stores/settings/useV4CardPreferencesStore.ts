@@ -11,7 +11,7 @@ import {
 } from '@/domain/settings/cardPreferences';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-/** The "1" is part of the key, not the format's version. */
+/** Never change the "1", which is part of the key. The format's version is stored in the value. */
 export function v4CardPreferencesStorageKey(ownerId: string): string {
   return `@oravine/v4-card-preferences/1/${encodeURIComponent(ownerId)}`;
 }

@@ -114,7 +114,7 @@ test('a person who was unfollowed on another device no longer shows as followed'
   expect(isFollowing()).toBe(false);
 });
 
-test('a list shows follows that were made and removed on another device', async () => {
+test('the follow list matches the backend after another device has added and removed follows', async () => {
   const { id } = await app.signInNewMember();
   await store().follow(BRAZIL);
   await app.backend.sql('delete from user_follows where user_id = $1', [id]);

@@ -103,7 +103,7 @@ test('a longer stay is applied to the destination that another device has chosen
 test.each([
   ['another destination', () => persistTravelMode({ ...MIAMI, city: 'Chicago', cityKey: 'chicago' })],
   ['a turn-off', turnOffTravelMode],
-])('%s refused as stale counts as failed, and the newer trip is shown', async (_name, change) => {
+])('if %s is refused as outdated, it counts as failed and the newer trip is shown', async (_name, change) => {
   const { member } = await signInTraveller();
   await member.client
     .rpc('save_my_travel_mode', {

@@ -8,14 +8,14 @@ import type { EventsFeedView } from './useEventsFeedView';
 
 /**
  * Scrolls to the start when the city or the filters change. For filtered results, errors and an empty list, the start
- * is below the welcome, because on a small screen the welcome would hide them.
+ * is below the welcome section. On a small screen, that section would hide them.
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();
   const listRef = useRef<FlatList<FeedListRow>>(null);
   const [listHeight, setListHeight] = useState(0);
   const [welcomeHeight, setWelcomeHeight] = useState(0);
-  // During a search, the welcome isn't shown.
+  // During a search, the welcome section isn't shown.
   const skipsWelcome = !searchQuery.trim() && (isNarrowed || status === 'error' || status === 'empty');
 
   const goToStart = useEffectEvent(() =>
@@ -36,7 +36,7 @@ export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
     setWelcomeHeight(nativeEvent.layout.height);
   }, []);
 
-  // Make the list tall enough to scroll the whole welcome out of view. Otherwise, a part of it would remain visible.
+  // Make the list tall enough to scroll the whole welcome section out of view.
   const minHeight = skipsWelcome ? listHeight + welcomeHeight : undefined;
   return { listRef, minHeight, onListLayout, onWelcomeLayout };
 }

@@ -29,7 +29,7 @@ export interface RailRanking {
 }
 
 /**
- * The events with an RSVP of the member when the page loaded. These are left out of the picks. If the member sends an
+ * The events with an RSVP of the member when the page loaded. The for-you rail leaves them out. If the member sends an
  * RSVP later, the event stays in place and shows the RSVP.
  */
 function useRsvpsOnArrival(arrivedAt: Date) {

@@ -69,7 +69,7 @@ function useCityMetrics(points: GlobalCityMapPoint[]): CityMetrics {
     let isCancelled = false;
     fetchHostCityGlobeMetrics(points).then(
       (answer) => isCancelled || setMetrics(answer),
-      // Ignore errors, because the points include counts themselves.
+      // Ignore errors, because `points` contains event counts too.
       () => undefined,
     );
     return () => {
