@@ -10,7 +10,7 @@ const pending = (intentTitle: string, intentMessage: string): PendingAuthAction 
   payload: { intentTitle, intentMessage },
 });
 
-test('the prompt uses its screen’s text, or else the translated text for the action', async () => {
+test('the sign-in prompt shows the text of the screen that opened it, or else the translated text for the action', async () => {
   await initI18n('es');
   const usual = { title: t('auth.prompt.default.title'), message: t('auth.prompt.claim_venue.message') };
   const own = { title: 'Reclama este perfil', message: 'Inicia sesión para editarlo.' };

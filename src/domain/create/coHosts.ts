@@ -33,7 +33,7 @@ export function serializeCreateCoHosts(names: readonly string[]): string {
     .join(', ');
 }
 
-/** The people to show and edit. If the list is empty, they are read from the text. */
+/** The people to show and edit. If `coHostPeople` is empty, reads their names from the text in `coHosts`. */
 export function resolveCreateCoHostPeople({
   coHostPeople = [],
   coHosts,
@@ -43,7 +43,7 @@ export function resolveCreateCoHostPeople({
     : parseCreateCoHosts(coHosts).map((displayName) => ({ userId: '', displayName }));
 }
 
-/** The patch that updates both fields of a draft together. */
+/** The patch that sets `coHostPeople` and `coHosts` to the same people. */
 export function serializeCreateCoHostPeople(people: CreateCoHostPerson[]): Required<CoHostFields> {
   return {
     coHostPeople: people,

@@ -23,7 +23,7 @@ export type CreateExtras = TextExtras & {
   hostNotes?: string;
 
   coHostPeople?: CreateCoHostPerson[];
-  /** The same people as comma-separated names. Used when `coHostPeople` is empty. */
+  /** The co-hosts as comma-separated names. Used when `coHostPeople` is empty. */
   coHosts?: string;
 
   titleStyleId?: CreateTitleStyleId;

@@ -47,7 +47,7 @@ export type ManagedEvent = CreateExtras &
     hereNowCount?: number;
     viewCount?: number;
     activityCount?: number;
-    /** The counts from when the event was last listed. */
+    /** The counts from the last time that a list with the event was loaded. */
     socialCounts?: EventSocialCounts;
     creatorName?: string;
     hostName?: string;

@@ -18,6 +18,6 @@ test.each([
   [{ status: 'full', review_status: 'needs_review' }, 'full'],
   [{ status: 'cancelled', review_status: 'needs_review' }, 'cancelled'],
   [{ status: 'draft', review_status: 'needs_review' }, 'draft'],
-])('an event with %j is %s to its owner', (row, status) => {
+])('the owner of an event with %j sees the status %s', (row, status) => {
   expect(resolveManagedStatus({ ...PUBLISHED, ...row }, NOW)).toBe(status);
 });

@@ -30,7 +30,7 @@ test.each<[string, Partial<ManagedEvent>, boolean]>([
   expect(isEligibleManagedEventForPromotion({ ...event, ...fields }, NOW)).toBe(isEligible);
 });
 
-test('a long title is shortened, and a request says what is missing', () => {
+test('a long title is shortened, and a request for promotion can be sent only after every choice is made', () => {
   const title = mapManagedEventToPromotableItem({ ...event, title: ` ${'x'.repeat(100)}` })?.title;
   expect(title).toBe(`${'x'.repeat(71)}…`);
 

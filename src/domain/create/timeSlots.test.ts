@@ -9,12 +9,12 @@ import {
   parseCreateWhenParts,
 } from './timeSlots';
 
-test('converting a slot to the wheels and back returns the same slot', () => {
+test('converting a time slot to the values of the picker’s wheels and back returns the same slot', () => {
   const values = ['00:00', '00:45', '11:45', '12:00', '12:15', '23:45'];
   expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
 });
 
-test('a label shows the exact time, and the wheels show the nearest slot', () => {
+test('a label shows the exact time, and the picker’s wheels show the nearest time slot', () => {
   expect(['18:40', '23:59', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
     '6:40pm',
     '11:59pm',
@@ -28,7 +28,7 @@ test.each([
   [9, 0, '09:00'],
   [14, 7, '14:15'],
   [23, 50, '23:45'],
-])('the next slot at %i:%i is %s', (hour, minute, slot) => {
+])('at %i:%i the next time slot is %s', (hour, minute, slot) => {
   expect(nextCreateWhenTimeSlot(new Date(2026, 5, 11, hour, minute))).toBe(slot);
 });
 
@@ -41,7 +41,7 @@ test.each([
   expect(formatCreateRsvpDeadlineSummary(deadline)).toBe(summary);
 });
 
-test('a zone is labelled by its short name, or by its id when it is unknown', () => {
+test('a time zone is labelled with its short name, or with its id if the device has no short name for it', () => {
   const summer = new Date('2026-07-04T12:00Z');
   expect(
     ['America/Chicago', 'Europe/Paris', ' Mars/Base '].map((zone) => getTimezoneShortLabel(zone, summer)),
@@ -52,7 +52,7 @@ test.each([
   ['2027-04-15', '19:00', 'EDT'],
   ['2027-03-14', '01:30', 'EST'],
   ['2027-03-14', undefined, 'EDT'],
-])('on %s at %s, New York has %s', (date, time, label) => {
+])('on %s at %s, the time zone of New York is labelled %s', (date, time, label) => {
   expect(getTimezoneLabelOn(date, time, 'America/New_York')).toBe(label);
 });
 

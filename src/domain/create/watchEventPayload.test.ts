@@ -109,7 +109,7 @@ test.each([
   ['promoter', null, 'published', 'partner_spot', 'partner'],
   ['venue_owner', null, 'pending_review', 'pending_review', null],
   [undefined, null, 'pending_review', 'pending_review', null],
-])('an event by a %s at %j is %s', (role, place, status, trustBadge, officialSource) => {
+])('the status of an event by %s at %j is %s', (role, place, status, trustBadge, officialSource) => {
   expect(resolveEventPublishDecision(resolveCreatorTrustLevel(role), place, ' ')).toMatchObject({
     status,
     trustBadge,

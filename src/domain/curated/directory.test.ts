@@ -40,7 +40,7 @@ test('every neighbourhood in the visitor guide to Mexico City can be selected', 
   );
 });
 
-test("New York City includes its metro's guides and its boroughs, and the region comes last", () => {
+test("New York City includes its metro's guides and its boroughs, and the guides to the whole region come last", () => {
   const groups = curatedDirectoryCities('US', 'NY');
   expect(groups.map(({ id }) => id)).toEqual(['buffalo', 'new-york-city', 'nyc-regional-collections']);
   expect(groups[1]?.areas.map(({ id }) => id)).toEqual([NYC_NJ_METRO_KEY, ...NYC_BOROUGH_KEYS]);

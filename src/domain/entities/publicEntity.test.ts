@@ -23,7 +23,7 @@ test('a row keeps only valid values', () => {
   });
 });
 
-test.each([{ entity_type: 'club' }, { name: '' }, { id: 7 }])('a row with %j is no entity', (fault) => {
+test.each([{ entity_type: 'club' }, { name: '' }, { id: 7 }])('a row with %j is rejected', (fault) => {
   expect(mapPublicEntityRow({ ...ROW, ...fault })).toBeNull();
 });
 

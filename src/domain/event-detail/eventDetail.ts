@@ -63,7 +63,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
   return {
     ...card,
     title: formatEventDisplayTitle(title, { venueName, city: card.city }) || title,
-    // If a card has no description, this text only repeats the title and venue.
+    // Leave out a text that only repeats the title and venue, as on a card without a description.
     description:
       activityText === decodeCharacterReferences(joinLine(title, venueName))
         ? undefined

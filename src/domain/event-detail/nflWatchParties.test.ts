@@ -28,7 +28,7 @@ test('a team is found as a word, not as letters inside another word', () => {
   ]);
 });
 
-test('linked parties that are still to come replace those that only name the teams', () => {
+test('if upcoming parties are linked to the game, parties that only name its teams are left out', () => {
   const sourcePayload = { matchId: '401' };
   const over = party('Over', { sourcePayload, startTime: '2026-09-01T17:00:00Z' });
   expect(find([party('NE v Dallas'), party('Brunch', { sourcePayload }), over])).toEqual(['Brunch']);

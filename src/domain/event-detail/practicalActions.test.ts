@@ -22,7 +22,7 @@ test.each([
   { endsAt: '2026-06-12T19:00Z' },
   { isAllDay: true },
   { title: ' ' },
-])('there is no calendar link with %j', (change) =>
+])('an event with %j has no calendar link', (change) =>
   expect(buildEventGoogleCalendarUrl({ ...EVENT, ...change })).toBeNull(),
 );
 

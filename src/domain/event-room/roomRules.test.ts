@@ -40,7 +40,7 @@ test.each([
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
 });
 
-test('a plan without a title has the name of its kind', () => {
+test('a plan without a title is shown with the name of its type', () => {
   const names = (['group_meetup', 'other'] as const).map((kind) =>
     localizePlanTitle(toPlanColumns(kind, {}).title, (key) => key),
   );

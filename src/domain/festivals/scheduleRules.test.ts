@@ -68,7 +68,7 @@ test('a search ignores case and accents, and times are in the festival’s time 
   expect(formatFestivalSessionTimeRange(ines, 'en')).toMatch(/^4:00\sPM–5:00\sPM\sEDT$/);
 });
 
-test('marked festival pages come before detected ones, and ticket offers are in neither list', () => {
+test('events marked as festivals come before those detected by their title, and ticket offers are left out', () => {
   const { festivalHubs, aroundCity } = selectFestivalHomeModules([
     buildEvent({ id: 'inferred', title: ' Vozo Vidod Eder 2026 ' }),
     buildEvent({ id: 'offer', discoveryEntityKind: 'ticket_offer' }),

@@ -23,7 +23,7 @@ test('the slots of an event are merged into the earliest slot, at the position o
   expect(rest).toEqual([other]);
 });
 
-test('only different start times count, and events without a title are never merged', () => {
+test('events are merged only if they have enough different start times and a title', () => {
   const twoEvenings = [slot('a', 1), slot('b', 1), slot('c', 2)];
   const untitled = [1, 2, 3].map((day) => slot(`day-${day}`, day, { title: ' ' }));
 

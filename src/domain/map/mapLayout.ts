@@ -23,7 +23,7 @@ export const MAP_OVERLAY_Z_INDEX = {
 /** The height of the filters at the top of the map, and their height including the caption below them. */
 export const MAP_FILTER_PILLS_HEIGHT = 48;
 export const MAP_FILTER_PILLS_CLEARANCE = 92;
-/** On a lower map, a column of buttons would overlap the caption. */
+/** On a map with less height than this, a column of buttons would overlap the caption. */
 const MIN_HEIGHT_FOR_COLUMN = 350;
 export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
 

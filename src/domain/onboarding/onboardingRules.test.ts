@@ -15,7 +15,7 @@ import { mergeProfileWithOnboardingFallback } from './onboardingProfileMerge';
 import { buildDefaultOnboardingState } from './onboardingState';
 import { resolveOnboardingRouteFromSlug, resolveOnboardingStepSlug } from './onboardingSteps';
 
-it('resumes at an existing step, whatever the number or link', () => {
+it('resumes at an existing step, even if the step’s number or link is invalid', () => {
   expect([0, 2.5, NaN, 3, 12].map(resolveOnboardingStepSlug)).toEqual([
     'location-permission',
     'location-permission',

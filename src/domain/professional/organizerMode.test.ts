@@ -52,7 +52,7 @@ test('a desk lists current events first, then the next ones, then past events wi
   expect(organizerEventPulse('a', new Map([['a', 5]]), true)).toEqual({ state: 'unavailable' });
 });
 
-test('a stored home is used only if it is complete and of this version', () => {
+test('a stored choice of a professional profile is used only if it is complete and in the current format', () => {
   const selection = { role: 'curator' as const, entityId: 'c' };
   const stored: unknown = JSON.parse(serializeProfessionalHomeSelection(selection));
   expect(parseStoredProfessionalHome(stored)).toEqual(selection);
@@ -64,7 +64,7 @@ test('a stored home is used only if it is complete and of this version', () => {
     expect(parseStoredProfessionalHome(odd)).toBeNull();
 });
 
-test('a member with several roles may promote a venue because of the strongest one', () => {
+test('a member with several roles may promote a venue because of their strongest role', () => {
   const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
   expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
   expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({

@@ -11,7 +11,7 @@ import { dedupeCulturePreferences, resolveFollowedTribeLabel } from './taste/tax
 import { suggestProfileTribes } from './taste/tribeCatalog';
 import { validateUsernameFormat } from './usernames';
 
-test('a stored profile loses its placeholders, and gets the most private mode if its own isn’t valid', () => {
+test('a stored profile loses its placeholders, and gets the most private mode if its stored mode isn’t valid', () => {
   const profile = ensureProfileUserShape({
     fanPassport: { displayName: ' Oravine User ' },
     privacy: { profileVisibility: 'Public', directMessageAudience: 'nobody' },
@@ -117,7 +117,7 @@ test("New York's supporter tribes are suggested only there", () => {
   expect(suggestProfileTribes({ cityName: 'Miami' })).toEqual([]);
 });
 
-test('a level changes just above its upper bound', () => {
+test('a score at the upper bound of a level still belongs to that level', () => {
   expect([-1, 50, 51, 5000].map((total) => resolveFanPulseLevel(total).tier)).toEqual([1, 1, 2, 6]);
 });
 

@@ -67,7 +67,7 @@ it('maps the backend’s categories to the feed’s', () => {
   ).toEqual(['food', 'watch_party', 'general_event', 'sports', 'community', 'community']);
 });
 
-it('labels a tile as live only while it is', () => {
+it('labels only the tile of a live video as live', () => {
   const tiles = [
     { youtube: { pipelineSourceType: 'youtube_live' } },
     { derivedFromEvent: true, hasCrowd: true },

@@ -4,7 +4,7 @@ import { resolvePublicEventVibeLine } from './publicEventLines';
 
 afterEach(() => initI18n('en'));
 
-test("an event's vibes are shown in the member's language, as the form stores them or as imports do", async () => {
+test("an event's vibes are shown in the member's language, whether the form or an import stored them", async () => {
   expect(resolvePublicEventVibeLine(['live music', 'late_night', 'jazz'])).toBe(
     'Live Music · Late Night · Jazz',
   );

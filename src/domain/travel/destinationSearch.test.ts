@@ -52,7 +52,7 @@ it.each([
   ['Roma Norte', '', true],
   ['Miami', '', false],
   ['Miami', 'fl', true],
-])('knows whether %p in %p needs no geocoding', (city, state, isExact) => {
+])('tells whether %p in the state %p is known without geocoding: %p', (city, state, isExact) => {
   expect(isExactKnownTravelDestination(searchRegistryTravelDestinations(city, state), city, state)).toBe(
     isExact,
   );

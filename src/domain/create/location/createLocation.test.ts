@@ -40,7 +40,7 @@ test('a post uses the city of the device, then of the trip, then the city on scr
   });
 });
 
-test('a live uses the city of its event, the picked city or the host’s location, never a trip', () => {
+test('a live uses the city of its event, the picked city or the host’s location, but never the city of a trip', () => {
   const event = { eventCityName: 'Toronto, ON' };
   expect(resolveGoLiveLocationContext({ ...input, ...event }).locationLabel).toBe('Live from Toronto');
   expect(resolveGoLiveLocationContext({ ...input, ...event, eventVenueName: 'The Rex' }).locationLabel).toBe(

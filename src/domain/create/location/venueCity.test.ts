@@ -27,7 +27,7 @@ test.each([
     'san-jose-costa-rica',
     'Costa_Rica',
   ],
-])('a venue at %s is in the nearby town of that name', (fullAddress, lat, lng, cityKey, zone) => {
+])('a venue at %s gets the city key and zone of its own town', (fullAddress, lat, lng, cityKey, zone) => {
   const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
   expect(where.cityKey).toBe(cityKey);
   expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);

@@ -6,7 +6,7 @@ import { findMissingRequirement, listSceneRequirements, VENUE_PROMO_REQUIREMENTS
 const ID = 'e1e1e1e1-0000-4000-8000-000000000001';
 const draft = { ...buildInitialDraft(), title: 'Red end', city: 'Los Angeles', cityKey: 'los-angeles' };
 
-test('each kind of tournament event asks for what it needs, and only for that', () => {
+test('each kind of World Cup event has its own required details', () => {
   const missing = (...args: Parameters<typeof listSceneRequirements>) =>
     findMissingRequirement(draft, listSceneRequirements(...args));
 
@@ -27,7 +27,7 @@ test('each kind of tournament event asks for what it needs, and only for that', 
   expect(findMissingRequirement({ ...promo, worldCupTeamCode: 'BR' }, VENUE_PROMO_REQUIREMENTS)).toBeNull();
 });
 
-test('a match sets the time in its city’s time zone, and changing the city clears the match', () => {
+test('choosing a match sets the time in its city’s time zone, and changing the city clears the match', () => {
   const chosen = chooseMatch(draft, { id: ID, kickoffAt: '2026-06-12T06:30:00.000Z' });
   expect(chosen).toEqual({ matchId: ID, date: '2026-06-11', startTime: '23:30', endTime: '01:30' });
   expect(chooseMatch(draft, { id: ID, kickoffAt: 'soon' })).toEqual({ matchId: ID });

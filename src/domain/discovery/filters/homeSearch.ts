@@ -18,7 +18,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 export type HomeTextFilter = {
   searchQuery?: string;
   searchCategory?: SearchCategory | null;
-  /** If this and the location are set, they replace the plain text. */
+  /** If this and `sceneSearchLocation` are set, they are used instead of `searchQuery`. */
   sceneSearchParsed?: SceneSearchParsedQuery | null;
   sceneSearchLocation?: SceneSearchLocation | null;
   originCoordinates?: Coordinates | null;

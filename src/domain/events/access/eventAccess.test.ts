@@ -20,7 +20,7 @@ test.each<[EventAccessSubject, boolean, EventViewerAccess, boolean]>([
   [{ visibility: 'public', audienceTags: ['private'] }, true, {}, true],
   [{ ...PRIVATE, row: { audience_tags: ['unlisted'] } }, true, {}, false],
 ])(
-  'an event with %j (signed in: %p, viewer: %j) is behind the gate: %p',
+  'the private event screen replaces an event with %j (signed in: %p, viewer: %j): %p',
   (subject, isSignedIn, viewer, gated) => {
     expect(shouldShowPrivateEventGate('event', isSignedIn, subject, viewer)).toBe(gated);
   },
@@ -41,7 +41,7 @@ test.each<[EventAccessSubject, EventViewerAccess, EventPlaceContext, string]>([
     'Loft at [address hidden] · LoDo',
   ],
   [PRIVATE, {}, { venueName: '123 Main St' }, 'Private location'],
-])('%j, seen by %j at %j, has the location line "%s"', (subject, viewer, place, line) => {
+])('for event %j, viewer %j and place %j, the location line is "%s"', (subject, viewer, place, line) => {
   expect(formatAccessAwareLocationLine(subject, viewer, place)).toBe(line);
 });
 

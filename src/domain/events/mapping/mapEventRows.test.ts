@@ -62,7 +62,7 @@ test('an event without a venue has an empty venue name, and no placeholder', () 
   });
 });
 
-test('an event is free if its host entered that as the cost', () => {
+test('an event has the tag "free" if its host entered free entry as the cost', () => {
   const tagsFor = (eventCost: string) => map({ source_payload: { eventCost } })?.tags;
   expect(tagsFor('Free entry')).toContain('free');
   expect(tagsFor('Free until 10, then $15')).not.toContain('free');

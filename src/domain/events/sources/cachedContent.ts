@@ -9,8 +9,8 @@ import type { DiscoveryEvent } from '../discoveryEvent';
 import { isTicketmasterListing } from './ingestionSources';
 
 /**
- * How long a device may show a cached Ticketmaster listing. While offline, the device can't learn that the listing was
- * withdrawn. So the shorter of both limits applies.
+ * How long a device may show a cached Ticketmaster listing. An offline device can't learn that a listing was withdrawn.
+ * So the limit for removing withdrawn listings applies to all listings, if it is shorter than the limit for caching.
  */
 const TICKETMASTER_COPY_MAX_AGE_MS =
   Math.min(TICKETMASTER_CONTENT_MAX_CACHE_HOURS, TICKETMASTER_CONTENT_REMOVAL_SLA_HOURS) * HOUR_MS;

@@ -49,7 +49,7 @@ test.each([
   ['official', ' Pending_Review ', 'pending_review'],
   ['pending', 'approved', 'verification_pending'],
   ['Official', undefined, 'user_event'],
-])('verification %s under review %s earns the badge %s', (verification, review, badge) => {
+])('the verification %s with the review status %s gives the badge %s', (verification, review, badge) => {
   expect(mapVerificationStatusToTrustBadge(verification, review)).toBe(badge);
 });
 

@@ -53,7 +53,7 @@ it('widens a neighbourhood, but not a city, to its metro', () => {
   expect(resolveMetroFallbackBannerCopy({ cityKey: 'miami' })).toBeNull();
 });
 
-it('separates the two sides of New York', () => {
+it('keeps the boroughs of New York apart from New Jersey, although both are in one metro', () => {
   expect(['astoria', 'ironbound', 'nowhere'].map(resolveMarketClusterKey)).toEqual([
     'nyc-new-jersey::NY',
     'nyc-new-jersey::NJ',

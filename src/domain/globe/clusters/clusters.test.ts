@@ -68,7 +68,7 @@ describe('roll-ups', () => {
     [10, false, 1],
     [9, false, 0],
   ])(
-    'of 10 events on the device and %i on the backend, the higher count wins (device preferred if equal: %s)',
+    'a country with 10 events on the device and %i on the backend uses the higher count (device preferred if equal: %s)',
     (count, preferClientRollups, liveCount) => {
       const input = { cityMapPoints, networkRollups: fromBackend(count), preferClientRollups };
       expect(resolveEffectiveCountryRollups(input)).toMatchObject([{ liveCount }]);

@@ -41,7 +41,7 @@ it('places a top city at its centre or at its own row’s position, and leaves o
   ]);
 });
 
-it('shows a country’s cities, or else its anchor', () => {
+it('shows the region with a country’s cities, or else the country’s centre', () => {
   const drill = (countryName: string, cityClusters: CityCluster[] = []) =>
     resolveCountryDrillMapRegion({ countryName, cityClusters, countryCentroid: [0, 0] });
   expect(drill('USA', [cluster('disc_smallville', 'Smallville')])?.latitudeDelta).toBeCloseTo(1.1475);
@@ -49,7 +49,7 @@ it('shows a country’s cities, or else its anchor', () => {
   expect(drill('Atlantis')).toBeNull();
 });
 
-it('adds one anchor for each missing team, and puts England beside the United Kingdom', () => {
+it('adds one marker for each team whose country is missing, and gives England its own beside the United Kingdom', () => {
   const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
   const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
   expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);

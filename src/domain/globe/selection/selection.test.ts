@@ -6,7 +6,7 @@ import { toMapboxCityClusterPayloads } from '@/domain/map/page/clusterItems';
 import { selectGlobeCountryBalancedCities, selectGlobeDisplayClusters } from './displayClusters';
 import { selectMapClustersForLayer } from './layerClusters';
 
-test('the globe shows each active metro once, quiet cities as anchors, and countries away from their cities', () => {
+test('the globe shows each active metro once, cities without activity, and countries away from their cities', () => {
   const shown = selectGlobeDisplayClusters({
     cityClusters: ['nyc-new-jersey', 'brooklyn', 'austin'].map((key) => buildCity(key, { country: 'US' })),
   });

@@ -12,7 +12,7 @@ import { buildGlobeShareEntity } from './shareEntity';
 
 const member = { username: 'maya', userId: 'u1', displayName: 'Maya' };
 
-test('a shared link opens on the same cities', () => {
+test('a shared link opens the globe with the shared cities', () => {
   const { canonicalUrl } = buildGlobeShareEntity({ mode: 'tonight', cityNames: ['Miami', 'Toronto'] });
   const { collection } = resolveSharedGlobeDestinationFromUrl(canonicalUrl) ?? {};
   expect(collection).toMatchObject({ cityKeys: ['miami', 'toronto'], tonight: true });
@@ -32,7 +32,7 @@ test('only a personal share names the member', () => {
   expect(JSON.stringify([share('city'), share('tonight'), share('public_cities')])).not.toMatch(/maya|u1/i);
 });
 
-test('one ambiguous name removes all keys from the link', () => {
+test('a shared link contains no city keys if one of its city names is ambiguous', () => {
   const twins = ['miami', 'austin'].map((key) => buildCity(key, { name: 'Twin' }));
   expect(resolveSharedGlobeCityKeys(['Toronto', 'Twin'], twins)).toEqual([]);
 });

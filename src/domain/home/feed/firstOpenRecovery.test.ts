@@ -34,7 +34,7 @@ test.each<[Partial<RecoveryInput>, string | null]>([
   expect(selectFirstOpenEventsRecoveryTarget({ ...emptyOpen, ...changes })).toBe(target);
 });
 
-test('a scope can be claimed only once, until thirty newer scopes replace it', () => {
+test('an empty feed is retried only once for each scope, until thirty newer scopes have been retried', () => {
   expect(['', 'first', 'first'].map(claimEventsFirstOpenRecovery)).toEqual([false, true, false]);
   for (let scope = 0; scope < 30; scope += 1) claimEventsFirstOpenRecovery(`scope ${scope}`);
   expect(claimEventsFirstOpenRecovery('first')).toBe(true);

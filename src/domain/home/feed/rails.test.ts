@@ -5,7 +5,7 @@ import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 import { buildForYouRailEvents } from './rails';
 
-test('an interest with many events leaves room for the others', () => {
+test('an interest with many events leaves room for the member’s other interests', () => {
   const parties = Array.from({ length: 20 }, (_, n) =>
     buildEvent({ id: `party-${n}`, category: 'watch_party' }),
   );

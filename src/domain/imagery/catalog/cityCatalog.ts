@@ -40,7 +40,7 @@ export const cityImages = {
 
 export type CityImageKey = keyof typeof cityImages;
 
-/** Not part of `cityImages`, because pictures there without a regional pool can show for any city. */
+/** Not part of `cityImages`, because a picture there that belongs to no region can be shown for any city. */
 export const twinCitiesImages = {
   skyline: city('twin-cities-riverfront-skyline'),
   lakes: city('twin-cities-lakeside-park'),

@@ -3,7 +3,7 @@ import { getVenueFallbackImage } from './surfaceImageSources';
 
 const SELLERS = 'https://s1.ticketm.net/a.jpg';
 
-test('a venue without a seed gets the first picture of the pool', () => {
+test('a venue without an id, a name or a city gets the first fallback picture', () => {
   expect(getVenueFallbackImage({ cityKey: '' })).toBe(venueFallbackSources[0]);
 });
 

@@ -17,7 +17,7 @@ test.each<[LiveHostUiInput, string, string]>([
   [{ ...SESSION, ...TRACKS, microphonePublished: false }, 'publishing', 'Publishing…'],
   [{ ...SESSION, ...TRACKS, roomConnected: false }, 'idle', 'Start Live'],
   [{ ...SESSION, ...TRACKS }, 'live', 'End Live'],
-])('with %j the host is offered %s', (host, phase, buttonLabel) => {
+])('a live session with %j is in the phase "%s", with the button "%s"', (host, phase, buttonLabel) => {
   expect(resolveLiveHostUiState(host)).toMatchObject({
     phase,
     buttonLabel,

@@ -37,7 +37,7 @@ it('lowers the activity of an event after its start', () => {
   expect(computeMapEntityActivityBreakdown(pin, now).total).toBe(68.9);
 });
 
-it('adds a signal chip after the stronger ones, and returns other pins unchanged', () => {
+it('adds a signal’s chip after the chips of stronger signals, and returns pins without the signal unchanged', () => {
   const other = buildPin({ placeId: 'other' });
   const pins = [buildPin({ chipTags: ['Jazz', 'Live now', 'Rooftop'] }), other];
   const [pin, untouched] = enrichMapPinsWithTrendingSignal(
@@ -48,7 +48,7 @@ it('adds a signal chip after the stronger ones, and returns other pins unchanged
   expect(untouched).toBe(other);
 });
 
-it('calls a quiet event chill until it draws a crowd', () => {
+it('counts a small event as chill until too many people are going', () => {
   const isChill = (goingCount: number) =>
     eventMatchesChillMapSignal(buildEvent({ eventScaleBucket: 'tiny', goingCount }));
   expect([120, 121].map(isChill)).toEqual([true, false]);

@@ -16,7 +16,7 @@ const compose = (spots: WatchPlace[], events: DiscoveryEvent[] = []) =>
   composeCityMapPins({ events, spots, activeCategory: 'all', now: FIXTURE_NOW }).cityPins;
 
 describe('composing a city', () => {
-  it('gives a venue one pin, led by its live event, without a second pin for the place', () => {
+  it('gives a venue one pin that shows its live event, and no second pin for the place', () => {
     const events = [
       buildEvent({ id: 'later', goingCount: 2 }),
       buildEvent({ id: 'live', goingCount: 3, category: 'food', startTime: '2026-06-11T15:30:00Z' }),
@@ -80,7 +80,7 @@ describe('composing a city', () => {
     expect(compose([buildPlace(place)])).toMatchObject([{ venueName: place.name }]);
   });
 
-  it('keeps the other venues of an address on the event pin that represents them', () => {
+  it('lists all venues at an address on the pin of the event there', () => {
     const address = { sameAddressGroup: '12-main', addressDisplay: '12 Main St' };
     const spots = [
       buildPlace({ ...address, id: 'copper-room', venueRole: 'parent_venue' }),
@@ -106,7 +106,7 @@ describe('composing a city', () => {
     ]);
   });
 
-  it('removes five evenly spaced pins on one meridian, even if they are of both kinds', () => {
+  it('removes five evenly spaced pins on one meridian, even if some are events and others are places', () => {
     const spots = [40.731, 40.732, 40.733, 40.734].map((lat) =>
       buildPlace({ id: `${lat}`, lat, lng: -73.99 }),
     );
@@ -120,7 +120,7 @@ describe('drawing', () => {
     [12.49, 70],
     [12.5, 100],
     [14, 130],
-  ])('keeps the selected and the live pin within the cap of zoom %d', (mapZoom, limit) => {
+  ])('at zoom %d, draws at most %d pins, and the selected and the live pin first', (mapZoom, limit) => {
     const pins = [
       ...Array.from({ length: 200 }, (_, index) => buildPin({ id: `event:${index}`, goingCount: 50 })),
       buildPin({ id: 'place:live', hereNowCount: 1 }),
@@ -179,7 +179,7 @@ describe('drawing', () => {
 describe('tapping', () => {
   const pin = buildPin({ id: 'event:copper-room', placeId: 'copper-room', primaryEventId: 'second' });
 
-  it('finds a pin by its older id, but not by another kind of id', () => {
+  it('finds an event pin by its older id, but not by the id of a place pin', () => {
     expect(pinIdMatchesCandidate(pin, 'venue_copper-room')).toBe(true);
     expect(pinIdMatchesCandidate(pin, 'place:copper-room')).toBe(false);
   });

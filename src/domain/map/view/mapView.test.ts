@@ -52,14 +52,14 @@ it('moves to pins that load late, unless the member has moved the map', () => {
   expect(flies).toEqual([true, true, false, false, false]);
 });
 
-it('keeps what was opened before the device’s position arrived', () => {
+it('doesn’t move to the device’s position if the member has opened a city in the meantime', () => {
   expect(flyNearMe({ ...INITIAL_MAP_VIEW, selectedCity: cluster('disc_miami') }, HERE)).toEqual({
     devicePosition: HERE,
   });
   expect(flyNearMe(INITIAL_MAP_VIEW, HERE)).toMatchObject({ cameraFlyToken: 1, devicePosition: HERE });
 });
 
-it('zooms into a cell of the local map, previews a country in place, and turns the globe to a city', () => {
+it('zooms in on a selected group of pins, and turns the globe to a selected city, but not to a country', () => {
   expect(selectCluster(INITIAL_MAP_VIEW, cluster('viewport_cell_1:1'))).toMatchObject({
     selectedCity: null,
     cameraFlyToken: 1,
@@ -71,7 +71,7 @@ it('zooms into a cell of the local map, previews a country in place, and turns t
   });
 });
 
-it('waits until a city with a strict key is loaded, but opens any other city at once, with an empty cluster', () => {
+it('waits for a city that must match its key exactly, but opens any other unknown city at once', () => {
   const focus = (strictCityKey: boolean) => {
     const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
     return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));

@@ -70,7 +70,7 @@ test('only an empty social tab shows nearby events, each once', () => {
   ]);
 });
 
-test('friends outside the trip’s city are listed separately, and a line about several has a plural verb', () => {
+test('friends outside the trip’s city are listed separately, and a line about several friends has a plural verb', () => {
   const plans = [
     buildPulseActivity('ana', 'here'),
     buildPulseActivity('ana', 'away', { city: 'Chicago' }),

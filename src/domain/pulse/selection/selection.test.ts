@@ -161,7 +161,7 @@ describe('a tab', () => {
   });
 });
 
-it('lists a card once among now, soon and heating up, with broadcasts first', () => {
+it('lists a card in only one of the sections "now", "soon" and "heating up", with broadcasts first', () => {
   const cards = [
     buildPulseCard('busy', { startsAt: inMinutes(-30), hereNowCount: 80, goingCount: 300 }),
     buildPulseCard('live', { startsAt: inMinutes(-5), liveStatus: 'live', lastHeartbeatAt: inMinutes(-1) }),

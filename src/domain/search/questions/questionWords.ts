@@ -31,7 +31,7 @@ export interface Subject extends Wording {
   isBroad?: true;
   /** Ranks matching events higher, but never excludes others. */
   isWish?: true;
-  /** Few places offer it. So a search for "a bar with karaoke" only finds bars that are listed with karaoke. */
+  /** Few places offer this. So a search for "a bar with karaoke" only finds bars that are listed with karaoke. */
   isRare?: true;
 }
 

@@ -52,7 +52,7 @@ test.each<[Partial<SuggestedUser>, string | undefined]>([
   [{ reason: 'In your contacts' }, undefined],
   [{ userId: 'followed' }, undefined],
   [{ username: 'beta_tester' }, undefined],
-])('a person with %j is suggested as: %s', (traits, reason) => {
+])('the reason to suggest a person with %j is: %s', (traits, reason) => {
   expect(applySuggestedUserEligibility([person(traits)], VIEWER)[0]?.reason).toBe(reason);
 });
 

@@ -34,7 +34,7 @@ test.each([
   expect(getFeaturedMajorEvents(new Date(now)).map((event) => event.id)).toEqual(ids);
 });
 
-test.each(MAJOR_EVENTS)('every fixture of $id fits its pattern and is found by id', ({ matches }) => {
+test.each(MAJOR_EVENTS)('every fixture of $id has a valid id and is found by that id', ({ matches }) => {
   const lost = matches
     .allMatches()
     .filter((match) => !matches.idPattern.test(match.id) || matches.getMatchById(match.id) !== match);
