@@ -52,7 +52,7 @@ it('shows alerts one at a time, and Back cancels an alert but never confirms it'
   expect(isAppFree()).toBe(true);
 });
 
-it("keeps a sheet open while it can't be dismissed, closes it for a link, and reports once it is gone", async () => {
+it('Back and links close a sheet only while it is dismissible, and onClosed is called once the sheet is gone', async () => {
   const handlers = { onClose: jest.fn(), onClosed: jest.fn() };
   const filters = (visible: boolean, dismissible: boolean) => (
     <BottomSheet {...handlers} visible={visible} dismissible={dismissible}>

@@ -28,7 +28,7 @@ it('uses the edition’s dark colour in place of a literal brand colour, even in
   });
 });
 
-it('has a different colour for each role of the base palette', () => {
+it('each role of the base palette has a different colour', () => {
   const values = Object.values(PALETTES.default.dark);
   expect(new Set(values).size).toBe(values.length);
 });

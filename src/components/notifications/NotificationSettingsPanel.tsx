@@ -58,13 +58,13 @@ function SettingsRows() {
         setPermission((known) => known ?? 'undetermined'),
       );
     readPermission();
-    // The member may have changed the permission in the system's settings.
+    // Read the permission again on return, because the member may have changed it in the system's settings.
     return subscribeToForegroundReturn(readPermission);
   }, [hasPush]);
 
   async function switchPush(isOn: boolean) {
     if (!isOn) return updateSettings({ pushNotifications: false });
-    // After a refusal, the system doesn't show its permission dialog again.
+    // After a refusal, the system doesn't show its permission dialog again. So open the system's settings.
     if (permission === 'denied') return openSystemNotificationSettings();
 
     const answer = await requestPushPermission();

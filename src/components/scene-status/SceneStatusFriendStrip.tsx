@@ -11,7 +11,7 @@ import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneSta
 
 interface SceneStatusFriendStripProps {
   cityKey: string;
-  /** The strip's place on the page, which decides when the strip may appear. */
+  /** The strip's place on the page. `useQuietArrival` uses it to decide when the strip may appear. */
   part: PagePart;
 }
 

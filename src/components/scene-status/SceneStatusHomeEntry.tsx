@@ -31,7 +31,7 @@ const SceneStatusComposerSheet = lazyScreen((screens) => screens.SceneStatusComp
 interface SceneStatusHomeEntryProps {
   cityKey: string;
   cityName: string;
-  /** The entry's place on the page, which decides when the entry may grow. */
+  /** The entry's place on the page. `useQuietArrival` uses it to decide when the entry may grow. */
   part: PagePart;
 }
 

@@ -88,7 +88,7 @@ function LeaveRecoveryButton({ variant }: { variant: 'primary' | 'secondary' }) 
   const { running, attempt } = useSingleAttempt<'leave'>();
 
   async function leave() {
-    // While these flags are set, a finished sign-in leads straight back to this screen.
+    // Clear these flags first. While they are set, a finished sign-in opens this screen again.
     await clearPasswordRecoveryFlags();
     setAuthIntent(null);
     if (isSignedIn) await finishSignIn();

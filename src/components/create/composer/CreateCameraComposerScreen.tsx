@@ -114,7 +114,7 @@ export function CreateCameraComposerScreen() {
   );
 
   function hold(captured: CapturedMedia) {
-    // An earlier attempt's error says nothing about the new capture.
+    // Clear the error of an earlier attempt, because it isn't about the new capture.
     controllers.patchFeature(isHosting ? 'video' : mode, { error: null });
     setMedia(captured);
   }

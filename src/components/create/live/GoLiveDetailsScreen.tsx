@@ -71,7 +71,7 @@ type LiveForm = {
 };
 
 const describeLive = ({ title, eventId, placeId, ...caption }: LiveForm) => ({
-  // A blank title would leave the old title in place.
+  // Replace a blank title with the default, because an update without a title keeps the old one.
   title: title.trim() || DEFAULT_LIVE_SESSION_TITLE,
   caption: buildLiveSessionCaption(caption),
   eventId: eventId === NONE ? null : eventId,

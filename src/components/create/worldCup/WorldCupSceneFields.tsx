@@ -101,7 +101,7 @@ function SceneLocation({ type, draft, edit }: SceneFieldsProps) {
         <CreateScheduleFields
           draft={draft}
           hint={
-            // A fan meetup's match is optional and doesn't change the time.
+            // Show the hint only if the match sets the time. The optional match of a fan meetup doesn't.
             WORLD_CUP_SCENES[type].requiresMatch && draft.matchId
               ? t('create.worldCupScene.kickoffPrefilled')
               : undefined

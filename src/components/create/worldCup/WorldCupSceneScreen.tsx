@@ -35,7 +35,7 @@ export function WorldCupSceneScreen({ type, step }: WorldCupSceneScreenProps) {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS[type]);
   if (!draft) return <CreateFlowLoading title={t(`create.worldCupScene.scenes.${type}.title`)} />;
-  // A link can open a later step before a city is chosen, but that step lists the city's places.
+  // A link can open a later step before a city is chosen. The later steps need the city, so return to the first step.
   if (step !== 'basics' && !isRequirementMet(draft, 'city'))
     return <Redirect href={resolveWorldCupSceneRoute(type, 'basics')} />;
   return step === 'preview' ? (

@@ -41,7 +41,7 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
         )}
         {!isOwner && entity.isActive && (
           <FollowButton
-            // Followers of a promoter get the same notifications as those of an organizer.
+            // Follow a promoter as an organizer, because the followers of both get the same notifications.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}
             subjectKey={id}
             // A built-in team has no row in the database, so it is followed by its key.

@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   city: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cityName: { flexShrink: 1, fontWeight: '700', letterSpacing: 0.4, textTransform: 'uppercase' },
   spacedOut: { letterSpacing: 3 },
-  // Limited, so that a long filter summary is cut short before the city's name is.
+  // Limit the width, so that a long filter summary is cut off instead of the city's name.
   actions: { maxWidth: '64%', flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -33,7 +33,7 @@ export function HomeMessagesButton() {
 }
 
 const styles = StyleSheet.create({
-  // Always as large as the badge with a number, so that a single dot is also on the button's edge.
+  // Reserve the size of a badge with a number, so that a dot without a number is also at the button's corner.
   badge: {
     position: 'absolute',
     top: -3,

@@ -78,7 +78,7 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       allDay={event.isAllDay}
       imageUrl={event.imageUrl || null}
       subtitle={joinLine(
-        // If the event has no venue, this field contains its city.
+        // An event without a venue has its city's name as `venue`. Don't show the name twice.
         event.venue === event.city ? null : translateKnownCopy(event.venue, t),
         localizeStoredCityName(event.city, null, t),
       )}

@@ -48,14 +48,14 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   const inset = { padding: rw(2.5, 8, 12) };
 
   const isGrid = variant === 'grid';
-  // The live lists also contain announced streams and former broadcasts.
+  // Check each clip, because the live lists also contain announced streams and former broadcasts.
   const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
   const title = localizeSceneTitle(clip.title, t);
   const source =
     clip.youtube && !isLive
       ? clip.sourceLabel
       : resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined });
-  // Many clips have only their city as a label.
+  // Translate city names too, because many clips have only their city as a label.
   const label = localizeStoredCityName(translateKnownCopy(source, t), null, t);
 
   return (
