@@ -70,7 +70,7 @@ export function useEmailSignIn(mode: EmailMode) {
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
-    // The response got lost, but the e-mail may have been sent.
+    // The response got lost, but the e-mail may have been sent. So show the code form.
     if (result.mode === 'unanswered') setCodesSent((count) => count + 1);
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
       return { kind: result.mode };

@@ -105,7 +105,7 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
         release();
         showToast(t('curatedLists.editor.deleted'));
         if (!isInSight()) return;
-        // The list's own page may be open underneath, but the list no longer exists.
+        // Go home first, to close the deleted list's own page, which may be open underneath.
         goHome(router);
         router.push({
           pathname: PROFILE_ROUTES.curatorCollections,

@@ -18,7 +18,7 @@ export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions
   const { phase, recorder } = useClipRecorder({
     mode: 'live',
     getReadyCamera: () => room && createBroadcastRecorder(room),
-    // The broadcast already uses the microphone.
+    // Don't ask for the microphone, because the broadcast already uses it.
     requestMicPermission: async () => true,
     onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, 'video'),
     onVideoFailed: (error) => patchFeature('video', { error }),

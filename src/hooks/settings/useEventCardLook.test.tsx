@@ -22,7 +22,7 @@ it('draws the cards of each surface as the member chose', async () => {
   const lookAt = (...surface: Parameters<typeof useEventCardLook>) =>
     renderHook(() => useEventCardLook(...surface)).result.current;
 
-  // Events have finer categories than there are colours.
+  // Several event categories share a colour: "food_drink" has the colour of "food".
   expect(lookAt('plans', 'food_drink')).toMatchObject({
     isRow: false,
     frame: { borderColor: MAP_CATEGORY_PIN_COLORS.food },

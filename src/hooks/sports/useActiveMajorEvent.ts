@@ -13,7 +13,7 @@ export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEn
   const [shownAt] = useState(currentTime);
   useCampaignSwitches();
   const event = getActiveMajorEvent(shownAt);
-  // An archived event is never the active one.
+  // An archived event is never returned here, so the entry points of any returned event are enabled.
   return { event, entryPointsEnabled: event !== null };
 }
 

@@ -33,8 +33,8 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
 
     async stop() {
       await recorder.stop();
-      // While recording is allowed, iOS plays all sound through the earpiece. During a call, it may refuse this change,
-      // but the recording is complete.
+      // While recording is allowed, iOS plays all sound through the earpiece, so disallow it again. If iOS refuses this
+      // during a call, ignore the error, because the recording is complete.
       await setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true }).catch(() => undefined);
       return recorder.uri;
     },

@@ -33,7 +33,7 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
     isNativePushEnabled() &&
     (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
   runBeforeSigningOut,
-  // Another tab may be broadcasting. It is signed out too, and couldn't end its broadcast afterwards.
+  // End a broadcast of another tab now. That tab is signed out too, and couldn't end the broadcast afterwards.
   async () => {
     const sessionId = await readOnAirSession();
     if (sessionId) await (await import('@/services/live/liveSessionEnding')).endPulseLiveSession(sessionId);

@@ -365,7 +365,7 @@ test('a link with a token hash signs nobody in until they confirm that the accou
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
   const { token_hash = '', type } = await openMail(mallory.email);
-  // This person is waiting for an e-mail of their own.
+  // The person on this device is waiting for a different e-mail.
   await app.sendPasswordResetEmail('ana@example.com');
   const openLink = () => app.runAuthCallback({ token_hash, type });
 

@@ -131,7 +131,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       const { backendEventId } = draft;
       if (!backendEventId) return change(openDraft(draft));
       change(openDraft({ editedFrom: draft, ...draft }));
-      // Earlier edits of the event are included in this draft, or the member has discarded them.
+      // Remove the event's older draft. The new draft includes its edits, unless the member has discarded them.
       change(({ waiting }) => ({
         waiting: waiting.filter((other) => other.backendEventId !== backendEventId),
       }));

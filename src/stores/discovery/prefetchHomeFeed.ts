@@ -30,7 +30,7 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
     explorationCityKey,
     version,
   });
-  // The device's position may still replace the default city.
+  // Don't prefetch for the default city, because the device's position may still replace it.
   if (snapshot.usedDefaultCity) return;
 
   const { backendCityKey } = snapshot;

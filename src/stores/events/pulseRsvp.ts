@@ -23,7 +23,7 @@ export type PulseRsvpInput = AttendedEvent & {
 
 export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
-  // The member's profile lists the event, and reloads its lists each time it opens.
+  // The cached profile lists the events with an RSVP, so clear it.
   invalidateOnProfileUpdate();
   // The city's shared cache contains the event's counts too, and Pulse builds its cards from it.
   invalidateDiscoveryFoundation();

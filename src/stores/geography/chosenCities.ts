@@ -3,7 +3,7 @@ import type { ExtractState } from 'zustand';
 import type { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import type { useProfileStore } from '@/stores/profile/useProfileStore';
 
-// The parts of the two stores that help to decide which city is shown.
+// Select the data of the onboarding and profile stores that helps to decide which city is shown.
 
 export function selectOnboardingCity({
   state,

@@ -94,7 +94,7 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
   if (!account.isCurrent()) return { ok: false };
   if (draft.worldCupTeams) notifyMatchdayTeamsChanged();
   const { profile: stored } = useProfileStore.getState();
-  // Apply the changes to the stored profile. If they were all saved, this changes nothing.
+  // Check that all changes were saved: applying them to the stored profile must change nothing.
   const { verified, mismatches } = verifyProfileSaveDraft(
     stored,
     stored ? mergeProfileEdits(stored, before, after) : changes,

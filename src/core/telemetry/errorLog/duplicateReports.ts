@@ -3,7 +3,7 @@ import { MINUTE_MS } from '../../time/durations';
 import type { RuntimeError } from '../runtimeError';
 
 const ORDINARY_WINDOW_MS = MINUTE_MS;
-/** One outage makes every request fail, but needs only one report. */
+/** An error from a lost connection is reported again only after this time, because one outage causes many errors. */
 const TRANSIENT_WINDOW_MS = 10 * MINUTE_MS;
 const PRUNE_ABOVE = 200;
 

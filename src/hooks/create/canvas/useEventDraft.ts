@@ -17,7 +17,7 @@ export function useEventDraft() {
   const [isCoverMissing, setCoverMissing] = useState(false);
   const shownId = useRef('');
 
-  // Another draft may have been opened and finished on top of this screen.
+  // When the member returns from another create screen, make this screen's draft the current one again.
   useFocusEffect(useCallback(() => useCreateFlowStore.getState().openDraft(shownId.current), []));
 
   useEffect(() => {

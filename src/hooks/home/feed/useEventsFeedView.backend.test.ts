@@ -95,7 +95,7 @@ test('recent RSVPs determine the for-you rail, which omits the events of those R
     [member.id],
   );
   chooseCity('toronto');
-  // The rail waits only briefly for the member's RSVPs.
+  // The rail waits only briefly for the member's RSVPs, so delay the events until the RSVPs are loaded.
   device.interceptNextRequest('get_events_for_city', async (send) => {
     await eventually(() => expect(useMyRsvpsStore.getState().hydrated).toBe(true));
     return send();

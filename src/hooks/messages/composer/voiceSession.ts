@@ -31,7 +31,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
   let file: Promise<string | null> | undefined;
 
   async function close() {
-    // A recorder can't be stopped while it is still starting.
+    // Wait until the recorder has started, because it can't be stopped before.
     await start.catch(() => undefined);
     return recorder.stop().finally(() => giveBackMicrophone(recorder));
   }

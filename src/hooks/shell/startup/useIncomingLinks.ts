@@ -67,7 +67,7 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     if (canNavigate && authLinkRoute) router.replace(authLinkRoute);
   }, [canNavigate, authLinkRoute]);
 
-  // Once the link's screen is left, the link is used up.
+  // Forget the link when the person leaves its screen, so that it isn't opened again.
   const [wasOnLinkScreen, setWasOnLinkScreen] = useState(isOnLinkScreen);
   if (wasOnLinkScreen !== isOnLinkScreen) {
     setWasOnLinkScreen(isOnLinkScreen);

@@ -22,7 +22,7 @@ const TABS = ['(tabs)'];
 export function useStartupNavigation(loadedAt: number) {
   const routerSegments = useSegments();
   const [hasOnboarding, setHasOnboarding] = useState(true);
-  // The router reports the tabs only after home has rendered.
+  // The router reports the tabs only after home has rendered. Until then, use the segments of the tabs.
   const isOnTabs = !hasOnboarding && isNeutralStartupIndex(routerSegments);
   const segments = isOnTabs ? TABS : routerSegments;
   const [retries, setRetries] = useState(0);

@@ -18,7 +18,8 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
   const view = useRef<CameraView>(null);
   const needsMicrophone = settings.mode === 'video' && !settings.mute;
   const [mayOpenMicrophone, setMayOpenMicrophone] = useState(isMicrophoneClosed);
-  // An iPhone's camera opens the microphone as soon as it is set to video (CameraSessionManager.swift, `setCameraMode`).
+  // An iPhone's camera opens the microphone as soon as it is set to video (CameraSessionManager.swift,
+  // `setCameraMode`). So set it to video only when the microphone is free.
   const mode = needsMicrophone && !mayOpenMicrophone ? 'picture' : settings.mode;
 
   useEffect(() => {

@@ -9,8 +9,8 @@ const VIDEO_TYPES = [
 const VIDEO_BITRATE = 3_000_000;
 const MIN_CLIP_MS = 1000;
 /**
- * How often the browser delivers recorded data. The first data comes only after the first picture, which is later than
- * the sound.
+ * How often the browser delivers recorded data. It delivers none before the first picture, so `stop` waits for the
+ * first data.
  */
 const HANDOVER_MS = 100;
 
