@@ -1,4 +1,4 @@
-/** The page's side of the messages between page and app, for a phone's web view and a browser's frame. */
+/** Exchanges messages between this page and the app, in a phone's web view and in a browser's frame. */
 
 declare global {
   interface Window {

@@ -2,7 +2,7 @@ import { dedupeStoriesById, mapPulseClipRowToStory } from '@/domain/stories/foll
 
 import { dedupeActivityItemsById, type FollowingActivityItem } from './activity/activityItem';
 
-test('a repeated story keeps its position, uses its live copy and loses no picture', () => {
+test('copies of a story are merged into the live copy, at the position and with the picture of the first copy', () => {
   const scene = mapPulseClipRowToStory({ id: 'a', creatorAvatarUrl: 'ana.jpg', caption: 'Recorded' });
   const live = mapPulseClipRowToStory({ id: 'a', isLive: true, caption: 'On air' });
 

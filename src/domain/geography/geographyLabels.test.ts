@@ -8,7 +8,7 @@ test.each([
   ['NYC', 'NYC', ''],
   ['Your city', '', ''],
   ['Unknown place', '', ''],
-])('"%s" reads "%s" on a profile and "%s" in discovery', (label, onProfile, inDiscovery) => {
+])('the label "%s" is "%s" on a profile and "%s" in discovery', (label, onProfile, inDiscovery) => {
   expect([formatProfileLocationForDisplay(label), sanitizeDiscoveryGeoLabel(label)]).toEqual([
     onProfile,
     inDiscovery,

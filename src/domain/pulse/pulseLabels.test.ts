@@ -22,7 +22,7 @@ test('an area needs people to get the strongest label, and no crowd raises a sco
   );
 });
 
-test('an event gains from starting soon and more from being live', () => {
+test('an event gets points for starting soon, and more points while it is live', () => {
   const score = (startsAtMs: number, isLive = false) =>
     calculateEventPulseScore({ startsAtMs, isLive, nowMs: 0 });
   expect([score(-1), score(10_800_001), score(10_800_000), score(-1, true)]).toEqual([0, 0, 10, 20]);

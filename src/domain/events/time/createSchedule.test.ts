@@ -50,7 +50,7 @@ test.each([
   ['19:00', '18:00', '2026-06-11', '18:00'],
   ['19:00', '18:00', '', '21:00'],
   ['23:30', '', '2026-06-11', '01:30'],
-])('a new start of %s turns the end %p on %p into %s', (nextStartTime, endTime, date, expected) => {
+])('after a new start at %s, the end %p on %p becomes %s', (nextStartTime, endTime, date, expected) => {
   expect(applyCreateStartTimeUpdate({ nextStartTime, endTime, date }).endTime).toBe(expected);
 });
 

@@ -12,7 +12,7 @@ export type PhysicalLocationSnapshot = {
   nearestCityName?: string;
 };
 
-/** For a borough or suburb, returns its metro, but the distance to the borough's own centre. */
+/** If a borough or suburb is nearest, returns its metro's key, but the distance to the borough or suburb itself. */
 export function resolveNearestDiscoveryCityKey(point: Coordinates): {
   backendCityKey: string;
   distanceKm: number;

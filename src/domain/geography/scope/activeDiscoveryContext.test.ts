@@ -3,7 +3,7 @@ import { getActiveDiscoveryContext } from './activeDiscoveryContext';
 const trip = { isActive: true, startDate: '2026-06-10', endDate: '2026-06-14' };
 const referenceDate = '2026-06-11';
 
-it('prefers a trip, an explored city, a hand-picked one, home, and then any onboarding city', () => {
+it('prefers the trip’s city, then the explored, the hand-picked, the home and any other onboarding city', () => {
   const onboarding = { onboardingCityKey: 'toronto', profileCityAuthoritative: true, referenceDate };
   const home = { ...onboarding, homeCityKey: 'boston' };
   const picked = { ...home, manualCitySelected: true };

@@ -9,7 +9,7 @@ type Clips = readonly PulseLiveClip[];
 
 export type PulseClipPost = PulsePost & { clipId: string; sourceType: 'community_post'; status: string };
 
-/** Excludes YouTube videos, the tiles of events and broadcasts. */
+/** Excludes YouTube videos, and the tiles of events and broadcasts. */
 const isUpload = (clip: PulseLiveClip) =>
   !(clip.youtube || clip.derivedFromEvent || trimToNull(clip.liveSessionId));
 

@@ -60,7 +60,7 @@ it.each([
   expect([classifyPulseGoLiveClip(clip).reason, isPulseActiveLiveClip(clip)]).toEqual([reason, isLive]);
 });
 
-it('marks only the event that is on now at the venue of a broadcast', () => {
+it('marks the event that is on now at a broadcast’s venue as live, but not a later event there', () => {
   const cards = [
     buildPulseCard('on', { venueId: 'bar', startsAt: inMinutes(-30) }),
     buildPulseCard('later', { venueId: 'bar' }),
@@ -71,7 +71,7 @@ it('marks only the event that is on now at the venue of a broadcast', () => {
   ]);
 });
 
-it('raises an event that other sites mention, and changes the text of a quiet event only', () => {
+it('ranks an event higher if other sites mention it, and describes the mentions only if nobody is going', () => {
   const signal = {
     eventId: UUID,
     cityKey: null,
@@ -94,7 +94,7 @@ it('raises an event that other sites mention, and changes the text of a quiet ev
 it.each([
   [['d', 'e'], true],
   [['d', 'e', 'f'], false],
-])('with three people now and %j before them, an event is heating up: %s', (earlier, isRising) => {
+])('an event with three active people, and %j half an hour ago, is heating up: %s', (earlier, isRising) => {
   const heatingProofByEventId = buildHeatingProofFromActivities([
     ...['a', 'a', 'b', 'c'].map((actor) => buildPulseActivity(actor, 'x')),
     ...earlier.map((actor) => buildPulseActivity(actor, 'x', { createdAt: inMinutes(-45) })),
