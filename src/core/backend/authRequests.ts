@@ -13,9 +13,12 @@ const RENEWAL = 'grant_type=refresh_token';
 const SESSION_REFUSALS = [400, 401, 403];
 const REASON_FIELDS = ['error_code', 'code', 'error', 'msg'];
 
-/** For this status, the client ends an expired session, but keeps using a token that is still valid. */
+/**
+ * Passed to the client if the renewal failed while the token is still valid. The client then keeps using the token. It
+ * would end a session whose token has expired.
+ */
 const REFUSED_FOR_NOW = 429;
-/** For this status, the client keeps the session. */
+/** Passed to the client if the renewal failed and the token has expired. The client then keeps the session. */
 const UNAVAILABLE = 503;
 
 /** The client itself retries a failed renewal for this long. After that, it only reports the failure. */

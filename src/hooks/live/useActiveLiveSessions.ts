@@ -27,8 +27,8 @@ function buildIndex(sessions: PulseLiveSession[]) {
 export type ActiveLiveSessionIndex = ReturnType<typeof buildIndex>;
 
 /**
- * The public broadcasts of a scope, reloaded every minute. After a failed read, broadcasts that may still be running
- * stay.
+ * The public broadcasts of a scope, reloaded every minute. After a failed read, keeps the broadcasts that may still be
+ * running.
  */
 export function useActiveLiveSessions({
   enabled = true,

@@ -37,8 +37,8 @@ const PHOTOS = {
 type SubmittedPhoto = { url: string | null | undefined; message?: string; isRefused?: boolean };
 
 /**
- * Uploads a newly picked photo for review, and keeps the current photo until then. If the photo is refused, the other
- * changes are still saved.
+ * Uploads a newly picked photo for review. The profile keeps its current photo until the new one is approved. If the
+ * upload is refused, the other changes are still saved.
  */
 async function submitPhoto(
   passport: FanPassport,

@@ -161,7 +161,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     return true;
   }
 
-  /** Runs without the toggle queue, and reports failures. */
+  /** Follows or unfollows without the toggle queue, and reports a failure. */
   async function changeDirectly(input: FollowInput, action: 'follow' | 'unfollow'): Promise<boolean> {
     const account = captureAccount();
     const isConfirmed = await change(input, action === 'follow');
