@@ -6,9 +6,11 @@ import type { SheetMotion, SheetPan, SheetPlacement } from './draggableSheetType
 const AT_ONCE: SheetMotion = { duration: 0 };
 
 /**
- * Reports the end of a drag to the sheet's owner. `release` is the same function on every render, so that a running
- * gesture isn't recreated. `lastPan` is a new object after each drag, so that the sheet settles even if `restsAt`
- * didn't change.
+ * Calls `onRelease` at the end of a drag.
+ *
+ * - `release` is the same function on every render, so that a running gesture isn't recreated.
+ * - `lastPan` is a new object after each drag. An effect that depends on it can move the sheet back to its resting
+ *   position, even if that position is the same as before.
  */
 export function useSheetRelease({ motion, onRelease }: Pick<SheetPlacement, 'motion' | 'onRelease'>) {
   const [lastPan, release] = useState<SheetPan | null>(null);

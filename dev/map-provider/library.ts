@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { readPackageFile } from './packageFiles';
 
-/** Adds the two features of Mapbox GL that the pages use and that have other names in MapLibre. */
+/** Gives MapLibre the constructors of Mapbox GL, which the map pages call. */
 const MAPBOX_INTERFACE = `
 window.mapboxgl = {
   Marker: class extends maplibregl.Marker {
@@ -14,9 +14,6 @@ window.mapboxgl = {
     constructor({ projection, accessToken, language, ...options }) {
       super({ attributionControl: false, ...options });
       this.once('style.load', () => this.setProjection({ type: projection }));
-    }
-    setFog(fog) {
-      this.setSky({ 'sky-color': fog['high-color'], 'horizon-color': fog.color, 'atmosphere-blend': 0.4 });
     }
   },
 };`;

@@ -59,11 +59,11 @@ export async function signInWithPassword(
   await press(page, 'Sign in');
 }
 
-/** Opens the newest link that was emailed to the address in a new page load, and returns the link. */
+/** Opens the link from the newest email to this address, and returns the link. */
 export async function openEmailLink(page: Page, backend: BackendKit, email: string) {
   await expectText(page, 'Check your inbox');
   const { link = '' } = await backend.lastMessage(email);
-  // Some email providers open each link first to check it.
+  // Some email providers open a link to check it before the member does. The link must still work afterwards.
   await page.request.get(link);
   await page.goto(link);
   return link;

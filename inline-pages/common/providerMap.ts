@@ -4,10 +4,8 @@ import type { MapPageSettings } from '@/domain/map/page/pageHtml';
 
 import './page.css';
 
-// The pages use only the features that Mapbox GL and MapLibre share, so that both can draw them.
-export type ProviderMap = Library.Map & {
-  setFog: (fog: Record<string, string | number>) => void;
-};
+// The app loads Mapbox GL. Local development loads MapLibre instead, so the pages use only what both libraries have.
+export type ProviderMap = Library.Map;
 export type ProviderMarker = Library.Marker;
 
 type ProviderMapOptions = Omit<Library.MapOptions, 'container' | 'style'> & {

@@ -6,7 +6,10 @@ import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 
-/** Counts the current and later events, and how many of them start soon. Current events have already started. */
+/**
+ * Counts the events that start in the next three weeks (`inWindow`) and the later ones. An event that has started and
+ * not ended also counts as `inWindow`.
+ */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = currentTime(),

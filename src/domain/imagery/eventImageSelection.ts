@@ -17,7 +17,7 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** This field and the next are passed along with the event, but no rule uses them. */
+  /** Ignored when the picture is selected, like `fallbackImageKey`. */
   cityKey?: string | null;
   fallbackImageKey?: string | null;
   /** This field and the next help to select a matchday card. */

@@ -30,7 +30,7 @@ export interface CanonicalEventImageInput {
   placeImageUrl?: Text;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** This field and the next are passed along with the event, but no rule uses them. */
+  /** Ignored when the picture is selected, like `fallbackImageKey`. */
   cityKey?: Text;
   fallbackImageKey?: Text;
 }

@@ -26,7 +26,7 @@ export type EventRecoveryResult = {
 export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
-  // There is only one cache entry for each city, so allowing outdated entries also returns a current one.
+  // After a failed load, outdated events are better than none.
   const cached = await readEventsFeedCache(cityKey, { allowStale: true, mayKeep: mayShowCachedEvent }).catch(
     () => null,
   );

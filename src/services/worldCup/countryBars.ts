@@ -6,8 +6,8 @@ import { isNamedPlaceRow, mapLaunchRankedWatchPlaceRow, type WatchPlace } from '
 const MAX_BARS = 200;
 
 /**
- * Returns a city's bars that have any label, or the given one. Each bar comes with all its labels. Rejects if they
- * cannot be read.
+ * Returns a city's bars that have the filter's label. The filter "all" returns every bar that has a label. Each bar
+ * comes with all its labels. Rejects if the bars can't be read.
  */
 export async function fetchCountryBars(
   cityKey: string,

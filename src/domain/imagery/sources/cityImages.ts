@@ -95,7 +95,7 @@ export function resolveCityImageByRegionalKey(regionalKey: MaybeText): ImageSour
   );
 }
 
-/** Undefined for a place without pictures in the catalog. */
+/** Undefined if the catalog has no picture of the city itself. For London, it has only a picture for England. */
 export function findPictureOfCity(place: MaybeText): ImageSource | undefined {
   const isPictured = REGIONAL_POOLS.some(({ seeds }) => seeds.some((pattern) => pattern.test(place ?? '')));
   return isPictured ? resolveCityImageByRegionalKey(place) : undefined;

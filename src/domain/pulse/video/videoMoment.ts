@@ -18,7 +18,7 @@ import {
 
 export type VideoMomentRow = Tables<'video_moments'>;
 
-/** In English, like the title of an untitled moment. Screens translate them with `translateKnownCopy`. */
+/** The English texts of the badges. Screens translate these texts with `translateKnownCopy`. */
 export const VIDEO_MOMENT_SOURCE_LABELS = {
   official: 'Official',
   fan_clip: 'Fan Clip',

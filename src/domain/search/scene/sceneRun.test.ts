@@ -77,7 +77,7 @@ test('a search describes how it understood the query, and shows each event once,
   ]);
 });
 
-test('only a whole city shows a number of events, since the number for a district or vibe is unknown', () => {
+test('a city shows its number of events, but a district or a vibe shows none', () => {
   const counts = new Map([['miami', 221]]);
   const describe = (result: GlobalSearchResult) => describeSearchResult(withKnownCount(result, counts), t);
   expect(search('miami sexta').cities.map(describe)).toEqual(['Miami · 221 events']);
