@@ -31,10 +31,11 @@ test('a listener raises a hand, speaks, is demoted and then removed for good, an
     await openBrowser(listener),
   ];
   for (const page of [hosts, speakers, listeners]) await watchMedia(page);
-  let isHeard = Promise.resolve();
+  // The media server's messages reach the speaker's browser once this promise is resolved.
+  let release = Promise.resolve();
   await speakers.routeWebSocket(/\/rtc\//, (socket) => {
     const server = socket.connectToServer();
-    server.onMessage((message) => void isHeard.then(() => socket.send(message)));
+    server.onMessage((message) => void release.then(() => socket.send(message)));
   });
 
   await hosts.goto(`/event/${eventId}/comments`);
@@ -64,7 +65,7 @@ test('a listener raises a hand, speaks, is demoted and then removed for good, an
   await hosts.goBack();
   // The media server allows a new speaker to speak only a moment after the list of speakers shows them.
   const permission = createGate();
-  isHeard = permission.promise;
+  release = permission.promise;
   await bea.getByRole('button', { name: 'Promote' }).click();
   await expect(button(speakers, 'Turn on microphone')).toBeDisabled();
   permission.resolve();
@@ -122,11 +123,10 @@ test('a host who leaves while the room opens stays outside, and followers are no
   const page = await openBrowser(await createMember());
   const wasAnnounced = async () =>
     (await backend.sql('select is_announced from pulse_audio_rooms where event_id = $1', [eventId]))[0];
-  let answer = () => {};
-  const isHeld = new Promise<void>((resolve) => (answer = resolve));
+  const answer = createGate();
   await page.route('**/rpc/open_audio_room*', async (route) => {
     const response = await route.fetch();
-    await isHeld;
+    await answer.promise;
     await route.fulfill({ response });
   });
 
@@ -136,9 +136,9 @@ test('a host who leaves while the room opens stays outside, and followers are no
   await fill(page, "What's this room about?", 'Before the doors open');
   await press(page, 'Start');
   await page.getByRole('tab', { name: 'Chat' }).click();
-  const hasCome = page.waitForResponse(/open_audio_room/);
-  answer();
-  await hasCome;
+  const opened = page.waitForResponse(/open_audio_room/);
+  answer.resolve();
+  await opened;
   await page.getByRole('tab', { name: 'Live' }).click();
   const room = page.getByRole('button', { name: /Before the doors open/ });
   await expect(room).toBeVisible();

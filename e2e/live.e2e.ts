@@ -160,9 +160,9 @@ test('a broadcast ends when its host leaves, and a late confirmation doesn’t t
   await onStage.getByTestId('live-host-close').click();
   await expect(onStage).toHaveURL(/\/create$/);
   await hasEnded();
-  const hasCome = onStage.waitForResponse((response) => response.request().method() === 'PATCH');
+  const answered = onStage.waitForResponse((response) => response.request().method() === 'PATCH');
   answers.forEach((answer) => answer());
-  await hasCome;
+  await answered;
   await press(onStage, /^Create event/);
   await expect(onStage).toHaveURL(/event-canvas/);
 });

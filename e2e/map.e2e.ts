@@ -131,9 +131,9 @@ test('near me explains a missing location, then flies there, loads the area and 
   await Promise.all([page.waitForRequest('**/directions/**'), directions.click()]);
   await marker(page, name).click();
   await expect(sheet).toContainText(name);
-  const hasFailed = page.waitForEvent('requestfailed', (request) => request.url().includes('/directions/'));
+  const failure = page.waitForEvent('requestfailed', (request) => request.url().includes('/directions/'));
   failed.resolve();
-  await hasFailed;
+  await failure;
 
   await directions.click();
   await expect(page.getByTestId('map-directions-bar')).toContainText(/\d+ min · 0\.\d mi/);

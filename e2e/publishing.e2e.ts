@@ -216,13 +216,13 @@ test('an update is published once and with the latest choices, whichever request
 
   // Close the app before it learns that the update is published. At first, it can't find that out after the restart
   // either.
-  const isOut = createGate();
-  await page.route(PUBLICATION, (route) => route.fetch().then(isOut.resolve));
+  const published = createGate();
+  await page.route(PUBLICATION, (route) => route.fetch().then(published.resolve));
   await page.goBack();
   await page.getByTestId('create-action-post_update').click();
   await text.fill('Last call');
   await page.getByTestId('post-update-publish').click();
-  await isOut.promise;
+  await published.promise;
   for (const answer of [cut, (route: Route) => route.continue()]) {
     await page.route('**/rpc/is_published*', answer);
     const asked = page.waitForRequest('**/rpc/is_published*');

@@ -203,7 +203,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
    * Waits for a running read and then reads again, because the running read may have started before the write. Returns
    * whether the new read succeeded.
    */
-  async function readAnew(): Promise<boolean> {
+  async function readAgain(): Promise<boolean> {
     if (!fetch) return false;
     await reads.get(String(epoch));
     return (await tools.refresh())?.ok ?? false;
@@ -248,7 +248,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
           !result.ok &&
           result.error.code === 'NETWORK_ERROR' &&
           account.isCurrent() &&
-          (await readAnew())
+          (await readAgain())
         ) {
           const done = answerFrom?.(held);
           if (done !== undefined) result = createBackendSuccess(done);

@@ -2,8 +2,8 @@ import type * as Adapter from './otherTabs';
 
 export const lockWork: typeof Adapter.lockWork = (name) => {
   let release = () => {};
-  const isOver = new Promise<void>((resolve) => (release = resolve));
-  void navigator.locks?.request(name, () => isOver);
+  const released = new Promise<void>((resolve) => (release = resolve));
+  void navigator.locks?.request(name, () => released);
   // Ask before the tab closes, because an unfinished upload would be lost.
   const question = new AbortController();
   window.addEventListener('beforeunload', (event) => event.preventDefault(), { signal: question.signal });

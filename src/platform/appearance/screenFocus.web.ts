@@ -34,21 +34,21 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
   );
   // If a part of the screen was rendered again, find the same control by its label.
   const name = removed.getAttribute('aria-label');
-  const isDrawnAnew = (element: Element) =>
+  const isReplacement = (element: Element) =>
     element.getAttribute('aria-label') === name &&
     changes.some(({ addedNodes }) => [...addedNodes].some((node) => node.contains(element)));
   const follows = (element: Element) => {
     const position = (before ?? target).compareDocumentPosition(element);
     return position & DOCUMENT_POSITION_FOLLOWING && !(before && position & DOCUMENT_POSITION_CONTAINED_BY);
   };
-  return (name && reachable.find(isDrawnAnew)) || (reachable.find(follows) ?? reachable.at(-1));
+  return (name && reachable.find(isReplacement)) || (reachable.find(follows) ?? reachable.at(-1));
 }
 
 /**
  * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the
  * page. So this remembers the control that replaced it, or the next one, and focuses it.
  */
-function keepPlace(changes: MutationRecord[]): void {
+function restoreFocusAfterRemoval(changes: MutationRecord[]): void {
   const place = places.get(shownPath);
   if (place && !place.isConnected) {
     const successor = findSuccessor(place, changes);
@@ -69,7 +69,7 @@ document.addEventListener('focusin', ({ target }) => {
 });
 document.addEventListener('keydown', () => (isByKeyboard = true), true);
 document.addEventListener('pointerdown', () => (isByKeyboard = false), true);
-new MutationObserver(keepPlace).observe(document, { childList: true, subtree: true });
+new MutationObserver(restoreFocusAfterRemoval).observe(document, { childList: true, subtree: true });
 
 export const restoreScreenFocus: typeof Adapter.restoreScreenFocus = (path) => {
   shownPath = path;

@@ -146,7 +146,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
   }
 
   /** If the saved events are on screen, keeps their order and adds the new events after them. */
-  function keepPlaces(fresh: readonly DiscoveryEvent[]): readonly DiscoveryEvent[] {
+  function keepOrder(fresh: readonly DiscoveryEvent[]): readonly DiscoveryEvent[] {
     if (!savedRows || get().rows !== savedRows) return fresh;
     const freshById = new Map(fresh.map((event) => [event.id, event]));
     const kept = savedRows.flatMap(({ id }) => freshById.get(id) ?? []);
@@ -199,7 +199,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     // Change the order only together with the new rows, so that the old rows don't move while waiting.
     const refreshNonce = get().refreshNonce + Number(isRefresh);
     const ranked = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
-    const rows = isRefresh ? ranked : keepPlaces(ranked);
+    const rows = isRefresh ? ranked : keepOrder(ranked);
     if (loadError) savedRows = rows;
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
