@@ -157,9 +157,10 @@ create function private.rank_task(p_task text) returns integer
 language sql immutable set search_path = '' as $$
   select case
     when p_task in (
-      'promote_waitlist', 'tell_guests', 'notify_live_followers', 'notify_audio_room_followers', 'tell_neighbours_of_live'
+      'promote_waitlist', 'notify_guests', 'notify_live_followers', 'notify_audio_room_followers',
+      'notify_neighbours_of_live'
     ) then 1
-    when p_task in ('tell_followers_of_events', 'announce_roundup') then 3
+    when p_task in ('notify_followers_of_events', 'announce_roundup') then 3
     else 2
   end;
 $$;
@@ -199,7 +200,7 @@ language sql set search_path = '' as $$
   select p_task, p_subject_id, after
   from (values ('00000000-0000-0000-0000-000000000000'::uuid)) as start (first),
     lateral (
-      select case when p_task in ('tell_guests', 'tidy_event_notices') then first
+      select case when p_task in ('notify_guests', 'tidy_event_notices') then first
         else private.take_step(p_task, p_subject_id, first) end
     ) as step (after)
   where after is not null;

@@ -379,7 +379,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.profiles enable row level security;
 alter table public.fan_passports enable row level security;

@@ -213,7 +213,7 @@ end $$;
 create trigger count_followers after insert or delete or update of public_entity_id on public.entity_follows
   for each row execute function private.count_entity_followers();
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.organizers enable row level security;
 alter table public.organizer_memberships enable row level security;

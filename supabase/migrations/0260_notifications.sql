@@ -84,7 +84,7 @@ language sql immutable set search_path = '' as $$
 $$;
 
 -- Notifications that could not be stored, because another request had
--- locked a row of the member's inbox. The task `tell_late` retries them.
+-- locked a row of the member's inbox. The task `send_late_notices` retries them.
 create table private.late_notices (
   id bigint generated always as identity primary key,
   -- No foreign key, because checking it could wait for a lock again.
@@ -151,17 +151,17 @@ exception
       values (
         p_user_id, p_key, p_type, p_title, p_body, p_entity_type, p_entity_id, p_metadata, p_is_news, p_push_every);
       insert into private.queued_work (task, subject_id, next_turn_at)
-      values ('tell_late', p_user_id, clock_timestamp() + interval '2 seconds');
+      values ('send_late_notices', p_user_id, clock_timestamp() + interval '2 seconds');
     end if;
     return null;
   when others then
     -- Only log the error. It must not undo the action, or keep other members from being notified.
-    raise warning 'Telling % of % failed: %', p_user_id, p_key, sqlerrm;
+    raise warning 'Notifying % of % failed: %', p_user_id, p_key, sqlerrm;
     return null;
 end $$;
 
 -- A task that sends a member's queued notifications. Skips those that a newer notification has replaced.
-create function private.tell_late(p_user_id uuid, p_after uuid) returns uuid
+create function private.send_late_notices(p_user_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_late private.late_notices;
@@ -211,7 +211,7 @@ $$;
 
 -- A trigger function that notifies members about a row. It passes the row to the function of `private` that its
 -- argument names. An error is only logged, so that it never undoes the write.
-create function private.tell() returns trigger
+create function private.notify() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   execute format('select private.%I($1)', tg_argv[0]) using new;
@@ -222,7 +222,8 @@ exception when others then
 end $$;
 
 revoke execute on function
-  private.name_of, private.notify_member, private.tell_late, private.withdraw_notifications, private.withdraw_notification
+  private.name_of, private.notify_member, private.send_late_notices, private.withdraw_notifications,
+  private.withdraw_notification
 from anon, authenticated;
 
 -- Notifications about several people ----------------------------------------------------------
@@ -230,7 +231,7 @@ from anon, authenticated;
 -- The people whom a notification counts. Several people who follow the same member, or
 -- comment on the same post, share one notification. It names the latest of them and
 -- counts the others. If its metadata has `is_anonymous`, as for likes, it names nobody.
-create table private.notification_crowds (
+create table private.notification_actors (
   user_id uuid not null references public.profiles (id) on delete cascade,
   notification_key text not null,
   actor_id uuid not null references auth.users (id) on delete cascade,
@@ -238,14 +239,14 @@ create table private.notification_crowds (
   acted_at timestamptz not null default clock_timestamp(),
   primary key (user_id, notification_key, actor_id)
 );
-create index notification_crowds_latest_idx on private.notification_crowds (user_id, notification_key, acted_at desc)
+create index notification_actors_latest_idx on private.notification_actors (user_id, notification_key, acted_at desc)
   where not has_left;
-create index notification_crowds_actor_idx on private.notification_crowds (actor_id, user_id);
-alter table private.notification_crowds enable row level security;
+create index notification_actors_actor_idx on private.notification_actors (actor_id, user_id);
+alter table private.notification_actors enable row level security;
 
 -- Updates the name and the count in a notification. Counts up
 -- to 100 people. Withdraws the notification if nobody is left.
-create function private.name_crowd(p_user_id uuid, p_key text) returns void
+create function private.summarize_notification_actors(p_user_id uuid, p_key text) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_actors uuid[];
@@ -255,7 +256,7 @@ begin
   perform from public.user_notifications
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key for no key update;
   v_actors := array(
-    select actor_id from private.notification_crowds
+    select actor_id from private.notification_actors
     where user_id = p_user_id and notification_key = p_key and not has_left
     order by acted_at desc limit 100);
   v_count := cardinality(v_actors);
@@ -279,7 +280,7 @@ end $$;
 
 -- Adds a person to a notification. If the person does the same thing again, such as a second like, the notification
 -- stays read. With `p_each_time`, it becomes unread again, for example after a second comment.
-create function private.join_crowd(
+create function private.add_notification_actor(
   p_user_id uuid, p_key text, p_actor_id uuid, p_type text, p_entity_type text, p_entity_id text, p_metadata jsonb,
   p_each_time boolean default false
 ) returns void
@@ -293,7 +294,7 @@ begin
   then
     return;
   end if;
-  insert into private.notification_crowds as known (user_id, notification_key, actor_id)
+  insert into private.notification_actors as known (user_id, notification_key, actor_id)
   values (p_user_id, p_key, p_actor_id)
   on conflict (user_id, notification_key, actor_id) do update set
     has_left = false, acted_at = case when p_each_time then excluded.acted_at else known.acted_at end
@@ -304,7 +305,7 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
   perform from public.user_notifications where id = v_known_id for no key update skip locked;
   if v_known_id is not null and not found then
-    insert into private.queued_work (task, subject_id) values ('count_crowd', v_known_id);
+    insert into private.queued_work (task, subject_id) values ('recount_notification_actors', v_known_id);
     return;
   end if;
 
@@ -314,34 +315,35 @@ begin
       case when p_metadata ? 'is_anonymous' then '{}' else jsonb_build_object('actor_user_id', p_actor_id) end,
     v_is_new or p_each_time,
     case when p_each_time then interval '5 minutes' else interval '1 hour' end);
-  perform private.name_crowd(p_user_id, p_key);
+  perform private.summarize_notification_actors(p_user_id, p_key);
 end $$;
 
 -- A task that updates a notification which was locked when somebody joined or left.
-create function private.count_crowd(p_notification_id uuid, p_after uuid) returns uuid
+create function private.recount_notification_actors(p_notification_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 begin
   update public.user_notifications set status = 'unread', read_at = null, created_at = latest.acted_at
   from (
     select max(c.acted_at) as acted_at
     from public.user_notifications n
-    join private.notification_crowds c on c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key'
+    join private.notification_actors c
+      on c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key'
     where n.id = p_notification_id and not c.has_left
   ) as latest
   where id = p_notification_id and latest.acted_at > created_at and not metadata ? 'withdrawn';
-  perform private.name_crowd(user_id, metadata ->> 'notification_key')
+  perform private.summarize_notification_actors(user_id, metadata ->> 'notification_key')
   from public.user_notifications where id = p_notification_id;
   return null;
 end $$;
 
 -- Removes a person from a notification, for example after an unfollow.
--- Like `join_crowd`, it doesn't wait for a locked notification.
-create function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
+-- Like `add_notification_actor`, it doesn't wait for a locked notification.
+create function private.remove_notification_actor(p_user_id uuid, p_key text, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_known_id uuid;
 begin
-  update private.notification_crowds set has_left = true
+  update private.notification_actors set has_left = true
   where user_id = p_user_id and notification_key = p_key and actor_id = p_actor_id and not has_left;
   if not found then
     return;
@@ -350,14 +352,15 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key;
   perform from public.user_notifications where id = v_known_id for no key update skip locked;
   if found then
-    perform private.name_crowd(p_user_id, p_key);
+    perform private.summarize_notification_actors(p_user_id, p_key);
   elsif v_known_id is not null then
-    insert into private.queued_work (task, subject_id) values ('count_crowd', v_known_id);
+    insert into private.queued_work (task, subject_id) values ('recount_notification_actors', v_known_id);
   end if;
 end $$;
 
 revoke execute on function
-  private.name_crowd, private.join_crowd, private.count_crowd, private.leave_crowd
+  private.summarize_notification_actors, private.add_notification_actor, private.recount_notification_actors,
+  private.remove_notification_actor
 from anon, authenticated;
 
 -- Blocks and closed accounts ------------------------------------------------------------------
@@ -366,7 +369,7 @@ from anon, authenticated;
 create function private.remove_from_inbox(p_user_id uuid, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
-  perform private.leave_crowd(user_id, notification_key, actor_id) from private.notification_crowds
+  perform private.remove_notification_actor(user_id, notification_key, actor_id) from private.notification_actors
   where actor_id = p_actor_id and user_id = p_user_id and not has_left;
   perform private.withdraw_notifications(array(
     select id from public.user_notifications
@@ -380,7 +383,7 @@ begin
   perform private.remove_from_inbox(new.blocked_id, new.blocker_id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -400,11 +403,11 @@ declare
     order by user_id limit 200);
 begin
   -- If other people did the same thing, name the latest of them instead.
-  perform private.name_crowd(user_id, metadata ->> 'notification_key')
+  perform private.summarize_notification_actors(user_id, metadata ->> 'notification_key')
   from public.user_notifications n
   where user_id = any (v_users) and metadata ->> 'actor_user_id' = p_actor_id::text
     and exists (
-      select from private.notification_crowds c
+      select from private.notification_actors c
       where c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key' and not c.has_left);
   perform private.withdraw_notifications(array(
     select id from public.user_notifications
@@ -419,7 +422,7 @@ begin
   perform private.start_work('forget_actor', old.id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 

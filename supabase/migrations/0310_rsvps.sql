@@ -183,8 +183,8 @@ end $$;
 create function private.admit_direct_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Postgres checks the row rules after this trigger. Without this check, "event_full" would reveal whether another
-  -- member has a place.
+  -- Postgres checks the row-level security policies after this trigger. Without this check, "event_full" would reveal
+  -- whether another member has a place.
   if new.user_id is distinct from auth.uid() then
     raise exception 'rsvp_access_denied' using errcode = '42501';
   end if;
@@ -343,7 +343,7 @@ end $$;
 create trigger end_rsvp after delete on public.event_hosts
   for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_rsvp();
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 create function private.can_see_guest_list(p_event_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -551,7 +551,7 @@ begin
 end $$;
 
 -- The latest hundred people who checked in and are still there. This checks the caller's access to the event once. A
--- row rule would check it again for each of thousands of rows.
+-- row-level security policy would check it again for each of thousands of rows.
 create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
 language sql stable security definer set search_path = '' as $$
   with caller as materialized (

@@ -252,7 +252,7 @@ create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
 -- Adds the members whom the creator lists as co-hosts, and removes all other co-hosts. Skips members who have closed
--- their account. Also skips members who stepped down, because a row rule refuses them.
+-- their account. Also skips members who stepped down, because a row-level security policy refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -363,7 +363,7 @@ begin
 end $$;
 
 -- Stores a new event, or the changes to the event `p_event_id`, together with its hosts and its uploaded cover. Runs as
--- its caller, so that the triggers and row rules for members' writes apply.
+-- its caller, so that the triggers and row-level security policies for members' writes apply.
 -- Each attempt to publish a draft has a higher `p_attempt`. A later attempt updates the event that an earlier one
 -- created, so that the event keeps its guests. Without `p_attempt`, as in duplicate_my_event, publishing twice with the
 -- same client_publish_id returns the same event.

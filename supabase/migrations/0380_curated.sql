@@ -178,7 +178,7 @@ create trigger guard_write before insert or update on public.curated_list_venue_
 create trigger limit_rate before insert on public.curator_event_link_submissions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_curator_link', 60);
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.curated_lists enable row level security;
 alter table public.curated_list_items enable row level security;

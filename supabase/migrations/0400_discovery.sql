@@ -1,5 +1,6 @@
 -- Public events and places: the city feed, map boxes and the counts on the globe. The functions run as their owner,
--- without row rules. So they choose events and places only from the two views below, which contain only public content.
+-- which bypasses row-level security. So they choose events and places only from the two views below, which contain only
+-- public content.
 
 create view private.listed_events as
 select e.* from public.watch_events e

@@ -181,7 +181,7 @@ revoke execute on function private.preference_scores, private.refresh_preference
 select cron.schedule('refresh-preference-profiles', '30 seconds', $$ select private.refresh_preference_profiles() $$);
 select cron.schedule('refresh-social-signals', '*/5 * * * *', $$ select private.refresh_social_signals() $$);
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.user_preference_profiles enable row level security;
 alter table public.event_social_signals enable row level security;

@@ -180,7 +180,7 @@ begin
   return new;
 end $$;
 
--- Clips and posts have the same triggers and row rules.
+-- Clips and posts have the same triggers and row-level security policies.
 do $$
 declare
   content_table text;

@@ -241,7 +241,7 @@ end $$;
 create trigger announce after insert or update of checked_in_at or delete on public.event_checkins
   for each row execute function private.announce_check_in();
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.pulse_activity enable row level security;
 revoke all on public.pulse_activity from anon, authenticated;

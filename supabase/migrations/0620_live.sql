@@ -83,7 +83,7 @@ end $$;
 create trigger count_live_clips after insert or update of live_session_id, status or delete on public.pulse_clips
   for each row execute function private.count_live_clips();
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 create function private.hosts_live_session(p_session_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$

@@ -2,7 +2,8 @@
 
 -- Items ---------------------------------------------------------------------------------------
 
--- Whether the caller may see an item. Runs with the caller's rights, so that the row rules of each table decide.
+-- Whether the caller may see an item. Runs with the caller's rights, so that the row-level security policies of each
+-- table decide.
 create function private.can_see_content(p_type text, p_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin

@@ -244,7 +244,8 @@ create table public.content_comment_reports (
 );
 create index content_comment_reports_reporter_idx on public.content_comment_reports (reporter_id);
 
--- Needs no access check, because the row rules refuse a report of a comment that the reporter may not see.
+-- Needs no access check, because a row-level security policy refuses a report of a comment that the reporter may not
+-- see.
 create function private.keep_reported_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -260,7 +261,7 @@ create trigger limit_rate before insert on public.content_comment_reports
 
 alter publication supabase_realtime add table public.content_comments, public.content_comment_reactions;
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.social_rooms enable row level security;
 alter table public.content_comments enable row level security;

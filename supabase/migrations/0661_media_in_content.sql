@@ -21,7 +21,7 @@ begin
 end $$;
 
 -- Sets the addresses and the status of a new clip or post, whatever the app sent. Runs with the caller's rights, so
--- that the row rules let members use only their own assets.
+-- that the row-level security policies let members use only their own assets.
 create function private.admit_pulse_media() returns trigger
 language plpgsql set search_path = '' as $$
 declare

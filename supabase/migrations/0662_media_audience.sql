@@ -36,7 +36,7 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- Whether the caller may see any clip, post or event that shows the file. Runs with the caller's rights, so that the
--- row rules decide.
+-- row-level security policies decide.
 create function private.can_see_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin

@@ -124,7 +124,7 @@ language sql security definer set search_path = '' as $$
 $$;
 
 -- Stores the clips or the post of one draft, and confirms the file that they show. Returns the new ids in the same
--- order. Runs with the caller's rights, so that the row rules apply.
+-- order. Runs with the caller's rights, so that the row-level security policies apply.
 create function public.publish_pulse_content(
   p_publication_id uuid, p_attempt bigint, p_clips jsonb default '[]', p_posts jsonb default '[]',
   p_asset_id uuid default null, p_scan_frame_paths text[] default '{}'
@@ -169,7 +169,7 @@ begin
   return v_ids;
 end $$;
 
--- Starts a broadcast. Runs with the caller's rights, so that the row rules apply.
+-- Starts a broadcast. Runs with the caller's rights, so that the row-level security policies apply.
 create function public.start_pulse_live_session(p_publication_id uuid, p_attempt bigint, p_session jsonb)
 returns public.pulse_live_sessions
 language plpgsql set search_path = '' as $$

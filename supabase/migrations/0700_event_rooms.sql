@@ -86,7 +86,7 @@ create trigger filter_meeting_label before insert on public.event_room_plans
 create trigger set_updated_at before update on public.event_room_plans
   for each row execute function private.set_updated_at();
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.event_room_plans enable row level security;
 alter table public.event_room_chat_reads enable row level security;

@@ -36,7 +36,7 @@ create table public.pulse_audio_room_participants (
 );
 create index pulse_audio_room_participants_user_idx on public.pulse_audio_room_participants (user_id);
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 create function private.can_enter_audio_room(p_event_id uuid, p_host_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$

@@ -126,9 +126,9 @@ begin
   return null;
 end $$;
 
--- The `when` condition calls a stable function, which sees the event as the row rules saw it at the start of the
--- statement. The trigger's function then sees the event as it is now. Triggers run in the order of their names, so this
--- one runs after those that lock the event's row.
+-- The `when` condition calls a stable function, which sees the event as it was at the start of the statement, like the
+-- row-level security policies. The trigger's function then sees the event as it is now. Triggers run in the order of
+-- their names, so this one runs after those that lock the event's row.
 do $$
 declare
   v_source record;

@@ -379,7 +379,7 @@ create policy "Message files are visible if their message is" on storage.objects
       where media_path = objects.name and deleted_at is null)
   );
 
--- Row rules -----------------------------------------------------------------------------------
+-- Row-level security --------------------------------------------------------------------------
 
 alter table public.dm_conversations enable row level security;
 alter table public.dm_conversation_participants enable row level security;

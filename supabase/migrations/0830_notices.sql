@@ -62,35 +62,35 @@ $$;
 
 -- Groups the new followers of a day into one notification. A member who unfollows and follows again stays in the
 -- earlier notification.
-create function private.tell_of_follow() returns trigger
+create function private.notify_of_follow() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_follower_id uuid := coalesce(new.user_id, old.user_id);
   v_followed_id uuid := coalesce(new.followed_user_id, old.followed_user_id);
   v_key text := (
-    select notification_key from private.notification_crowds
+    select notification_key from private.notification_actors
     where actor_id = v_follower_id and user_id = v_followed_id and notification_key like 'new_follower:%');
 begin
   if tg_op = 'DELETE' then
-    perform private.leave_crowd(v_followed_id, v_key, v_follower_id);
+    perform private.remove_notification_actor(v_followed_id, v_key, v_follower_id);
   else
-    perform private.join_crowd(
+    perform private.add_notification_actor(
       v_followed_id, coalesce(v_key, 'new_follower:' || current_date), v_follower_id, 'system', 'user', v_follower_id::text,
       private.told('follow', 'followers_enabled') || jsonb_build_object('pipeline_type', 'new_follower', 'is_personal', true));
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_followed after insert on public.user_follows
-  for each row when (new.followed_user_id is not null) execute function private.tell_of_follow();
-create trigger untell_followed after delete on public.user_follows
-  for each row when (old.followed_user_id is not null) execute function private.tell_of_follow();
+  for each row when (new.followed_user_id is not null) execute function private.notify_of_follow();
+create trigger remove_notices after delete on public.user_follows
+  for each row when (old.followed_user_id is not null) execute function private.notify_of_follow();
 
 -- Likes of a profile can't be undone, so each one sends one notification.
-create function private.tell_of_profile_like(p_like private.profile_likes) returns void
+create function private.notify_of_profile_like(p_like private.profile_likes) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_liker text := private.name_of(p_like.liker_id);
@@ -103,11 +103,11 @@ begin
 end $$;
 
 create trigger tell_liked after insert on private.profile_likes
-  for each row execute function private.tell('tell_of_profile_like');
+  for each row execute function private.notify('notify_of_profile_like');
 
 -- Badges earned within a minute are one card in the app, so only the first one sends a push. The names are for the
 -- English text; the app and the pushes translate a badge by its id.
-create function private.tell_of_badge() returns trigger
+create function private.notify_of_badge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_badge text := coalesce((
@@ -133,14 +133,14 @@ begin
     ) then interval '0' end);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_member after insert on public.user_badge_awards
-  for each row execute function private.tell_of_badge();
+  for each row execute function private.notify_of_badge();
 
-create function private.tell_of_place_review() returns trigger
+create function private.notify_of_place_review() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_kind text := case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end;
@@ -153,14 +153,14 @@ begin
       || '{"is_personal": true}');
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_member after update of review_status on public.candidate_places
   for each row when (
     old.review_status <> new.review_status and new.review_status in ('approved', 'rejected') and new.is_suggestion)
-  execute function private.tell_of_place_review();
+  execute function private.notify_of_place_review();
 
 -- Comments, reactions and likes ---------------------------------------------------------------
 
@@ -197,7 +197,7 @@ end $$;
 
 -- Notifies a member that somebody commented on or liked their item, or replied or reacted to their comment. `p_verb`
 -- and the kind of item make up the key of the texts, such as `likePost`.
-create function private.tell_of_response(
+create function private.notify_of_response(
   p_user_id uuid, p_key text, p_actor_id uuid, p_verb text, p_type text, p_id uuid, p_each_time boolean default false
 ) returns void
 language plpgsql set search_path = '' as $$
@@ -209,7 +209,7 @@ begin
   if p_user_id is null or (p_type = 'event' and not private.can_access_event(p_id, p_user_id)) then
     return;
   end if;
-  perform private.join_crowd(
+  perform private.add_notification_actor(
     p_user_id, p_key, p_actor_id, 'system', case p_type when 'event' then 'event' end, p_id::text,
     v_content.metadata || private.told(
         v_kind, 'comments_reactions_enabled', jsonb_strip_nulls(jsonb_build_object('target', v_content.target)))
@@ -227,7 +227,7 @@ language sql immutable set search_path = '' as $$
     false);
 $$;
 
-create function private.tell_of_comment() returns trigger
+create function private.notify_of_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_owner_id uuid := (private.describe_content(new.content_type, new.content_id)).owner_id;
@@ -236,45 +236,45 @@ begin
   if not private.is_comment_open(new) or private.is_comment_open(old) then
     return null;
   end if;
-  perform private.tell_of_response(
+  perform private.notify_of_response(
     v_parent_author_id, 'comment_reply:' || new.parent_comment_id, new.user_id, 'reply', new.content_type, new.content_id, true);
   if v_owner_id is distinct from v_parent_author_id then
-    perform private.tell_of_response(
+    perform private.notify_of_response(
       v_owner_id, 'comment_on_content:' || new.content_id, new.user_id, 'comment', new.content_type, new.content_id, true);
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
-create function private.untell_of_comment() returns trigger
+create function private.withdraw_notices_of_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.withdraw_notification(old.user_id, key)
   from unnest(array['comment_reply:' || old.id, 'comment_on_content:' || old.id || ':reactions']) as key;
 
-  perform private.leave_crowd(author.user_id, 'comment_reply:' || old.parent_comment_id, old.user_id)
+  perform private.remove_notification_actor(author.user_id, 'comment_reply:' || old.parent_comment_id, old.user_id)
   from public.content_comments author
   where author.id = old.parent_comment_id and not exists (
     select from public.content_comments where parent_comment_id = old.parent_comment_id and user_id = old.user_id);
   if not exists (select from public.content_comments where content_id = old.content_id and user_id = old.user_id) then
-    perform private.leave_crowd(
+    perform private.remove_notification_actor(
       (private.describe_content(old.content_type, old.content_id)).owner_id, 'comment_on_content:' || old.content_id,
       old.user_id);
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_author after insert or update of media_url on public.content_comments
-  for each row execute function private.tell_of_comment();
-create trigger untell_author after delete on public.content_comments
-  for each row execute function private.untell_of_comment();
+  for each row execute function private.notify_of_comment();
+create trigger remove_notices after delete on public.content_comments
+  for each row execute function private.withdraw_notices_of_comment();
 
-create function private.tell_of_reaction() returns trigger
+create function private.notify_of_reaction() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_comment public.content_comments;
@@ -282,42 +282,42 @@ declare
 begin
   select * into v_comment from public.content_comments where id = coalesce(new.comment_id, old.comment_id);
   if tg_op = 'INSERT' then
-    perform private.tell_of_response(
+    perform private.notify_of_response(
       v_comment.user_id, v_key, new.user_id, 'reaction', v_comment.content_type, v_comment.content_id);
   elsif not exists (
     select from public.content_comment_reactions where comment_id = old.comment_id and user_id = old.user_id)
   then
-    perform private.leave_crowd(v_comment.user_id, v_key, old.user_id);
+    perform private.remove_notification_actor(v_comment.user_id, v_key, old.user_id);
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_author after insert or delete on public.content_comment_reactions
-  for each row execute function private.tell_of_reaction();
+  for each row execute function private.notify_of_reaction();
 
 -- Likes are private, so the item's owner is told only how many people liked it.
-create function private.tell_of_like() returns trigger
+create function private.notify_of_like() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if tg_op = 'INSERT' then
-    perform private.tell_of_response(
+    perform private.notify_of_response(
       (private.describe_content(new.content_type, new.content_id)).owner_id, 'content_likes:' || new.content_id,
       new.user_id, 'like', new.content_type, new.content_id);
   else
-    perform private.leave_crowd(
+    perform private.remove_notification_actor(
       (private.describe_content(old.content_type, old.content_id)).owner_id, 'content_likes:' || old.content_id, old.user_id);
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_owner after insert or delete on public.content_likes
-  for each row execute function private.tell_of_like();
+  for each row execute function private.notify_of_like();
 
 -- A task for a removed post or clip. Withdraws the notifications of replies and reactions to the comments on it.
 create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
@@ -345,7 +345,7 @@ begin
   perform private.start_work('withdraw_comment_notices', new.id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -370,7 +370,7 @@ $$;
 
 -- Notifies a member of their own RSVP, and the members who manage the event's guests of a new guest or request. The
 -- member gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
-create function private.tell_of_rsvp() returns trigger
+create function private.notify_of_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_was text := private.describe_rsvp(old);
@@ -410,30 +410,30 @@ begin
 
   for v_manager_id in select private.guest_managers(v_event.id) loop
     if v_is = 'answerAsked' then
-      perform private.join_crowd(
+      perform private.add_notification_actor(
         v_manager_id, 'event_requests:' || v_event.id, v_guest_id, 'event_rsvp', 'event', v_event.id::text,
         v_metadata || private.told('request', 'rsvp_activity_enabled', private.about_event(v_event))
           || '{"pipeline_type": "rsvp_activity"}');
     else
-      perform private.leave_crowd(v_manager_id, 'event_requests:' || v_event.id, v_guest_id);
+      perform private.remove_notification_actor(v_manager_id, 'event_requests:' || v_event.id, v_guest_id);
     end if;
     if v_is in ('answerGoing', 'answerMaybe') then
-      perform private.join_crowd(
+      perform private.add_notification_actor(
         v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id, 'event_rsvp', 'event', v_event.id::text,
         v_metadata || private.told('guest', 'rsvp_activity_enabled', private.about_event(v_event))
           || '{"pipeline_type": "rsvp_activity"}');
     else
-      perform private.leave_crowd(v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id);
+      perform private.remove_notification_actor(v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id);
     end if;
   end loop;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
-  for each row execute function private.tell_of_rsvp();
+  for each row execute function private.notify_of_rsvp();
 
 -- Invites and messages ------------------------------------------------------------------------
 
@@ -452,7 +452,7 @@ begin
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -479,7 +479,7 @@ begin
         and m.created_at > coalesce(p.last_read_at, '-infinity') and m.id <> old.id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -494,7 +494,7 @@ begin
   perform private.withdraw_notification(old.user_id, 'dm_message:' || old.conversation_id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -585,5 +585,5 @@ $$;
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
   private.is_host_notified, private.guest_managers, private.next_event_people, private.describe_content,
-  private.tell_of_response
+  private.notify_of_response
 from anon, authenticated;

@@ -32,11 +32,11 @@ create index event_news_event_idx on private.event_news (event_id, created_at de
 create index event_news_actor_idx on private.event_news (actor_id);
 alter table private.event_news enable row level security;
 
--- Telling guests ------------------------------------------------------------------------------
+-- Notifying guests ----------------------------------------------------------------------------
 
 -- Notifies a member of a change, but only once if the member is both a guest and a follower. Each notification of a new
 -- time or place replaces the previous one. So it also names earlier changes that the member hasn't read about.
-create function private.tell_event_news(
+create function private.notify_of_event_news(
   p_user_id uuid, p_news private.event_news, p_event public.watch_events
 ) returns void
 language plpgsql set search_path = '' as $$
@@ -72,7 +72,7 @@ begin
 end $$;
 
 -- A task that tells an event's guests and hosts about a change.
-create function private.tell_guests(p_news_id uuid, p_after uuid) returns uuid
+create function private.notify_guests(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_news private.event_news;
@@ -88,11 +88,11 @@ begin
   end if;
   v_people := private.next_event_people(
     v_event.id, p_after, v_news.kind = 'announcement', v_news.visibility_before);
-  perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
+  perform private.notify_of_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
   return v_people[200];
 end $$;
 
--- Telling followers ---------------------------------------------------------------------------
+-- Notifying followers -------------------------------------------------------------------------
 
 create index entity_follows_walk_idx on public.entity_follows (public_entity_id, follower_user_id);
 
@@ -115,7 +115,7 @@ $$;
 
 -- A task that tells followers about a change. Followers who want only important updates are notified only of
 -- cancellations.
-create function private.tell_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
+create function private.notify_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_news private.event_news;
@@ -127,7 +127,7 @@ begin
   v_people := array(
     select user_id from private.next_event_followers(v_event.id, p_after,
       case v_news.kind when 'cancelled' then array['all_updates', 'important_only'] else array['all_updates'] end));
-  perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
+  perform private.notify_of_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
   return v_people[200];
 end $$;
 
@@ -150,7 +150,7 @@ $$;
 
 -- A task that tells an entity's followers about its new events. Members who follow several entities of an event are
 -- notified of it only once.
-create function private.tell_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
+create function private.notify_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_levels constant text[] := array['all_updates', 'new_events'];
@@ -223,12 +223,12 @@ begin
   select p_entity_id, p_event_id, coalesce(max(told_on), current_date)
   from private.new_entity_events
   where entity_id = p_entity_id
-    and exists (select from private.queued_work where task = 'tell_followers_of_events' and subject_id = p_entity_id)
+    and exists (select from private.queued_work where task = 'notify_followers_of_events' and subject_id = p_entity_id)
   on conflict (entity_id, event_id) do update set told_on = excluded.told_on;
-  perform private.start_work('tell_followers_of_events', p_entity_id);
+  perform private.start_work('notify_followers_of_events', p_entity_id);
 end $$;
 
-create function private.tell_of_credit() returns trigger
+create function private.announce_credited_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if exists (select from public.watch_events where id = new.event_id and is_public and starts_at > now()) then
@@ -236,12 +236,12 @@ begin
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_followers after insert on public.event_entities
-  for each row execute function private.tell_of_credit();
+  for each row execute function private.announce_credited_event();
 
 -- Outdated notifications ----------------------------------------------------------------------
 
@@ -305,7 +305,7 @@ begin
   perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -383,7 +383,7 @@ begin
     values (new.id, v_kind, new.created_by, new.awaits_change_review, case
       when new.status in ('hidden', 'deleted') and not old.awaits_change_review then old.visibility end)
     returning id into v_news_id;
-    perform private.start_work('tell_guests', v_news_id);
+    perform private.start_work('notify_guests', v_news_id);
   end if;
   -- Don't tell followers if the event lost its creator, because deleting an account cancels all its events at once.
   if new.is_public and (new.created_by is not null or old.created_by is null) then
@@ -391,7 +391,7 @@ begin
       update private.event_news set awaits_review = false
       where event_id = new.id and (awaits_review or id = v_news_id) returning id
     loop
-      perform private.start_work('tell_followers_of_news', v_news_id);
+      perform private.start_work('notify_followers_of_news', v_news_id);
     end loop;
   end if;
   if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released, new.awaits_change_review)
@@ -401,7 +401,7 @@ begin
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -441,28 +441,28 @@ create trigger note_change after update on public.watch_events
 
 -- Announcements -------------------------------------------------------------------------------
 
-create function private.tell_of_announcement() returns trigger
+create function private.notify_of_announcement() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_news_id uuid;
 begin
   insert into private.event_news (event_id, kind, actor_id, comment_id)
   values (new.content_id, 'announcement', new.user_id, new.id) returning id into v_news_id;
-  perform private.start_work('tell_guests', v_news_id);
+  perform private.start_work('notify_guests', v_news_id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_guests after insert on public.content_comments
-  for each row when (new.is_host_announcement) execute function private.tell_of_announcement();
-create trigger untell_guests after delete on public.content_comments
+  for each row when (new.is_host_announcement) execute function private.notify_of_announcement();
+create trigger tidy_notices after delete on public.content_comments
   for each row when (old.is_host_announcement) execute function private.tidy_after_event('content_id');
 
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
-  private.find_event_news, private.tell_event_news, private.tell_guests, private.next_event_followers,
-  private.tell_followers_of_news, private.entity_deep_link, private.tell_followers_of_events,
+  private.find_event_news, private.notify_of_event_news, private.notify_guests, private.next_event_followers,
+  private.notify_followers_of_news, private.entity_deep_link, private.notify_followers_of_events,
   private.announce_event, private.tidy_event_notices
 from anon, authenticated;

@@ -6,7 +6,7 @@ create index fan_passports_city_walk_idx on public.fan_passports (home_city_key,
 -- A task that tells the members of a city about a public broadcast. The notification contains neither the host's name
 -- nor the title. Otherwise, any member could send a text to a whole city. Followers are skipped, because they get a
 -- notification of their own.
-create function private.tell_neighbours_of_live(p_session_id uuid, p_after uuid) returns uuid
+create function private.notify_neighbours_of_live(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_session public.pulse_live_sessions;
@@ -35,22 +35,22 @@ begin
 end $$;
 
 -- Tells each city about one broadcast a day at most.
-create function private.tell_neighbours() returns trigger
+create function private.notify_neighbours() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if private.consume_rate_limit('nearby_live', 1, interval '20 hours', new.city_key) then
-    perform private.start_work('tell_neighbours_of_live', new.id);
+    perform private.start_work('notify_neighbours_of_live', new.id);
   end if;
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
 create trigger tell_neighbours after update of metadata on public.pulse_live_sessions
   for each row when (
     new.visibility = 'public' and new.metadata ? 'followers_notified' and not old.metadata ? 'followers_notified')
-  execute function private.tell_neighbours();
+  execute function private.notify_neighbours();
 
 -- A task that withdraws all notifications of a broadcast or an audio room that has ended.
 create function private.withdraw_live_notices(p_live_id uuid, p_after uuid) returns uuid
@@ -71,7 +71,7 @@ begin
   perform private.start_work('withdraw_live_notices', old.id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 
@@ -85,4 +85,4 @@ create trigger withdraw_notices_of_deleted after delete on public.pulse_audio_ro
   for each row execute function private.follow_live_end();
 
 -- Clients may not call these functions, because they write to other members' inboxes.
-revoke execute on function private.tell_neighbours_of_live, private.withdraw_live_notices from anon, authenticated;
+revoke execute on function private.notify_neighbours_of_live, private.withdraw_live_notices from anon, authenticated;

@@ -97,7 +97,7 @@ begin
   perform private.start_work('announce_roundup', new.list_id);
   return null;
 exception when others then
-  raise warning 'Telling members failed: %', sqlerrm;
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
   return null;
 end $$;
 

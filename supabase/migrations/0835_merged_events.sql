@@ -105,7 +105,7 @@ begin
   -- The members know the event by the name of the merged listing.
   v_standing.display_title := coalesce(v_merged.display_title, v_merged.title);
   if v_news.kind is not null then
-    perform private.tell_event_news(member_id, v_news, v_standing) from unnest(v_moved) as member_id;
+    perform private.notify_of_event_news(member_id, v_news, v_standing) from unnest(v_moved) as member_id;
   end if;
   return case when cardinality(v_members) = 100 then p_event_id end;
 end $$;

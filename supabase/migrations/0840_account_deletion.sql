@@ -198,7 +198,7 @@ begin
     select * from (values
       ('public.notification_devices'::regclass, 'user_id = $1'),
       ('public.user_notifications', 'user_id = $1'),
-      ('private.notification_crowds', 'user_id = $1'),
+      ('private.notification_actors', 'user_id = $1'),
       ('public.pulse_activity', 'actor_user_id = $1'),
       ('public.dm_messages', 'sender_id = $1'),
       ('public.content_comment_reactions', 'user_id = $1'),

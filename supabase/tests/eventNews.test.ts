@@ -221,7 +221,7 @@ test('a guest whose notification rows are locked is told a moment later that the
     await slow.query('commit');
   });
   expect((await inboxOf(ben)).map(({ told }) => told)).not.toContain('event_cancelled');
-  await backend.sql(`update private.queued_work set next_turn_at = now() where task = 'tell_late'`);
+  await backend.sql(`update private.queued_work set next_turn_at = now() where task = 'send_late_notices'`);
   await finishWork();
   expect(await inboxOf(ben, "status = 'unread'")).toMatchObject([{ told: 'event_cancelled' }]);
 });
@@ -257,7 +257,7 @@ test.each<[state: string, columns: Change, offered: string[]]>([
     [eventId, ben.id],
   );
   await backend.sql(
-    "select private.start_work('tell_followers_of_events', public_entity_id) from event_entities where event_id = $1",
+    "select private.start_work('notify_followers_of_events', public_entity_id) from event_entities where event_id = $1",
     [eventId],
   );
   const offers = async () => {

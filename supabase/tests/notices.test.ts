@@ -186,7 +186,7 @@ test("a member is notified of a like, and an error in that notification is logge
   await backend.sql('insert into private.profile_likes (liker, liked_id) values ($1, $2)', [ana.id, ben.id]);
   await backend.sql('alter table private.profile_likes rename liker to liker_id');
   expect(await backend.takeWarnings()).toEqual([
-    expect.stringMatching(/^tell_of_profile_like failed: .*"liker_id"/),
+    expect.stringMatching(/^notify_of_profile_like failed: .*"liker_id"/),
   ]);
   expect(await backend.sql('select from private.profile_likes where liker_id = $1', [ana.id])).toHaveLength(
     1,
@@ -201,7 +201,7 @@ test("if a notification can't be written, the action that caused it still succee
   await comment(ben, eventId);
   await backend.sql('alter table user_notifications drop constraint broken');
   expect(await backend.takeWarnings()).toContainEqual(
-    expect.stringMatching(/^Telling .* of comment_on_content:.* failed: .*"broken"/),
+    expect.stringMatching(/^Notifying .* of comment_on_content:.* failed: .*"broken"/),
   );
 
   expect((await ben.client.from('event_rsvps').select('status').eq('user_id', ben.id)).data).toEqual([
