@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { trackTap } from '@/core/analytics/events';
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -18,10 +17,10 @@ import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeStatus';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
-import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
+import { useMapPlaceCreateScene } from '@/hooks/map/useMapPlaceCreateScene';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { callPlaceOrShowNumber, openPlaceWebsite } from '@/services/places/placeContact';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
@@ -59,7 +58,7 @@ export function MapPlaceSheet({
 }: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { launchCameraComposer } = useLaunchGeneralCreateAction();
+  const launchCreateSceneAtPlace = useMapPlaceCreateScene();
   const position = useFreshMapPreviewCoordinates();
   const profile = useMapPlaceProfile(pin, events);
   const { attempt } = useSingleAttempt<'request'>();
@@ -89,17 +88,7 @@ export function MapPlaceSheet({
       ),
     );
 
-  function handleCreateScene() {
-    trackTap('map_place_create_scene', 'home');
-    launchCameraComposer({
-      initialMode: 'scene',
-      sourceSurface: 'map_place',
-      placeId: isUuid(placeId) ? placeId : undefined,
-      cityKey: cityKey ?? undefined,
-      returnTo: '/(tabs)',
-    });
-  }
-
+  const handleCreateScene = () => launchCreateSceneAtPlace({ placeId, cityKey });
   const handleRequestEvents = () => request('event_place_request');
 
   function handleMore() {

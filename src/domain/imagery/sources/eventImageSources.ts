@@ -44,11 +44,6 @@ export interface EventCardImageInput extends Pick<
   preferredImageUrl?: MaybeText;
 }
 
-export interface EventDisplayImageInput extends EventImageSelectInput, FallbackOption {
-  /** The caller's own artwork for the event. Used only if seed pictures are enabled. */
-  bundledImage?: ImageSource;
-}
-
 /** The picture of a seed event or venue. Null if seed pictures are disabled. */
 function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
   return EVENT_IMAGES_REMOTE_ONLY ? null : resolveHomeBundledImage(item);

@@ -1,6 +1,5 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { trackTap } from '@/core/analytics/events';
 import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import {
   buildMapboxPlaceRequestInput,
@@ -9,12 +8,13 @@ import {
   type PlaceRequestInput,
   type PlaceRequestType,
 } from '@/domain/places/requests/placeRequest';
-import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+
+import { useMapPlaceCreateScene } from '../useMapPlaceCreateScene';
 
 export type SearchedPlace = { target: MapSearchFlyTarget; cityKey: string; cityName: string };
 
@@ -32,7 +32,7 @@ function buildRequestInput(
 /** The requests that a member can send to the review team about a place that isn't on the map. */
 export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => void) {
   const { t } = useAppTranslation();
-  const { launchCameraComposer } = useLaunchGeneralCreateAction();
+  const launchCreateSceneAtPlace = useMapPlaceCreateScene();
   const { running: busyWith, attempt } = useSingleAttempt<'request' | 'scene'>();
   const isInSight = useInSight();
 
@@ -55,13 +55,7 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
       if (!result.ok || !isInSight()) return;
 
       onDismiss();
-      trackTap('map_place_create_scene', 'home');
-      launchCameraComposer({
-        initialMode: 'scene',
-        sourceSurface: 'map_place',
-        cityKey: place.cityKey,
-        returnTo: '/(tabs)',
-      });
+      launchCreateSceneAtPlace({ cityKey: place.cityKey });
     });
 
   function showMore() {
