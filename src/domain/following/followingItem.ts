@@ -124,7 +124,7 @@ export function sortFollowedItems(items: readonly FollowingItem[]): FollowingIte
   );
 }
 
-/** Shows only a real picture of the event or its venue, never stock artwork. */
+/** Shows only a real picture of the event or its venue, never stock artwork or the portrait of a followed artist. */
 export function resolveFollowingItemImageUrl(item: FollowingItem): string | null {
   const url = resolveEventDisplayImageUrl({
     imageUrl: item.eventImage,
@@ -132,7 +132,7 @@ export function resolveFollowingItemImageUrl(item: FollowingItem): string | null
     category: item.eventCategory,
     tags: item.eventTags,
     sourcePayload: item.eventSourcePayload,
-    venueImageUrl: item.sourceAvatar,
+    venueImageUrl: item.sourceType === 'venue' ? item.sourceAvatar : undefined,
   })?.trim();
   return url && hasWebScheme(url) ? url : null;
 }
