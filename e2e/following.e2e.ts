@@ -76,6 +76,9 @@ test('a friend’s RSVP shows, opens its event, and disappears after an account 
   await line.click();
   await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
   await page.goBack();
+  await line.getByText(name, { exact: true }).click();
+  await expect(page).toHaveURL(new RegExp(`/user/${ana.id}`));
+  await page.goBack();
 
   await switchAccount(page, await createMember());
   await openView(page, 'following');

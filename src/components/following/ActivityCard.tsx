@@ -25,13 +25,14 @@ interface ActivityCardProps {
   onOpen: (target: ActivityPressTarget) => void;
 }
 
-/** One line of activity. Pressing the text opens the item that the activity is about. */
+/** One line of activity. Pressing the name opens the profile. Pressing the rest opens what the activity is about. */
 export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const { t } = useAppTranslation();
   const [failedThumbnail, setFailedThumbnail] = useState<string>();
   const { actor, action, caption, age } = describeFollowingActivity(item, t);
   const target = resolveActivityPressTarget(item, stories);
   const actorTarget = resolveActivityActor(item);
+  const openActor = actorTarget ? () => onOpen(actorTarget) : undefined;
   const avatar = <Avatar uri={item.actorAvatar} name={actor} initials={item.emoji} size={40} />;
   const thumbnail = target?.type === 'story_viewer' ? target.story.thumbnailUrl : undefined;
 
@@ -39,7 +40,11 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
     <>
       <View style={styles.texts}>
         <Text variant="body" numberOfLines={3}>
-          <Text style={styles.actor}>{actor}</Text> <Text color="v3TextSecondary">{action}</Text>
+          {/* Not a button of its own, because buttons can't be nested. Screen readers use the avatar instead. */}
+          <Text style={styles.actor} onPress={openActor}>
+            {actor}
+          </Text>{' '}
+          <Text color="v3TextSecondary">{action}</Text>
           {caption ? ` ${caption}` : null}
         </Text>
         {age !== '' && (
@@ -67,11 +72,8 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
 
   return (
     <View style={styles.row} testID="following-activity">
-      {actorTarget ? (
-        <Touchable
-          accessibilityLabel={t('a11y.viewNamed', { name: actor })}
-          onPress={() => onOpen(actorTarget)}
-        >
+      {openActor ? (
+        <Touchable accessibilityLabel={t('a11y.viewNamed', { name: actor })} onPress={openActor}>
           {avatar}
         </Touchable>
       ) : (
