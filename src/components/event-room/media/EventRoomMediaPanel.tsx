@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
+import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
@@ -94,6 +95,7 @@ export function EventRoomMediaPanel({
           testID="event-room-media-partial-error"
         />
       )}
+      <SectionHeader title={t('events.eventRoomMediaAddMore')} />
       <CreateActionChips eventId={eventId} cityKey={cityKey} />
       <View style={styles.grid}>
         {items.map((item) => (
