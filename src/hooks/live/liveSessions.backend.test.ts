@@ -7,6 +7,10 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
+import {
+  isPromotableContentCacheFresh,
+  writePromotableContentCache,
+} from '@/services/create/promotableContent';
 import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 
@@ -63,6 +67,13 @@ it('flags an interrupted session, ends an abandoned one, and never revives it', 
   expect(
     (await host.client.from('pulse_live_sessions').update({ status: 'live' }).eq('id', id)).error,
   ).not.toBeNull();
+});
+
+it('reloads the content to promote once a session has ended', async () => {
+  const id = await goLive();
+  writePromotableContentCache(host.id, 'live_session', []);
+  expect((await endPulseLiveSession(id)).ok).toBe(true);
+  expect(isPromotableContentCacheFresh(host.id, 'live_session')).toBe(false);
 });
 
 it('keeps showing the same error for a missing broadcast while it retries by itself', async () => {

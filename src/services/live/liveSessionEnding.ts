@@ -3,6 +3,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
 import { readOwnSession } from './liveSessionOwner';
@@ -30,6 +31,7 @@ export async function endPulseLiveSession(id: string): Promise<BackendResult<{ s
     .select('*')
     .maybeSingle();
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  invalidatePromotableContent();
   if (!data) {
     const read = await readOwnSession(id, userId, 'outcomes.pulseYouCanOnlyEndYourOwn');
     return read.ok && read.data.session.status === 'live'
