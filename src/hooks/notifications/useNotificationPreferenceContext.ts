@@ -2,16 +2,19 @@ import { useMemo } from 'react';
 
 import type { NotificationRankingContext } from '@/domain/notifications/inboxPreferences';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 
-/** The member's settings, teams and trip, for ranking and filtering the inbox. */
+/** The member's settings, teams, trip and interests, for ranking and filtering the inbox. */
 export function useNotificationPreferenceContext(): NotificationRankingContext {
   const settings = useNotificationSettingsStore((state) => state.settings);
   const { travelMode } = useTravelMode();
   const { matchdayActive, rankingInput } = useMatchday();
-  const { backendCityKey, cityName } = useDiscoveryCityAnchor();
+  const anchor = useDiscoveryCityAnchor();
+  const { backendCityKey, cityName } = anchor;
+  const { sceneInterest } = usePersonalizedDiscoveryWeights(anchor);
 
   return useMemo(
     () => ({
@@ -25,7 +28,8 @@ export function useNotificationPreferenceContext(): NotificationRankingContext {
       travelCityOnlyMode: settings.travelCityOnlyMode,
       cityKey: backendCityKey,
       cityName,
+      sceneInterest,
     }),
-    [backendCityKey, cityName, matchdayActive, rankingInput, settings, travelMode],
+    [backendCityKey, cityName, matchdayActive, rankingInput, sceneInterest, settings, travelMode],
   );
 }

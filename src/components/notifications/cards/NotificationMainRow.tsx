@@ -24,6 +24,7 @@ import {
 } from '@/domain/notifications/displayText';
 import { resolveNotificationActorUserId } from '@/domain/notifications/notificationDestinations';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
+import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
 import { resolveNotificationCountdownBadgeLabel } from '@/domain/notifications/startReminders';
 import { isIntelligenceSuggestionItem } from '@/domain/notifications/suggestions';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
@@ -156,7 +157,16 @@ function Thumbnail({ item }: { item: NotificationItem }) {
           testID={`notification-event-image-${item.id}`}
         />
       ) : (
-        <Icon name="chevron-forward" size={16} color="v3TextMuted" />
+        <View style={styles.openHint} testID={`notification-open-hint-${item.id}`}>
+          <Text variant="metadata" color="v3TextMuted" style={styles.openLabel}>
+            {t(
+              readEventIdFromNotification(item)
+                ? 'notifications.actions.viewEvent'
+                : 'notifications.actions.open',
+            )}
+          </Text>
+          <Icon name="chevron-forward" size={14} color="v3TextMuted" />
+        </View>
       )}
       {thumbnailBadge === 'live' && <Badge tone="live" label={t('following.filters.live')} />}
       {countdown && <Badge tone="accent" label={countdown} style={styles.countdown} />}
@@ -203,6 +213,8 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   end: { alignItems: 'center', justifyContent: 'center', gap: 6 },
   top: { justifyContent: 'flex-start' },
+  openHint: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  openLabel: { maxWidth: 72, textAlign: 'right' },
   countdown: { alignSelf: 'center' },
   thumbnail: { width: 56, height: 56, borderRadius: 12 },
 });
