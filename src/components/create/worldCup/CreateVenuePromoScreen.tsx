@@ -48,6 +48,7 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
   const [hasTried, setTried] = useState(false);
   const { error, isBusy, publish } = useFlowPublish();
   const missing = findMissingRequirement(draft, VENUE_PROMO_REQUIREMENTS);
+  const shownMissing = hasTried ? missing : null;
   const city = { cityKey: draft.cityKey, cityName: draft.city };
 
   function edit(patch: Partial<CreateDraft>) {
@@ -59,9 +60,13 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
     <CreateFlowLayout
       title={t('create.worldCupScene.venuePromo.title')}
       subtitle={t('create.worldCupScene.venuePromo.subtitle')}
-      primaryLabel={t('create.worldCupScene.venuePromo.publish')}
+      primaryLabel={t(
+        shownMissing
+          ? `create.worldCupScene.nextTask.${shownMissing}`
+          : 'create.worldCupScene.venuePromo.publish',
+      )}
       isBusy={isBusy}
-      errorMessage={hasTried && missing ? t(`create.worldCupScene.venuePromo.missing.${missing}`) : error}
+      errorMessage={shownMissing ? t(`create.worldCupScene.venuePromo.missing.${shownMissing}`) : error}
       onPrimaryPress={() => (missing ? setTried(true) : publish())}
       testID="venue-promo"
     >

@@ -34,7 +34,11 @@ export function WorldCupScenePreview({ type, draft }: WorldCupScenePreviewProps)
       subtitle={t('create.worldCupScene.steps.preview')}
       step={steps.length}
       totalSteps={steps.length}
-      primaryLabel={t(isBusy ? 'create.flow.publishing' : `create.worldCupScene.scenes.${type}.publish`)}
+      primaryLabel={
+        missing
+          ? t(`create.worldCupScene.nextTask.${missing}`)
+          : t(isBusy ? 'create.flow.publishing' : `create.worldCupScene.scenes.${type}.publish`)
+      }
       isBusy={isBusy}
       errorMessage={missing ? t(`create.worldCupScene.missing.${missing}`) : error}
       onPrimaryPress={() => !missing && publish()}

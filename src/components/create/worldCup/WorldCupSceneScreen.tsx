@@ -60,6 +60,8 @@ function SceneStep({
   const steps = listWorldCupSceneSteps(type);
   const index = steps.indexOf(step);
   const missing = findMissingRequirement(draft, listSceneRequirements(type, step));
+  const shownMissing = hasTried ? missing : null;
+  const nextStep = steps[index + 1] ?? 'preview';
   const problem = step === 'details' ? findDetailProblem(draft) : null;
 
   function edit(patch: Partial<CreateDraft>) {
@@ -71,7 +73,7 @@ function SceneStep({
     if (missing || problem) return setTried(true);
     // If there is only an area, use it as the place where people meet.
     if (!draft.venueName.trim() && draft.neighborhood) edit({ venueName: draft.neighborhood });
-    return router.push(resolveWorldCupSceneRoute(type, steps[index + 1] ?? 'preview'));
+    return router.push(resolveWorldCupSceneRoute(type, nextStep));
   }
 
   const Fields = WORLD_CUP_SCENE_FIELDS[step];
@@ -81,7 +83,12 @@ function SceneStep({
       subtitle={t(`create.worldCupScene.steps.${step}`)}
       step={index + 1}
       totalSteps={steps.length}
-      errorMessage={hasTried && missing ? t(`create.worldCupScene.missing.${missing}`) : null}
+      primaryLabel={
+        shownMissing
+          ? t(`create.worldCupScene.nextTask.${shownMissing}`)
+          : t(nextStep === 'preview' ? 'create.canvas.preview' : 'common.next')
+      }
+      errorMessage={shownMissing && t(`create.worldCupScene.missing.${shownMissing}`)}
       onPrimaryPress={goOn}
       testID={`world-cup-${step}`}
     >
