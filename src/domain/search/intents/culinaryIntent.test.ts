@@ -1,5 +1,9 @@
 import { parseCulinarySearchQuery } from './culinaryIntent';
 
-test.each(['birria tacos', 'tacos birria', 'tacos de birria'])('"%s" asks for tacos with birria', (query) => {
-  expect(parseCulinarySearchQuery(query)).toEqual({ intent: 'tacos', specialty: 'birria', festival: false });
+test.each([
+  ['tacos birria', 'birria'],
+  ['tacos de birria', 'birria'],
+  ['tacos', null],
+])('"%s" asks for tacos, with the dish %s', (query, specialty) => {
+  expect(parseCulinarySearchQuery(query)).toEqual({ intent: 'tacos', specialty, festival: false });
 });

@@ -46,7 +46,7 @@ export function parseCulinarySearchQuery(query: string): CulinarySearchQuery | n
   for (const [intent, { heads, specialties = [] }] of INTENTS) {
     if (heads.includes(core)) return { intent, specialty: null, festival };
     const specialty = specialties.find((dish) =>
-      heads.some((head) => [`${head} ${dish}`, `${head} de ${dish}`, `${dish} ${head}`].includes(core)),
+      heads.some((head) => core === `${head} ${dish}` || core === `${head} de ${dish}`),
     );
     if (specialty) return { intent, specialty, festival };
   }
