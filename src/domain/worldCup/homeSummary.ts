@@ -127,72 +127,102 @@ export function getWorldCupHomeSummary(input: WorldCupHomeSummaryInput): WorldCu
   };
 }
 
-/** Empty for a member without a team. */
-function buildPersonalizedLiveBullets(
-  input: WorldCupHomeSummaryInput & { counts: WorldCupHomeCounts },
-): string[] {
-  const { events, counts, preferences, matches, hubCacheRows, now } = input;
-  const { primary, followed } = splitTeamPreferenceCodes(preferences);
-  const own = [...(primary ? [primary] : []), ...followed];
-  if (own.length === 0) return [];
+type BulletInput = WorldCupHomeSummaryInput & { counts: WorldCupHomeCounts };
 
-  const cityName = trimToNull(input.cityName) ?? resolveWorldCupCityDisplayName(input.cityKey);
-  const metro = cityName ? localizeStoredCityName(cityName, input.cityKey) : t('worldCup.alerts.yourArea');
-  const primaryLabel = getWorldCupTeamByCode(primary ?? '')?.label;
-  const isAboutTeam = (event: DiscoveryEvent, codes: readonly string[]) =>
-    detectTeamsInEvent(event).some((code) => codes.includes(code));
-  const isPartyTonight = (event: DiscoveryEvent) => isWatchPartyEvent(event) && isTonightEvent(event, now);
+function nameMetro({ cityKey, cityName }: BulletInput): string {
+  const name = trimToNull(cityName) ?? resolveWorldCupCityDisplayName(cityKey);
+  return name ? localizeStoredCityName(name, cityKey) : t('worldCup.alerts.yourArea');
+}
 
-  const personal: string[] = [];
-  const isToday = (event: DiscoveryEvent) => isLiveSupporterScene(event, now) || isLaterToday(event, now);
-  const gatherings = events.filter((event) => primary && isAboutTeam(event, [primary]) && isToday(event));
-  const [gathering] = gatherings;
-  if (gathering && primaryLabel) {
-    const text = t('worldCup.alerts.gatherings', {
-      count: gatherings.length,
-      team: localizeTeamName(primaryLabel),
-      metro,
-    });
-    personal.push(joinLine(text, trimToNull(gathering.venue.name)));
-  }
-  const followedParties = events.filter((event) => isPartyTonight(event) && isAboutTeam(event, followed));
-  if (followedParties.length > 0)
-    personal.push(t('worldCup.alerts.followedTonight', { count: followedParties.length, metro }));
+const isAboutTeam = (event: DiscoveryEvent, codes: readonly string[]) =>
+  detectTeamsInEvent(event).some((code) => codes.includes(code));
 
-  const ownLabels = own.flatMap((code) => getWorldCupTeamByCode(code)?.label.toLowerCase() ?? []);
-  for (const row of hubCacheRows) {
-    if (row.section !== 'hero_alert' || !row.title) continue;
-    const title = row.title.toLowerCase();
-    const concernsMember = row.teamCode
-      ? own.includes(row.teamCode)
-      : row.eventId !== null || (isBackedHubRow(row) && ownLabels.some((label) => title.includes(label)));
-    if (concernsMember) personal.push(row.title);
-  }
+const isToday = (event: DiscoveryEvent, now: Date) =>
+  isLiveSupporterScene(event, now) || isLaterToday(event, now);
 
-  const general: string[] = [];
+function describeGatherings({ events, now }: BulletInput, team: string, metro: string): string[] {
+  const label = getWorldCupTeamByCode(team)?.label;
+  const gatherings = events.filter((event) => isAboutTeam(event, [team]) && isToday(event, now));
+  const [first] = gatherings;
+  if (!first || !label) return [];
+  const text = t('worldCup.alerts.gatherings', {
+    count: gatherings.length,
+    team: localizeTeamName(label),
+    metro,
+  });
+  return [joinLine(text, trimToNull(first.venue.name))];
+}
+
+/** The titles of the backend's alerts that are about one of these teams. */
+function listTeamAlerts(rows: readonly WorldCupHubCacheRow[], teams: readonly string[]): string[] {
+  const labels = teams.flatMap((code) => getWorldCupTeamByCode(code)?.label.toLowerCase() ?? []);
+  const isAboutTeams = (row: WorldCupHubCacheRow, title: string) =>
+    row.teamCode
+      ? teams.includes(row.teamCode)
+      : row.eventId !== null ||
+        (isBackedHubRow(row) && labels.some((label) => title.toLowerCase().includes(label)));
+  return rows.flatMap((row) =>
+    row.section === 'hero_alert' && row.title && isAboutTeams(row, row.title) ? row.title : [],
+  );
+}
+
+/** Names a match that is live or still to come today, preferably one of the member's team. */
+function describeMatch({ matches, counts, now }: BulletInput, team: string | null): string[] {
   const today = getCalendarDayKey(now);
   const open = matches.filter(
     ({ matchStatus, kickoffIso }) =>
       matchStatus === 'live' ||
       (matchStatus === 'upcoming' && getCalendarDayKey(Date.parse(kickoffIso)) === today),
   );
-  const match = open.find((each) => [each.homeTeam, each.awayTeam].includes(primaryLabel ?? '')) ?? open[0];
-  if (followedParties.length === 0 && match && counts.watchPartiesTonight > 0) {
-    const when = match.matchStatus === 'live' ? 'playsNow' : 'playsTonight';
-    const team = match.awayTeam === primaryLabel ? match.awayTeam : match.homeTeam;
-    general.push(
-      t(`worldCup.alerts.${when}`, { count: counts.watchPartiesTonight, team: localizeTeamName(team) }),
-    );
-  }
+  const label = getWorldCupTeamByCode(team ?? '')?.label ?? '';
+  const match = open.find(({ homeTeam, awayTeam }) => [homeTeam, awayTeam].includes(label)) ?? open[0];
+  if (!match || counts.watchPartiesTonight === 0) return [];
+  return [
+    t(match.matchStatus === 'live' ? 'worldCup.alerts.playsNow' : 'worldCup.alerts.playsTonight', {
+      count: counts.watchPartiesTonight,
+      team: localizeTeamName(match.awayTeam === label ? match.awayTeam : match.homeTeam),
+    }),
+  ];
+}
+
+function describeFanZones(
+  { events, counts, now }: BulletInput,
+  teams: readonly string[],
+  metro: string,
+): string[] {
   const zone = events.find(
     (event) =>
-      event.venue.name !== '' && isOfficialFanZoneEvent(event) && isToday(event) && isAboutTeam(event, own),
+      event.venue.name !== '' &&
+      isOfficialFanZoneEvent(event) &&
+      isToday(event, now) &&
+      isAboutTeam(event, teams),
   );
-  if (zone) general.push(t('worldCup.alerts.fanZoneOpen', { venue: zone.venue.name, metro }));
-  if (counts.officialFanZoneCount > 0)
-    general.push(t('worldCup.alerts.publicViewing', { count: counts.officialFanZoneCount, metro }));
-  if (personal.length + general.length === 0 && counts.watchPartyCount > 0)
-    general.push(t('worldCup.alerts.watchParties', { count: counts.watchPartyCount, metro }));
+  const count = counts.officialFanZoneCount;
+  return [
+    ...(zone ? [t('worldCup.alerts.fanZoneOpen', { venue: zone.venue.name, metro })] : []),
+    ...(count > 0 ? [t('worldCup.alerts.publicViewing', { count, metro })] : []),
+  ];
+}
 
-  return unique([...personal, ...general]).slice(0, MAX_BULLETS);
+/** Sentences about the member's teams come first, then those about the city. Empty for a member without a team. */
+function buildPersonalizedLiveBullets(input: BulletInput): string[] {
+  const { primary, followed } = splitTeamPreferenceCodes(input.preferences);
+  const teams = [...(primary ? [primary] : []), ...followed];
+  if (teams.length === 0) return [];
+
+  const metro = nameMetro(input);
+  const followedParties = input.events.filter(
+    (event) => isWatchPartyEvent(event) && isTonightEvent(event, input.now) && isAboutTeam(event, followed),
+  ).length;
+  const bullets = [
+    ...(primary ? describeGatherings(input, primary, metro) : []),
+    ...(followedParties > 0 ? [t('worldCup.alerts.followedTonight', { count: followedParties, metro })] : []),
+    ...listTeamAlerts(input.hubCacheRows, teams),
+    ...(followedParties > 0 ? [] : describeMatch(input, primary)),
+    ...describeFanZones(input, teams, metro),
+  ];
+  const { watchPartyCount } = input.counts;
+  if (bullets.length === 0 && watchPartyCount > 0)
+    bullets.push(t('worldCup.alerts.watchParties', { count: watchPartyCount, metro }));
+  return unique(bullets).slice(0, MAX_BULLETS);
 }
