@@ -2,7 +2,8 @@ import { isKeyOf } from '@/core/values/read';
 
 import { SUFFICIENT_SEARCH_HIT_COUNT } from './globalSearch';
 import { asksForKindOfPlace } from './intents/placeQueries';
-import { GENRES, type Subject, SUBJECTS, type Wording } from './questions/questionWords';
+import { type Wording } from './questions/questionWords';
+import { GENRES, type Subject, SUBJECTS } from './questions/subjectWords';
 import type { SceneSearchParsedQuery } from './scene/parsedQuery';
 import { parseSceneSearchQuery, resolveTeamLabelFromCode } from './scene/parseSceneQuery';
 import type { SearchCategory } from './searchCategories';

@@ -6,8 +6,8 @@ import { getCanonicalEventCategory } from '@/domain/events/categories/eventCateg
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-import { PLACE_KINDS, TOPICS } from '../questions/questionWords';
 import { extractQuerySubject, wordingPattern } from '../questions/readQuestion';
+import { PLACE_KINDS, TOPICS } from '../questions/subjectWords';
 import { joinSearchText, normalizeSearchText } from '../searchText';
 import {
   CUISINES,

@@ -1,8 +1,8 @@
 import { foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase } from '@/core/text/words';
 
-import { PLACE_KINDS } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
+import { PLACE_KINDS } from '../questions/subjectWords';
 import { CULINARY_FESTIVAL_PATTERN, PLACE_STYLES } from './culinaryWords';
 
 type PlaceKind = 'bar' | 'restaurant' | 'club' | 'cafe';

@@ -2,7 +2,7 @@ import { isKeyOf } from '@/core/values/read';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
-import { SPORTS } from '../questions/questionWords';
+import { SPORTS } from '../questions/subjectWords';
 import type { SceneSearchParsedQuery } from '../scene/parsedQuery';
 import { normalizeSearchText } from '../searchText';
 

@@ -7,11 +7,7 @@ import {
   ANYTHING,
   DAYPARTS,
   FILLERS,
-  GENRES,
   MONTHS,
-  PLACE_KINDS,
-  type Subject,
-  SUBJECTS,
   SUPPORTERS,
   TIMES,
   WATCHING,
@@ -19,6 +15,7 @@ import {
   WHEREABOUTS,
   type Wording,
 } from './questionWords';
+import { GENRES, PLACE_KINDS, type Subject, SUBJECTS } from './subjectWords';
 
 const FRAME = { ...TIMES, ...DAYPARTS, ...WEEKDAYS, ...MONTHS, ...WHEREABOUTS, ...ANYTHING };
 const MEANINGS = {

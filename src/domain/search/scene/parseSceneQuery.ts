@@ -15,11 +15,17 @@ import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { type NamedDate, readNamedDate } from '../questions/namedDate';
 import { placeOfCity, readNamedPlace } from '../questions/namedPlace';
+import { JOINING, MONTHS, WEEKDAYS } from '../questions/questionWords';
+import {
+  isFiller,
+  type Meaning,
+  readQuestion,
+  extractQuerySubject,
+  wordingPattern,
+} from '../questions/readQuestion';
 import {
   CLUB_NAMES,
   GENRES,
-  JOINING,
-  MONTHS,
   PLACE_KINDS,
   type PlaceKind,
   type PlaceKindKey,
@@ -28,15 +34,7 @@ import {
   type SubjectKey,
   SUBJECTS,
   TOPICS,
-  WEEKDAYS,
-} from '../questions/questionWords';
-import {
-  isFiller,
-  type Meaning,
-  readQuestion,
-  extractQuerySubject,
-  wordingPattern,
-} from '../questions/readQuestion';
+} from '../questions/subjectWords';
 import { anyPhrase, normalizeSearchText } from '../searchText';
 import type {
   NamedTime,

@@ -2,7 +2,7 @@ import type { CulinarySearchQuery } from '../intents/culinaryIntent';
 import type { PlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import type { NamedDate } from '../questions/namedDate';
 import type { NamedPlace } from '../questions/namedPlace';
-import type { PlaceKindKey, SubjectKey } from '../questions/questionWords';
+import type { PlaceKindKey, SubjectKey } from '../questions/subjectWords';
 
 export type SceneSearchIntentKind =
   | 'venue_search'

@@ -8,15 +8,7 @@ import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 
 import { dishesOfPlaceType } from '../intents/placeTypeIntent';
-import {
-  DISHES,
-  GENRES,
-  KINDRED,
-  PLACE_KINDS,
-  QUALITIES,
-  SPORTS,
-  SUBJECTS,
-} from '../questions/questionWords';
+import { DISHES, GENRES, KINDRED, PLACE_KINDS, QUALITIES, SPORTS, SUBJECTS } from '../questions/subjectWords';
 import { matchesFuzzyText } from '../searchText';
 import { resolveSearchAreaFallback } from './areaFallback';
 import type { SearchLocationIntent } from './locationIntent';

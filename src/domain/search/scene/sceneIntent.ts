@@ -1,16 +1,8 @@
 import { isKeyOf } from '@/core/values/read';
 
-import {
-  ANYTHING,
-  DISHES,
-  GENRES,
-  MUSIC,
-  PLACE_KINDS,
-  QUALITIES,
-  SPORTS,
-  TOPICS,
-} from '../questions/questionWords';
+import { ANYTHING } from '../questions/questionWords';
 import type { Meaning } from '../questions/readQuestion';
+import { DISHES, GENRES, MUSIC, PLACE_KINDS, QUALITIES, SPORTS, TOPICS } from '../questions/subjectWords';
 import type { SceneSearchIntentKind } from './parsedQuery';
 
 const NIGHTLIFE: readonly Meaning[] = ['party', 'bar', 'club'];

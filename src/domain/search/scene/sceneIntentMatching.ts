@@ -19,7 +19,7 @@ import {
   type PlaceKindKey,
   type Subject,
   SUBJECTS,
-} from '../questions/questionWords';
+} from '../questions/subjectWords';
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';
 import { costsAtMost } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';

@@ -1,12 +1,6 @@
-import {
-  EXCEPT,
-  NIGHTLIFE,
-  PLACE_KINDS,
-  RECOMMENDATION,
-  SUPPORTERS,
-  WATCHING,
-} from '../questions/questionWords';
+import { EXCEPT, RECOMMENDATION, SUPPORTERS, WATCHING } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
+import { NIGHTLIFE, PLACE_KINDS } from '../questions/subjectWords';
 
 // All patterns are for normalized text: lower case, without accents or punctuation.
 

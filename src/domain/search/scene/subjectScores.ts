@@ -11,6 +11,7 @@ import { MARKET_AREAS } from '@/domain/geography/markets/marketTables';
 import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
 import { searchableTags } from '../eventSearch';
+import { wordingPattern } from '../questions/readQuestion';
 import {
   GENRES,
   PLACE_KINDS,
@@ -20,8 +21,7 @@ import {
   type Subject,
   type SubjectKey,
   SUBJECTS,
-} from '../questions/questionWords';
-import { wordingPattern } from '../questions/readQuestion';
+} from '../questions/subjectWords';
 import { anyPhrase, joinSearchText, normalizeSearchText } from '../searchText';
 import { scoreCheapness } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
