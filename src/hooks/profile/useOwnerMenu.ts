@@ -44,15 +44,19 @@ export function useOwnerMenu(profile: Profile): () => void {
   return () => {
     safeImpactHaptic('light');
     showActionMenu(t('profile.owner.options'), undefined, [
+      {
+        text: t('profile.fanPassportEdit.title'),
+        onPress: () => router.push(PROFILE_ROUTES.editFanPassport),
+      },
       { text: t('profile.menu.share'), onPress: share },
       {
         text: t('profile.publicSetup.fanPassport'),
         onPress: () => router.push(PROFILE_ROUTES.profileSelections),
       },
+      { text: t('settings.hub.title'), onPress: () => router.push(PROFILE_ROUTES.settings) },
       { text: t('myPlansV31.title'), onPress: () => router.push(PROFILE_ROUTES.myPlans) },
       { text: t('create.tab.studio'), onPress: () => router.push('/create/manage') },
       { text: t('profile.owner.curator'), onPress: () => void openCuratorship() },
-      { text: t('settings.hub.title'), onPress: () => router.push(PROFILE_ROUTES.settings) },
       { text: t('common.cancel'), style: 'cancel' },
     ]);
   };

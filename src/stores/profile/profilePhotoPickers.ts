@@ -8,14 +8,18 @@ import { showActionMenu } from '../shell/useActionMenuStore';
 
 type PhotoChoice = Pick<PhotoPickOptions, 'source' | 'cropTo'>;
 
-async function pick(choice: PhotoChoice, onPicked: (uri: string) => void) {
+async function pick(
+  choice: PhotoChoice,
+  onPicked: (uri: string) => void,
+  deniedBody: 'cameraBody' | 'libraryBody' | 'coverBody' = `${choice.source}Body`,
+) {
   const picked = await pickPhoto(choice);
   if (picked.ok) onPicked(picked.uri);
   else if (picked.reason === 'failed') explainUnreadableFile();
   else if (picked.reason === 'permission_denied')
     showAppAlert(
       t(`profile.photoPicker.denied.${choice.source}Title`),
-      t(`profile.photoPicker.denied.${choice.source}Body`),
+      t(`profile.photoPicker.denied.${deniedBody}`),
     );
 }
 
@@ -36,7 +40,7 @@ export function showProfileCoverPicker(onPicked: (uri: string) => void, onClear?
   showActionMenu(t('profile.photoPicker.coverTitle'), t('profile.photoPicker.coverBody'), [
     {
       text: t('profile.photoPicker.library'),
-      onPress: () => void pick({ source: 'library', cropTo: [13, 5] }, onPicked),
+      onPress: () => void pick({ source: 'library', cropTo: [13, 5] }, onPicked, 'coverBody'),
     },
     ...(onClear
       ? [{ text: t('profile.photoPicker.removeCover'), style: 'destructive' as const, onPress: onClear }]

@@ -69,6 +69,11 @@ export function ProfileBadgesScreen() {
                 leading={<Text variant="sectionHeading">{badge.icon}</Text>}
                 title={localizeBadgeName(badge.id, badge.name, t)}
                 subtitle={describeProgress(badge)}
+                trailing={
+                  <View style={styles.rowProgress}>
+                    <ProgressBar percent={badge.percentComplete} />
+                  </View>
+                }
                 onPress={() => setOpened({ badge, isOpen: true })}
                 testID={`badge-row-${badge.id}`}
               />
@@ -125,7 +130,7 @@ function ProfileBadgeDetailSheet({ badge, progress, isOpen, onClose }: ProfileBa
   );
 }
 
-const styles = StyleSheet.create({ detail: { gap: 10 } });
+const styles = StyleSheet.create({ detail: { gap: 10 }, rowProgress: { width: 72 } });
 
 const sheet = StyleSheet.create({
   track: { height: 8, borderRadius: 4, overflow: 'hidden', backgroundColor: Colors.v3Control },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { SearchField } from '@design/forms/SearchField';
 import { TextField } from '@design/forms/TextField';
 import { SectionHeader } from '@design/text/SectionHeader';
@@ -17,6 +18,7 @@ import {
 } from '@/domain/onboarding/interestCatalog';
 import type { Profile, ProfileTribe } from '@/domain/profile/profile';
 import { filterProfileTribeCatalog, suggestProfileTribes } from '@/domain/profile/taste/tribeCatalog';
+import { TRIBE_GROUP_IDS, TRIBE_GROUPS, type TribeGroupId } from '@/domain/profile/taste/tribeTables';
 import type { FanPassportEditor } from '@/hooks/profile/useFanPassportEditor';
 
 import { ScenePassportPreferencesSection } from './ScenePassportPreferencesSection';
@@ -105,6 +107,7 @@ const codesOf = (...teams: ({ code: string } | undefined)[]) => teams.flatMap((t
 function FanPassportTribesSection({ tribes, teams, cityName, onChange }: FanPassportTribesSectionProps) {
   const { t } = useAppTranslation();
   const [search, setSearch] = useState('');
+  const [shownGroup, setShownGroup] = useState<TribeGroupId | 'all'>('all');
   const { primaryTeam, followedTeams, primaryClubTeam, clubTeams = [] } = teams;
   const suggested = suggestProfileTribes({
     nationalTeamCodes: codesOf(primaryTeam, ...followedTeams),
@@ -112,6 +115,7 @@ function FanPassportTribesSection({ tribes, teams, cityName, onChange }: FanPass
     cityName,
   });
   const groups = useMemo(() => filterProfileTribeCatalog(search), [search]);
+  const shownGroups = groups.filter(({ id }) => shownGroup === 'all' || id === shownGroup);
 
   function toggle(id: string, { tribe }: { tribe: ProfileTribe }) {
     const others = tribes.filter((one) => one.id !== id);
@@ -148,7 +152,21 @@ function FanPassportTribesSection({ tribes, teams, cityName, onChange }: FanPass
         value={search}
         onChangeText={setSearch}
       />
-      {groups.map(({ id, title, tribes: offered }) => (
+      <ChoiceRail
+        bleeds
+        label={t('profile.fanPassportEdit.tribes')}
+        choices={[
+          { value: 'all', label: t('profile.fanPassportEdit.allTribes') },
+          ...TRIBE_GROUP_IDS.map((id) => ({
+            value: id,
+            label: translateKnownCopy(TRIBE_GROUPS[id].title, t),
+          })),
+        ]}
+        value={shownGroup}
+        onChange={setShownGroup}
+        testID="edit-passport-tribe-groups"
+      />
+      {shownGroups.map(({ id, title, tribes: offered }) => (
         <ChipGroup
           key={id}
           title={translateKnownCopy(title, t)}

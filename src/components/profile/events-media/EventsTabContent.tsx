@@ -12,14 +12,12 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
 import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
-import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 /** The events that the member hosts, plans to go to or went to. */
 export function EventsTabContent({ profile, limit }: { profile: Profile; limit?: number }) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const [chosen, setChosen] = useState<OwnEventFilter>();
   const events = groupOwnEvents(profile);
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
@@ -42,8 +40,6 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
         icon="calendar-outline"
         title={t('profile.eventsMedia.noEventsTitle')}
         body={t('profile.eventsMedia.noEventsBody')}
-        actionLabel={t('myPlansV31.title')}
-        onAction={() => router.push(PROFILE_ROUTES.myPlans)}
       />
     );
   }

@@ -19,6 +19,10 @@ import { isProfileMediaVideo } from '@/domain/profile/content/profileMedia';
 import { isPublicProfileClipPlayable, listOwnClips } from '@/domain/profile/content/publicProfileClips';
 import type { Profile, ProfileMediaItem } from '@/domain/profile/profile';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
+import {
+  navigateToPulsePostContext,
+  navigateToPulsePostDetail,
+} from '@/services/pulse/navigation/postNavigation';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
@@ -95,7 +99,8 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
           key={post.id}
           compactProfile
           post={post}
-          onOpenPost={({ id }) => router.push({ pathname: '/pulse/post/[id]', params: { id } })}
+          onOpenPost={() => navigateToPulsePostDetail(router, post)}
+          onOpenContext={() => navigateToPulsePostContext(router, post)}
         />
       ))}
     </>

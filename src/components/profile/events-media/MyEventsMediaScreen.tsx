@@ -1,16 +1,14 @@
 import { useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
-import { ListGroup } from '@design/surfaces/ListGroup';
-import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useProfile } from '@/hooks/profile/useProfile';
 import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { OwnProfilePending } from '../OwnProfilePending';
+import { MyPlansRow } from './MyPlansRow';
 import { OwnEventsAndMedia } from './OwnEventsAndMedia';
 
 export function MyEventsMediaScreen() {
@@ -26,13 +24,7 @@ export function MyEventsMediaScreen() {
       {...refresh}
       testID="my-events-media"
     >
-      <ListGroup>
-        <ListRow
-          icon="calendar-outline"
-          title={t('myPlansV31.title')}
-          onPress={() => router.push(PROFILE_ROUTES.myPlans)}
-        />
-      </ListGroup>
+      <MyPlansRow />
       {profile ? <OwnEventsAndMedia isWhole profile={profile} /> : <OwnProfilePending />}
     </Screen>
   );

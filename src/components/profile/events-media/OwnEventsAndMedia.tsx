@@ -17,6 +17,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { EventsTabContent } from './EventsTabContent';
 import { MediaGridPage } from './MediaGridPage';
+import { MyPlansRow } from './MyPlansRow';
 
 const retry = () => void useProfileStore.getState().reloadProfileEventsMedia();
 
@@ -51,11 +52,14 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
   return (
     <View style={styles.section} testID="profile-events-media">
       {!isWhole && (
-        <SectionHeader
-          title={t('profile.eventsMedia.title')}
-          actionLabel={t('common.seeAll')}
-          onAction={() => router.push(PROFILE_ROUTES.eventsMedia)}
-        />
+        <>
+          <SectionHeader
+            title={t('profile.eventsMedia.title')}
+            actionLabel={t('common.seeAll')}
+            onAction={() => router.push(PROFILE_ROUTES.eventsMedia)}
+          />
+          <MyPlansRow />
+        </>
       )}
       <ChoiceRail
         look="segments"

@@ -16,8 +16,8 @@ import { ProfileHeroShell } from '../ProfileHeroShell';
 import { ProfileSceneStatusBadge } from './ProfileSceneStatusBadge';
 
 const DIRECTORIES = [
-  ['followers', 'profile.followerStatLabel'],
   ['following', 'profile.followingStatLabel'],
+  ['followers', 'profile.followerStatLabel'],
 ] as const;
 
 interface PublicProfileHeroProps {

@@ -73,16 +73,16 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
       }
       stats={[
         {
-          key: 'followers',
-          value: followersCount,
-          label: t('profile.followerStatLabel', { count: followersCount }),
-          onPress: () => router.navigate('/followers'),
-        },
-        {
           key: 'following',
           value: followingCount,
           label: t('profile.followingStatLabel', { count: followingCount }),
           onPress: () => router.navigate('/following'),
+        },
+        {
+          key: 'followers',
+          value: followersCount,
+          label: t('profile.followerStatLabel', { count: followersCount }),
+          onPress: () => router.navigate('/followers'),
         },
         ...(hosted > 0
           ? [

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { memo } from 'react';
 
-import { resolvePulsePostContextTarget } from '@/domain/pulse/postTargets';
 import type { PulseFeedPost } from '@/domain/pulse/screen/feedRows';
 import { useCardEngagement } from '@/hooks/social/useCardEngagement';
 import { navigateToPulsePostContext } from '@/services/pulse/navigation/postNavigation';
@@ -40,9 +39,7 @@ function EngagedPostCard({ post, onOpenPost }: PulseFeedPostCardProps) {
       post={post}
       onOpenPost={onOpenPost}
       onCommentPress={() => onOpenPost(post)}
-      onOpenContext={
-        resolvePulsePostContextTarget(post) ? () => navigateToPulsePostContext(router, post) : undefined
-      }
+      onOpenContext={() => navigateToPulsePostContext(router, post)}
     />
   );
 }
