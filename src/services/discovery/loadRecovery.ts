@@ -26,7 +26,7 @@ export type EventRecoveryResult = {
 export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
-  // After a failed load, outdated events are better than none.
+  // Outdated events are better than an empty screen.
   const cached = await readEventsFeedCache(cityKey, { allowStale: true, mayKeep: mayShowCachedEvent }).catch(
     () => null,
   );
