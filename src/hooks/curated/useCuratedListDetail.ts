@@ -9,6 +9,7 @@ import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchCuratedListItems, fetchCuratedListVenueItems } from '@/services/curated/curatedListItems';
 import { fetchCuratedListById } from '@/services/curated/curatedLists';
 
+import { withCuratedDeadline } from './curatedDeadline';
 import { announceCuratedListChange, CURATED_LIST_CHANGES } from './curatedListChanges';
 
 export type CuratedListDetail = {
@@ -24,9 +25,9 @@ const keyOf = (listId: string) => `curated-list:${listId}`;
 
 async function readDetail(listId: string): Promise<BackendResult<CuratedListDetail>> {
   const [list, items, venueItems] = await Promise.all([
-    fetchCuratedListById(listId),
-    fetchCuratedListItems(listId),
-    fetchCuratedListVenueItems(listId),
+    withCuratedDeadline(fetchCuratedListById(listId)),
+    withCuratedDeadline(fetchCuratedListItems(listId)),
+    withCuratedDeadline(fetchCuratedListVenueItems(listId)),
   ]);
   if (!list.ok) return list;
   if (!items.ok) return items;

@@ -1,13 +1,14 @@
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListsByCity } from '@/services/curated/curatedLists';
 
+import { withCuratedDeadline } from './curatedDeadline';
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
 /** The published lists that a city shows. Reads nothing without a city. */
 export function useCuratedListsByCity(cityKey: string | null | undefined) {
   return useScopedRead(
     cityKey ? `city-lists:${cityKey}` : null,
-    () => fetchCuratedListsByCity(cityKey ?? ''),
+    () => withCuratedDeadline(fetchCuratedListsByCity(cityKey ?? '')),
     {
       isPublic: true,
       reloadOn: CURATED_LIST_CHANGES,

@@ -2,6 +2,7 @@ import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListsForEntity } from '@/services/curated/curatedLists';
 
+import { withCuratedDeadline } from './curatedDeadline';
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
 /** A curator's published lists. Their owner also gets drafts and empty lists. */
@@ -11,7 +12,12 @@ export function useCuratedListsForEntity(entityId: string | null, ownerUserId: s
   return useScopedRead(
     entityId && `${entityId}:${isOwner}`,
     () =>
-      fetchCuratedListsForEntity(entityId ?? '', { publishedOnly: !isOwner, includeEmptyPublished: isOwner }),
+      withCuratedDeadline(
+        fetchCuratedListsForEntity(entityId ?? '', {
+          publishedOnly: !isOwner,
+          includeEmptyPublished: isOwner,
+        }),
+      ),
     { reloadOn: CURATED_LIST_CHANGES },
   );
 }

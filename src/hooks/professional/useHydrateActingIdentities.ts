@@ -1,12 +1,12 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import { buildAvailableIdentities } from '@/domain/professional/professionalIdentities';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchBridgedOrganizerMemberships } from '@/services/professional/organizerMemberships';
 import { fetchMyPromoterEntity } from '@/services/professional/promoterProfile';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -20,12 +20,12 @@ export function useHydrateActingIdentities(isEnabled = true) {
   const options = { isInView: useIsFocused() };
   const promoter = useScopedRead(
     scope,
-    () => withCheckTimeout(fetchMyPromoterEntity(), 'promoter_profile_timeout'),
+    () => withReadTimeout(fetchMyPromoterEntity(), 'promoter_profile_timeout'),
     options,
   );
   const organizers = useScopedRead(
     scope,
-    () => withCheckTimeout(fetchBridgedOrganizerMemberships(), 'organizer_memberships_timeout'),
+    () => withReadTimeout(fetchBridgedOrganizerMemberships(), 'organizer_memberships_timeout'),
     options,
   );
   const displayName = useProfileStore(({ profile }) => profile?.fanPassport.displayName);

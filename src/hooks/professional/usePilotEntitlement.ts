@@ -1,8 +1,8 @@
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import { PROMOTER_ORGANIZER_BETA_FLAG } from '@/domain/professional/professionalHomes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { hasPilotEntitlement } from '@/services/professional/professionalHomes';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 /**
  * Whether staff have given the member access to a pilot. `error` means that this is unknown, not that they have no
@@ -10,7 +10,7 @@ import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
  */
 export function usePilotEntitlement(flagKey: string = PROMOTER_ORGANIZER_BETA_FLAG) {
   const check = useScopedRead(useSessionOwnerId() && flagKey, () =>
-    withCheckTimeout(hasPilotEntitlement(flagKey), 'entitlement_timeout'),
+    withReadTimeout(hasPilotEntitlement(flagKey), 'entitlement_timeout'),
   );
   return {
     loading: check.isLoading,

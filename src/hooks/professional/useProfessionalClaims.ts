@@ -1,11 +1,11 @@
 import { useIsFocused } from 'expo-router';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchMyProfileClaims, type ProfileClaim } from '@/services/professional/entityClaims';
 import { fetchMyOrganizerClaims } from '@/services/professional/organizationClaims';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 /** A request to own a profile, or to work for an organizer that already has an owner. */
 export type ProfessionalClaim = ProfileClaim & { kind: 'profile' | 'access' };
@@ -32,7 +32,7 @@ async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
 /** The member's requests to staff, the latest first. */
 export function useProfessionalClaims(isEnabled = true) {
   const userId = useSessionOwnerId();
-  return useScopedRead(isEnabled ? userId : null, () => withCheckTimeout(readClaims(), 'claims_timeout'), {
+  return useScopedRead(isEnabled ? userId : null, () => withReadTimeout(readClaims(), 'claims_timeout'), {
     isInView: useIsFocused(),
   });
 }

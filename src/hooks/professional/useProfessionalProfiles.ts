@@ -1,10 +1,10 @@
 import { useIsFocused } from 'expo-router';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import { uniqueBy } from '@/core/values/lists';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchMyOwnedProfiles, type OwnedProfile } from '@/services/professional/ownedProfiles';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 import { useHydrateActingIdentities } from './useHydrateActingIdentities';
 import { useProfessionalClaims } from './useProfessionalClaims';
@@ -19,7 +19,7 @@ export function useProfessionalProfiles() {
   const claims = useProfessionalClaims();
   const owned = useScopedRead(
     userId,
-    () => withCheckTimeout(fetchMyOwnedProfiles(), 'owned_profiles_timeout'),
+    () => withReadTimeout(fetchMyOwnedProfiles(), 'owned_profiles_timeout'),
     {
       isInView: useIsFocused(),
     },

@@ -1,26 +1,26 @@
 import { useIsFocused } from 'expo-router';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import {
   type ProfessionalHome,
   resolveAuthorizedProfessionalHome,
 } from '@/domain/professional/professionalHomes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 
 import type { ChosenHome } from './useChosenHome';
 
-export type VerifiedWorkspace =
+export type VerifiedWorkspaceState =
   | { status: 'ready'; identity: ProfessionalHome }
   | { status: 'checking' | 'denied' | 'unavailable'; identity: null };
 
 /** Checks access to the chosen home each time the screen comes into view. Keeps the last result meanwhile. */
 export function useVerifiedProfessionalWorkspace(
   chosen: ChosenHome,
-): VerifiedWorkspace & { retry: () => void } {
+): VerifiedWorkspaceState & { retry: () => void } {
   const { data, error, reload } = useScopedRead(
     `${chosen.role}:${chosen.entityId}`,
-    () => withCheckTimeout(fetchAuthorizedProfessionalHomes(chosen.role), 'professional_home_timeout'),
+    () => withReadTimeout(fetchAuthorizedProfessionalHomes(chosen.role), 'professional_home_timeout'),
     { isInView: useIsFocused() },
   );
   const retry = () => void reload();

@@ -14,6 +14,7 @@ import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvid
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityKeys';
+import { withCuratedDeadline } from '@/hooks/curated/curatedDeadline';
 import { CURATED_LIST_CHANGES } from '@/hooks/curated/curatedListChanges';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
@@ -59,7 +60,7 @@ export function DirectoryAreaLists({
   // Lists store only a city, so none can be matched to a single neighbourhood.
   const lists = useScopedRead(
     neighborhood ? null : `lists:${area.id}`,
-    () => fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
+    () => withCuratedDeadline(fetchEligibleCuratedListsByExactCityKeys(area.cityKeys)),
     { reloadOn: CURATED_LIST_CHANGES },
   );
   const readEvents = async (after: number | null) => {

@@ -7,12 +7,12 @@ import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import type { BackendResult } from '@/core/backend/result';
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import type { WorkSubject } from '@/services/professional/professionalDetail';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 const PAGES = {
@@ -45,7 +45,7 @@ export function WorkScreen<Data extends { home: ProfessionalHome }>({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, status, reload } = useScopedRead(`${page}:${role}:${entityId}`, () =>
-    withCheckTimeout(fetch({ role, entityId }), 'professional_detail_timeout'),
+    withReadTimeout(fetch({ role, entityId }), 'professional_detail_timeout'),
   );
 
   return (

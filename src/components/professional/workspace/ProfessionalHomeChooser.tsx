@@ -7,13 +7,13 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { withReadTimeout } from '@/core/backend/readTimeout';
 import type { ProfessionalHomeSelection } from '@/domain/professional/professionalHomes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useChosenHome } from '@/hooks/professional/useChosenHome';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
-import { withCheckTimeout } from '@/services/professional/withCheckTimeout';
 import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
 
 interface ProfessionalHomeChooserProps {
@@ -32,7 +32,7 @@ export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeCh
   const [hasError, setError] = useState(false);
   const { attempt } = useSingleAttempt<'choose'>();
   const homes = useScopedRead(visible ? ownerId : null, () =>
-    withCheckTimeout(fetchAuthorizedProfessionalHomes(), 'professional_home_timeout'),
+    withReadTimeout(fetchAuthorizedProfessionalHomes(), 'professional_home_timeout'),
   );
 
   const onChoose = (selection: ProfessionalHomeSelection) =>
