@@ -67,6 +67,7 @@ export function VenueLiveTab({
 
   return (
     <View style={styles.tab} testID="venue-tab-live">
+      {location && <VenueLocation location={location} />}
       {session && <LiveNowLink session={session} testID="venue-live-now-badge" />}
       {!isLiveNow && social.activityBucket !== 'none' && (
         <Text variant="cardTitle" color="v3Accent" testID="venue-live-activity">
@@ -100,7 +101,6 @@ export function VenueLiveTab({
           onAction={onSeeUpcoming}
         />
       )}
-      {location && <VenueLocation location={location} />}
     </View>
   );
 }
