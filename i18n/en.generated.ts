@@ -30,6 +30,7 @@ import eventDetailTexts from './locales/en/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/en/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/en/eventFeatures.json';
 import eventPlanningHubTexts from './locales/en/eventPlanningHub.json';
+import eventPreviewTexts from './locales/en/eventPreview.json';
 import eventRoomTexts from './locales/en/eventRoom.json';
 import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
@@ -145,6 +146,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventPreview: eventPreviewTexts,
   eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,

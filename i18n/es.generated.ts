@@ -30,6 +30,7 @@ import eventDetailTexts from './locales/es/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/es/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/es/eventFeatures.json';
 import eventPlanningHubTexts from './locales/es/eventPlanningHub.json';
+import eventPreviewTexts from './locales/es/eventPreview.json';
 import eventRoomTexts from './locales/es/eventRoom.json';
 import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
@@ -145,6 +146,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventPreview: eventPreviewTexts,
   eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,

@@ -30,6 +30,7 @@ import eventDetailTexts from './locales/fr/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/fr/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/fr/eventFeatures.json';
 import eventPlanningHubTexts from './locales/fr/eventPlanningHub.json';
+import eventPreviewTexts from './locales/fr/eventPreview.json';
 import eventRoomTexts from './locales/fr/eventRoom.json';
 import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
@@ -145,6 +146,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventPreview: eventPreviewTexts,
   eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,

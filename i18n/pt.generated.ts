@@ -30,6 +30,7 @@ import eventDetailTexts from './locales/pt/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/pt/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/pt/eventFeatures.json';
 import eventPlanningHubTexts from './locales/pt/eventPlanningHub.json';
+import eventPreviewTexts from './locales/pt/eventPreview.json';
 import eventRoomTexts from './locales/pt/eventRoom.json';
 import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
@@ -145,6 +146,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventPreview: eventPreviewTexts,
   eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,

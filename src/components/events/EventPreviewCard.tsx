@@ -21,6 +21,8 @@ interface EventPreviewCardProps {
   imageUrl?: string | null;
   /** Shown after the time. */
   subtitle?: string;
+  /** Adds a line that says who presents the event. */
+  organizerName?: string;
   actionLabel?: string;
   /** The member's card layout for this list. The default is a row with a small picture. */
   look?: Pick<EventCardLook, 'isRow' | 'padding' | 'picture' | 'title'> & { frame?: EventCardLook['frame'] };
@@ -43,6 +45,7 @@ export function EventPreviewCard({
   timeZone,
   imageUrl = null,
   subtitle,
+  organizerName,
   actionLabel,
   look = SMALL_ROW,
   onPress,
@@ -74,6 +77,11 @@ export function EventPreviewCard({
         <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
           {joinLine(time, subtitle?.trim())}
         </Text>
+        {organizerName?.trim() ? (
+          <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+            {t('eventPreview.presentedBy', { organizer: organizerName.trim() })}
+          </Text>
+        ) : null}
         <Badge label={actionLabel ?? t('common.viewEvent')} style={styles.action} />
       </EventCardBody>
     </Card>

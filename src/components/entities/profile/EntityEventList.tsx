@@ -13,12 +13,14 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
   events: readonly EntityEventPreview[];
-  /** The name of the entity whose page shows the list. The cards don't repeat this name. */
+  /** The name of the entity whose page shows the list. Left out where a card lists its place and artists. */
   entityName?: string;
+  /** Shown on each card, if all these events have the same organizer. */
+  organizerName?: string;
   testID: string;
 }
 
-export function EntityEventList({ events, entityName, testID }: EntityEventListProps) {
+export function EntityEventList({ events, entityName, organizerName, testID }: EntityEventListProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   return (
@@ -41,6 +43,7 @@ export function EntityEventList({ events, entityName, testID }: EntityEventListP
               .slice(0, 3)
               .join(', '),
           )}
+          organizerName={organizerName}
           onPress={() => pushEventDetailOnce(router, { id })}
         />
       ))}

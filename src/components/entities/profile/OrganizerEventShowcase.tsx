@@ -13,6 +13,7 @@ const MAX_EVENTS = 3;
 
 interface OrganizerEventShowcaseProps {
   organizerName: string;
+  /** Given if the events are not the entity's own, such as an artist's next events. */
   heading?: string;
   events: readonly EntityEventPreview[];
   onSeeAll: () => void;
@@ -46,6 +47,7 @@ export function OrganizerEventShowcase({
         <EntityEventList
           events={events.slice(0, MAX_EVENTS)}
           entityName={name}
+          organizerName={heading ? undefined : name}
           testID="organizer-showcase-events"
         />
       )}
