@@ -30,7 +30,7 @@ import { useEntityEvents } from './useEntityEvents';
 
 export const ENTITY_PROFILE_REQUEST_TIMEOUT_MS = 8000;
 
-export type EntityProfile = ReturnType<typeof useEntityProfile>;
+export type EntityProfileState = ReturnType<typeof useEntityProfile>;
 
 function useProfileRead<Value>(
   scope: string | null,

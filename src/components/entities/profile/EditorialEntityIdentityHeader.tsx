@@ -20,7 +20,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useQuietArrival } from '@/hooks/reads/useQuietArrival';
 
 import { FollowersYouKnow } from './FollowersYouKnow';
@@ -36,7 +36,7 @@ interface EditorialEntityIdentityHeaderProps {
   /** The name in the reader's language. */
   name: string;
   kind: PublicEntity['entityType'];
-  profile: EntityProfile;
+  profile: EntityProfileState;
 }
 
 export function EditorialEntityIdentityHeader({

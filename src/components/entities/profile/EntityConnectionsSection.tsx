@@ -11,7 +11,7 @@ import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 const CARD_WIDTH = 104;
@@ -64,7 +64,7 @@ export function EntityConnectionsSection({
 const CONNECTIONS = ['artists', 'venues', 'organizers', 'curators', 'scenes'] as const;
 
 /** Profiles that share events with the entity, and similar profiles. */
-export function EntityConnections({ profile }: { profile: EntityProfile }) {
+export function EntityConnections({ profile }: { profile: EntityProfileState }) {
   const { t } = useAppTranslation();
   return (
     <>

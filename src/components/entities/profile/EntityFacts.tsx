@@ -13,7 +13,7 @@ import { formatTaxonomyKeyLabel } from '@/domain/entities/entityCategories';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 const LINKS = [
@@ -23,7 +23,7 @@ const LINKS = [
 
 interface EntityFactsProps {
   entity: PublicEntity;
-  profile: EntityProfile;
+  profile: EntityProfileState;
 }
 
 /** The label of a category: a curator's topic, a team's sport, or a name that staff typed. */

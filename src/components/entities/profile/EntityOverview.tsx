@@ -4,7 +4,7 @@ import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
 import { PromoterAffiliationsSection } from '../updates/PromoterAffiliationsSection';
@@ -16,7 +16,7 @@ import { OrganizerEventShowcase } from './OrganizerEventShowcase';
 
 interface EntityOverviewProps {
   entity: PublicEntity;
-  profile: EntityProfile;
+  profile: EntityProfileState;
   onSeeEvents: () => void;
 }
 

@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatListCount } from '@/core/format/counts';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useTeamMatchday } from '@/hooks/sports/useTeamMatchday';
 
 import { TeamFixtureList, TeamMatchdayOverview } from '../team/TeamFixtures';
@@ -19,7 +19,7 @@ import { ProfileFrame } from './ProfileFrame';
 interface EntityPageProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
-  profile: EntityProfile;
+  profile: EntityProfileState;
   /** The viewer's city, where the page looks for events of the team's fans. */
   cityKey?: string | null;
 }

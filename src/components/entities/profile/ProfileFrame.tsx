@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { publicEntityToShareEntity } from '@/domain/entities/entityShare';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 
@@ -23,7 +23,7 @@ export function shareEntityProfile(entity: PublicEntity): void {
 interface ProfileFrameProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
-  profile: EntityProfile;
+  profile: EntityProfileState;
   /** The tabs and the content of the open tab. */
   children: ReactNode;
 }

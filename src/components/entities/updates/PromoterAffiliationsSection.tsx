@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isUuid } from '@/core/text/uuid';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchPromoterUpdates } from '@/services/professional/promoterUpdates';
@@ -20,7 +20,7 @@ const SHOWN_AT_FIRST = 3;
 
 interface PromoterAffiliationsSectionProps {
   entity: PublicEntity;
-  profile: EntityProfile;
+  profile: EntityProfileState;
 }
 
 /** The profile's updates to its followers. Members who run the profile can write a new one here. */

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatListCount } from '@/core/format/counts';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useVenuePulse } from '@/hooks/entities/useVenuePulse';
 
 import { ProfileFrame, shareEntityProfile } from '../profile/ProfileFrame';
@@ -22,7 +22,7 @@ type VenueTab = 'live' | 'upcoming' | 'scene' | 'friends';
 
 interface VenuePageProps {
   entity: PublicEntity;
-  profile: EntityProfile;
+  profile: EntityProfileState;
 }
 
 export function VenuePage({ entity, profile }: VenuePageProps) {

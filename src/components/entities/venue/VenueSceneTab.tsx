@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isUuid } from '@/core/text/uuid';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchVenueDiscoveryDetails } from '@/services/entities/venueDiscovery';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
@@ -22,7 +22,7 @@ import { VenueSceneSections } from './VenueSceneSections';
 
 interface VenueSceneTabProps {
   entity: PublicEntity;
-  profile: EntityProfile;
+  profile: EntityProfileState;
   watchPlaceId: string | null;
 }
 
