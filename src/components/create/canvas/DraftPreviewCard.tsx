@@ -24,6 +24,7 @@ const MAX_VIBES = 4;
 /** The draft as others will see the event. */
 export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
+  const vibes = formatDisplayTagsForUi(draft.vibeTags).slice(0, MAX_VIBES);
   const hostName = useProfileStore((store) => store.profile?.fanPassport.displayName)?.trim();
   const title = sanitizeEventTitleForDisplay(draft.title.trim()) || t('create.canvas.untitledEvent');
   const hosts = [
@@ -63,13 +64,17 @@ export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
         {formatCreateWhereSummary(draft)}
       </Text>
       {draft.description.trim() !== '' && <Text variant="body">{draft.description.trim()}</Text>}
-      <View style={styles.vibes}>
-        {formatDisplayTagsForUi(draft.vibeTags)
-          .slice(0, MAX_VIBES)
-          .map((label) => (
+      {vibes.length > 0 ? (
+        <View style={styles.vibes}>
+          {vibes.map((label) => (
             <Badge key={label} tone="neutral" label={label} />
           ))}
-      </View>
+        </View>
+      ) : (
+        <Text variant="supporting" color="v3TextMuted">
+          {t('create.canvas.noVibeTags')}
+        </Text>
+      )}
       {facts.map(({ label, value }) => (
         <View key={label} style={styles.fact}>
           <Divider />

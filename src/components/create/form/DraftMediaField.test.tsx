@@ -25,3 +25,10 @@ test('keeps a picked GIF animated', async () => {
     expect(onChange).toHaveBeenCalledWith({ mediaUrl: 'file:///moving.gif', mediaType: 'gif' }),
   );
 });
+
+test('names the kind of file that was picked', () => {
+  render(
+    <DraftMediaField draft={{ mediaUrl: 'file:///clip.mp4', mediaType: 'video' }} onChange={jest.fn()} />,
+  );
+  expect(screen.getByText('Video selected')).toBeOnTheScreen();
+});

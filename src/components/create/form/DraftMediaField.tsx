@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SceneImage } from '@design/media/SceneImage';
+import { LiveText } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -84,16 +85,21 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
         {t('create.draftMedia.title')}
       </Text>
       {mediaUrl ? (
-        <View style={styles.preview} testID="create-draft-media">
-          {mediaType === 'video' ? (
-            <>
-              <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
-              <VideoOnHold />
-            </>
-          ) : (
-            <SceneImage source={{ uri: mediaUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
-          )}
-        </View>
+        <>
+          <View style={styles.preview} testID="create-draft-media">
+            {mediaType === 'video' ? (
+              <>
+                <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
+                <VideoOnHold />
+              </>
+            ) : (
+              <SceneImage source={{ uri: mediaUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
+            )}
+          </View>
+          <LiveText onlyChanges variant="supporting" color="v3TextSecondary">
+            {t(`create.draftMedia.selected.${mediaType}`)}
+          </LiveText>
+        </>
       ) : null}
       {isMissing && !mediaUrl && <Notice tone="warning" message={t('create.draftMedia.gone')} />}
       <View style={styles.actions}>
