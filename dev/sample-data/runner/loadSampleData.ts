@@ -22,6 +22,13 @@ export async function loadSampleData(
         throw new Error(`Sample data failed in ${step.name}: ${reason}`, { cause });
       });
     }
+    // Without statistics about the new rows, Postgres chooses slow query plans for the first minute.
+    await context.sql(
+      `do $$ begin
+         execute (select 'analyze ' || string_agg(oid::regclass::text, ', ')
+           from pg_class where relnamespace = 'public'::regnamespace and relkind = 'r');
+       end $$`,
+    );
   } finally {
     await pool.end();
   }
