@@ -439,7 +439,7 @@ export const bundle = {
   "errors": {
     "saveRsvp": "Couldn’t save your RSVP",
     "cancelRsvp": "Couldn’t cancel your RSVP",
-    "checkIn": "Couldn’t check you in"
+    "checkIn": "Could not check in. Try again."
   },
   "report": {
     "title": "Report this event",

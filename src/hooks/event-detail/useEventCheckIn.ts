@@ -31,7 +31,7 @@ function showRefusal({ error }: BackendErrorResult): void {
           { text: t('onboarding.locationOpenSettings'), onPress: () => void openAppSettings() },
         ]
       : undefined;
-  alertFailure(t('eventDetail.errors.checkIn'), error, buttons);
+  alertFailure(t('eventDetail.checkIn.failed'), error, buttons);
 }
 
 export function useEventCheckIn(event: EventDetail, reload: () => void) {
@@ -58,7 +58,7 @@ export function useEventCheckIn(event: EventDetail, reload: () => void) {
       return showRefusal(result);
     }
     if (result?.sourceStatus !== 'backend')
-      return showAppAlert(t('eventDetail.errors.checkIn'), t('common.tryAgain'));
+      return showAppAlert(t('eventDetail.checkIn.failed'), t('common.tryAgain'));
     setIsConfirmed(true);
     reload();
     showAppAlert(t('eventDetail.checkIn.title'), t('eventDetail.checkIn.body'));
