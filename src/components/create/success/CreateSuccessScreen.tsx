@@ -71,7 +71,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { creatorMediaAssetId, mediaUrl, mediaType, promotable } = outcome;
   const status = useCreatorMediaAssetStatus(creatorMediaAssetId, outcome.creatorMediaAssetStatus);
   const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
-  const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
+  const { variant, title, subtitle, showManageEvents } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
   const isCapture = outcome.publishKind === 'pulse_clip';
   // If the member deleted the clip in the viewer, there is no success left to show, so leave this screen.
@@ -126,11 +126,13 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
               testID="create-success-secondary"
             />
           )}
-          {variant === 'event' && (
+          {showManageEvents && (
             <OvActionButton
               tone="secondary"
               label={CREATE_PUBLISH_SUCCESS_COPY.manageEvents}
-              onPress={() => router.dismissTo('/create/manage')}
+              onPress={() =>
+                router.dismissTo(variant === 'live_session' ? '/create/manage?tab=lives' : '/create/manage')
+              }
               testID="create-success-secondary"
             />
           )}
