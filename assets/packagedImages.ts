@@ -1,4 +1,4 @@
-/** Only a bundler can load a picture. Scripts that run the app's rules in Node get an empty handle. */
+/** Only a bundler can load a picture, so scripts that import this module in plain Node get 0 instead. */
 function packaged(load: () => number): number {
   return typeof __DEV__ === 'undefined' ? 0 : load();
 }

@@ -1,5 +1,6 @@
 -- Adds the members from :first to :last, with two events each and their activity. Ids are derived from numbers.
--- Everybody follows member 1, and many go to event 1. Event 2 is full. Members 2 and 3 follow and attend a lot.
+-- Everybody follows member 1, and many go to event 1. Event 2 is full. Member 2 follows many members, and member 3 goes
+-- to many events.
 
 create temporary table newcomers as
 select n, md5('member' || n)::uuid as id from generate_series(:first, :last) as n;

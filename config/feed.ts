@@ -1,6 +1,6 @@
 import { switchSetting } from './settings';
 
 export const feedSettings = {
-  /** Shows the number of events after each loading stage below an empty feed. */
+  /** If true, an empty feed shows below it how many events were left after each stage of loading. */
   showsDiagnostics: switchSetting('EVENTS_DIAGNOSTICS', process.env.EXPO_PUBLIC_EVENTS_DIAGNOSTICS, false),
 };

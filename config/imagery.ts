@@ -6,7 +6,7 @@ export const TICKETMASTER_IMAGE_DOMAINS = listSetting(
   ['ticketmaster.com', 'ticketm.net'],
 ).map((domain) => domain.toLowerCase());
 
-/** If true, an event shows a remote picture or the placeholder, but never a picture that is built into the app. */
+/** If true, the app doesn't use its built-in pictures of certain events and venues. */
 export const EVENT_IMAGES_REMOTE_ONLY: boolean = true;
 
 /** After this time, an event shows the placeholder instead of its picture. */

@@ -11,7 +11,7 @@ export const linkSettings = {
 /** The picture that other apps show beside a link to an event without its own picture. */
 export const DEFAULT_ORAVINE_EVENT_OG_IMAGE = `${linkSettings.webOrigin}/og/oravine-event-default.png`;
 
-/** The web pages that open if the other app isn't installed. */
+/** The websites of services to which members can share. If a service's app is installed, it may open instead. */
 export const shareHosts = {
   whatsapp: urlSetting('WHATSAPP_BASE_URL', process.env.EXPO_PUBLIC_WHATSAPP_BASE_URL, 'https://wa.me'),
   telegram: urlSetting('TELEGRAM_BASE_URL', process.env.EXPO_PUBLIC_TELEGRAM_BASE_URL, 'https://t.me'),

@@ -308,7 +308,7 @@ test('a curator’s unsaved text is kept until they come back, and never shown t
   await expect(page.getByTestId('curator-access')).toContainText('Back to home');
 });
 
-test('a curator learns that staff hid a list, and can empty and delete it even if each first answer is lost', async ({
+test('a curator learns that staff hid a list, and can empty and delete it even if the first answer to each change is lost', async ({
   page,
   backend,
   member,

@@ -291,7 +291,7 @@ async function seesFriend(page: Page, placeId: string) {
   return page.getByTestId('venue-live-friends-here');
 }
 
-test('friends see each other at a venue until the check-in ends, and nobody else does', async ({
+test('a check-in at a venue is shown to friends until it ends, and to nobody else', async ({
   page,
   member,
   backend,

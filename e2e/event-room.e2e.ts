@@ -192,7 +192,7 @@ test('a room offers check-in only around its event, and lists who is here', asyn
   await expectText(page, 'Here now · 1');
 });
 
-test('a stranger is refused a private room, but only told that it is unavailable while the backend is down', async ({
+test('a private room is shown as unavailable while the backend is down, and then refuses a stranger', async ({
   openBrowser,
   backend,
 }) => {

@@ -167,7 +167,7 @@ test('home doesn’t re-render under the open search, and keeps its scroll posit
   expect(await readOffset()).toBe(offset);
 });
 
-test('a failed first load is retried once automatically, then by its button', async ({ page, member: _ }) => {
+test('if the first load fails, a button loads the feed again', async ({ page, member: _ }) => {
   const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
   await page.route(reads, (route) => route.abort('connectionrefused'));
   await page.goto('/');

@@ -85,7 +85,7 @@ test('after a switch to another city, no pins of the first city appear, even if 
   await expect.poll(listCities).toEqual(['miami']);
 });
 
-test('near me explains a missing location, then flies there, loads the area and draws a route; names are never run as HTML', async ({
+test('the map explains a missing location, shows the venues around a known one and draws a route; names are never run as HTML', async ({
   page,
   context,
   member: _,

@@ -351,7 +351,6 @@ test('a slow inbox shows a skeleton, and one that can’t be read offers a retry
   await page.goto('/notifications');
   await expect(page.getByTestId('notification-loading-state')).toBeVisible();
   gate.resolve();
-  // Other information about the city must stay visible.
   const retry = button(page, 'Try again');
   await expect(retry).toBeVisible();
   await page.unroute(rows);

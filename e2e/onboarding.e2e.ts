@@ -109,7 +109,7 @@ test('a first visit ends at home, with the answers in the profile', async ({ pag
   });
 });
 
-test('a refused location leads to the city step, and a bad handle gets its message', async ({
+test('a refused location leads to the city step, and the member is told why a handle can’t be used', async ({
   page,
   createMember,
 }) => {

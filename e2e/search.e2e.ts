@@ -21,7 +21,7 @@ async function search(page: Page, query: string) {
   await page.getByTestId('home-search-field').fill(query);
 }
 
-/** A time in the current night in New York. An event at this time isn't over yet. */
+/** A time after 8 p.m. today in New York. If it is already night there, a few minutes ago. */
 function tonightInNewYork(): string {
   const { hour } = getZonedParts(new Date(), 'America/New_York');
   return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : -0.1);

@@ -33,7 +33,7 @@ test.beforeEach(async ({ browser }) => {
   await Promise.all(browser.contexts().map((context) => context.close()));
 });
 
-/** Loads the app in a new browser without any cache. Only the app's own storage is kept. */
+/** Loads the app with an empty browser cache. If `returning` is given, its cookies and local storage are copied. */
 async function loadCold(browser: Browser, url: string, selector: string, returning?: Page) {
   const page = await browser.newPage({ storageState: await returning?.context().storageState() });
   const requests: string[] = [];

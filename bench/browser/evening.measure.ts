@@ -15,7 +15,7 @@ import { CARD, returnAs } from './returningMember';
 const NEWS = 15;
 /** Long enough for the app to finish all reads that the last comment causes. */
 const AFTERMATH_MS = 35 * SECOND_MS;
-/** Short enough for the live connection to answer between two steps. */
+/** Shorter than the 25 seconds between two heartbeats of the live connection, so that each one is answered in time. */
 const CLOCK_STEP_MS = 10 * SECOND_MS;
 const DATA = /\/(rest|auth|functions)\/v1\/(.*)/;
 

@@ -124,7 +124,7 @@ function teamsOf(subject: string): string[] {
   return TEAMS_BY_NAME.flatMap(([name, code]) => (subject.includes(name) ? code : []));
 }
 
-/** The colours of a single team, or the first colour of each team in a match. */
+/** The colours of a single team. For a match, the first colour of each team, and white. */
 function accentsOf(subject: string): Accents {
   const [home, away] = teamsOf(subject).map((code) => TEAM_COLORS[code]);
   return home && away ? [home[0], away[0], '#FFFFFF'] : home;

@@ -27,7 +27,7 @@ export const FILMS = {
   city: { theme: 'city', seed: 'd', mood: 'night' },
 } as const satisfies Record<string, ArtworkRequest>;
 
-/** Must have at most nine letters, because a video's id begins with the name. */
+/** Must have at most nine letters, because the sample videos' ids contain the name and have only 11 characters. */
 export type FilmName = keyof typeof FILMS;
 
 const FILM_NAMES = Object.keys(FILMS).filter((name) => isKeyOf(FILMS, name));

@@ -25,10 +25,7 @@ const told = (kind: string, params: { [name: string]: Json }) => ({
   i18n_params: params,
 });
 
-/**
- * The welcome notification and one of each other kind, newest first. Also registers a phone whose pushes arrive in the
- * local inbox.
- */
+/** Maya's notifications of different kinds, newest first. Also registers a phone for her pushes. */
 export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
   const [event, soon] = [cycle(SAMPLE_EVENTS, 0), cycle(SAMPLE_EVENTS, 4)];
   const [live] = await sql<{ id: string }>(

@@ -67,7 +67,7 @@ async function postRow(context: SampleContext, author: Author) {
 
 const isHighlight = ({ turn }: Author) => turn % 2 === 0;
 
-/** For each theme, one highlight is a video and the others are photos. */
+/** For each theme, the first highlight is a video if there is a film. All others are photos. */
 const isFilmed = (author: Author) =>
   author === AUTHORS.find((other) => isHighlight(other) && other.event.theme === author.event.theme);
 

@@ -208,7 +208,7 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** The teams and games that are part of the app, with the same ids. */
+/** Stores the app's own teams, matches and games with the same ids. Only repeated games get new ids. */
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);

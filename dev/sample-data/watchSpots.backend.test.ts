@@ -15,7 +15,7 @@ import { SAMPLE_CITIES } from './world/cities';
 
 setUpApp({ sampleData: true });
 
-/** These lenses depend on the viewer and on the time of day. */
+/** These lenses may be empty, because their results depend on the viewer's friends and on what is going on now. */
 const SIGNAL_LENSES = ['friends', 'live', 'active', 'community', 'chill'];
 
 async function composeCity(cityKey: string) {
@@ -46,7 +46,7 @@ it('has a result for every lens in New York, and a bar that shares a pin with it
   });
 });
 
-it('finds the other places of a group, regardless of the characters in their keys', async () => {
+it('finds all places at a shared address, even if the key of another address contains quotes and brackets', async () => {
   const { spots } = await composeCity('miami');
   const seedRows = [{ id: 'odd', name: 'Odd', sameAddressGroup: 'a",b)' }, ...spots];
   const siblings = await fetchSameAddressGroupSiblingWatchPlaces({ supabase: getSupabase(), seedRows });

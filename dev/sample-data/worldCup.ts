@@ -96,7 +96,7 @@ async function loadGatherings(context: SampleContext) {
   await storeEvents(context, await Promise.all(pictured));
 }
 
-/** Each country has one or two fan bars. All other bars show soccer for everyone. */
+/** In each city, every country has a fan bar, and every second bar shows soccer for everyone. */
 async function loadBarLabels(context: SampleContext) {
   const countries = COUNTRY_BAR_FILTERS.filter(({ labelType }) => labelType === 'country_fan_bar');
   const labels = CITIES.flatMap((cityKey) => {

@@ -17,7 +17,7 @@ export type Tab = {
 /** The state that the fakes in `fakes/` read and write. Tests can set and check it. */
 class FakeDevice {
   storage = new Map<string, string>();
-  /** The maximum length of all stored texts. At 0, every change is refused. */
+  /** The maximum length of all stored keys and values together. At 0, `setItem` and `removeItem` always fail. */
   storageLimit = Infinity;
   secureStorage = new Map<string, string>();
   analyticsEvents: { name: string; properties: AnalyticsProperties }[] = [];
@@ -84,12 +84,15 @@ class FakeDevice {
     for (let lost = 0; lost < count; lost += 1) this.interceptNextRequest(fragment, lose);
   }
 
-  /** Modules that are imported after this start from scratch with the same storage. Earlier modules keep running. */
+  /**
+   * After this call, importing a module loads a new copy of it, which shares the device's storage. The earlier copies
+   * keep running.
+   */
   openTab(): void {
     jest.resetModules();
   }
 
-  /** Ends the app's process. The storage is kept, and modules that are imported after this start from scratch. */
+  /** Ends the app's process, but keeps the storage. After this call, importing a module loads a new copy of it. */
   restartApp(): void {
     this.tabs = [];
     this.appStateListeners.clear();

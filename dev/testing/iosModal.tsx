@@ -90,7 +90,8 @@ export function IosModal({
 }
 
 /**
- * React cleans up a parent's effects first. But overlays on top of a modal must be dismissed before the modal itself.
+ * Dismisses a modal after the overlays on top of it. The modal's own effect would be too early, because React cleans up
+ * a parent's effects before those of its children. So this is the modal's last child.
  */
 function DismissedLast({ dismiss }: { dismiss: () => void }) {
   const handleEnd = useEffectEvent(dismiss);

@@ -79,7 +79,7 @@ const FURTHER_TRACES = `
   select private.announce_event(:event, :nights);
   update watch_events set image_url = '${OWN_FILE}', source_payload =
     '{"mediaUrl": "${OWN_FILE}", "location": {"venueAddress": "12 Oak Lane"}}' where id = :past_event;
-  -- These have no files behind them.
+  -- Delete the stored objects of world.sql, because they have no real files.
   set storage.allow_delete_query = 'true';
   delete from storage.objects where true`;
 

@@ -127,7 +127,7 @@ test("a partner publishes without a review, but can't restore an event that staf
   }
 });
 
-test('only the creator can add hosts, and a co-host can edit only with that right', async () => {
+test('only the creator can add hosts, and a co-host can edit the event only if the creator allows it', async () => {
   const id = await insertEvent(backend, { created_by: host.id });
   const rename = (member: Member) =>
     member.client.from('watch_events').update({ title: 'Mine' }).eq('id', id).select('id');

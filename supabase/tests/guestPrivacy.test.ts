@@ -13,7 +13,7 @@ beforeAll(async () => {
 const answer = (member: Member, eventId: string, status: string) =>
   member.client.from('event_rsvps').insert({ event_id: eventId, user_id: member.id, status }).throwOnError();
 
-describe('an event at a home that turns private', () => {
+describe('when an event at a home turns private, it', () => {
   const invite = (from: Member, guest: Member, eventId: string) =>
     from.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: guest.id }).throwOnError();
   const setFriendAsHost = (isHost: boolean, eventId: string) =>

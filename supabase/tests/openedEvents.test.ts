@@ -173,7 +173,7 @@ test("an event can't be made public again if a guest has changed older content w
   }
 });
 
-test("a broadcast that is removed from a closed event doesn't reveal the comments of members who shared it", async () => {
+test("a broadcast that is removed from a private event doesn't reveal the comments of members who shared it", async () => {
   const event = await throwParty();
   const { data: live } = await host.client
     .from('pulse_live_sessions')

@@ -40,12 +40,12 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }
 
-  // Anybody with a link to a file in quarantine can open the file.
+  // The number of files in quarantine is limited, because anybody with a link to such a file can open it.
   const photos = `storage.objects (bucket_id, name) select 'ugc-quarantine', auth.uid() || '/profile-review/' || n`;
   await add(photos, 1, 100);
   await expect(add(photos, 101, 101)).rejects.toThrow('row-level security');
 
-  // Every guest is notified of a new start time and of an announcement.
+  // Announcements and new start times are limited, because every guest is notified of them.
   const party = await insertEvent(backend, { created_by: member.id });
   const announce = `content_comments (user_id, content_type, content_id, body, is_host_announcement)
     select auth.uid(), 'event', '${party}', 'Hi', true`;

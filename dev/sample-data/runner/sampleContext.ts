@@ -21,7 +21,10 @@ type UpsertOptions<Table extends TableName> = {
    * future and people's changes are kept. Use `'all'` for rows that only a data provider writes.
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
-  /** If true, a row that a person has deleted isn't created again. Use this for follows and RSVPs, for example. */
+  /**
+   * If true, missing rows are created only if all of them are missing. So a row that a person has deleted, such as a
+   * follow or an RSVP, isn't created again.
+   */
   once?: boolean;
 };
 

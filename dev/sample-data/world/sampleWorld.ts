@@ -110,7 +110,7 @@ function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: numb
     const format = cycle(formats, index);
     const { texts, artists, localAct, organizers } = format;
     const places = SAMPLE_PLACES.filter(({ city, kind }) => city.cityKey === key && kind === format.venue);
-    // A title is repeated only after the event has moved to another venue.
+    // Each time a title is repeated, the event takes place at the next venue.
     const place = cycle(
       places,
       (index % formats.length) + (round % texts.length) + Math.floor(round / texts.length),

@@ -92,7 +92,7 @@ async function scan(client: SupabaseClient, asset: Asset, autoApprove: boolean):
   return data;
 }
 
-/** Moves a file and its poster to the bucket that only their audience can open. */
+/** Moves a file and its poster to a public bucket, or to the private one if not everyone may see them. */
 async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
   const files = await listFiles(client, asset);
   const { data: bucket } = await client.rpc('place_creator_media', { p_asset_id: asset.id }).throwOnError();
