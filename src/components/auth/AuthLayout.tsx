@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
-/** Swiping back must not interrupt a sign-in exchange or a half-finished profile. */
+/** Swiping back must not interrupt a password reset, a sign-in by link or a half-finished profile. */
 const NO_SWIPE_BACK = { gestureEnabled: false };
 
 export function AuthLayout() {

@@ -102,8 +102,7 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     <>
       <FlatList
         ref={list}
-        // A list without write access contains no focusable control, so make the list itself focusable for
-        // scrolling by keyboard.
+        // Make a read-only list focusable, so that the arrow keys scroll it.
         tabIndex={thread.canWrite ? undefined : 0}
         data={comments}
         keyExtractor={keyOf}

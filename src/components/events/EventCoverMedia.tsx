@@ -53,7 +53,7 @@ export function EventCoverMedia(props: EventCoverMediaProps) {
   return isCreatorMediaPlaceholderUrl(props.mediaUrl) ? <PrivateCover {...props} /> : <Cover {...props} />;
 }
 
-/** An uploaded cover that only the event's guests can open. */
+/** An uploaded cover that is private or not processed yet. Only the event's audience can open it. */
 function PrivateCover({ imageSource, mediaUrl, ...props }: EventCoverMediaProps) {
   const { url, stillUrl } = useCreatorMedia(mediaUrl, props.mediaType);
   return <Cover {...props} mediaUrl={url} imageSource={stillUrl ? { uri: stillUrl } : imageSource} />;

@@ -13,7 +13,7 @@ interface FullScreenVideoProps {
   uri: string;
   paused: boolean;
   muted?: boolean;
-  /** Controls over the video. The retry button is drawn above them. */
+  /** Controls over the video. The retry button is drawn on top of them. */
   children?: ReactNode;
 }
 

@@ -1,5 +1,5 @@
-// The screens that people open first. A browser fetches them as one script after the feed has loaded. This script also
-// contains the code that other groups share, so it is loaded before them.
+// The screens that people need first, apart from the home feed. A browser fetches them as one script after the feed has
+// loaded. This script also contains the code that other groups share, so it is loaded before them.
 
 import '@i18n/allEnglish';
 

@@ -44,7 +44,7 @@ export function WorldCupCountryHubsScreen() {
         title: t('worldCup.noMatchesTitle'),
         body: t('worldCup.noMatchesBody', { query: query.trim() }),
       };
-    // Only the tournament's own cities have hubs.
+    // Only host cities have hubs.
     if (cards.length === 0) return { icon: 'flag-outline', ...WORLD_CUP_SECTION_LIST_EMPTY.country_fan_hubs };
     if (filter === 'my_teams')
       return {

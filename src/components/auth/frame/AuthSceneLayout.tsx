@@ -21,7 +21,7 @@ interface AuthSceneLayoutProps extends ComponentProps<typeof SceneHeading> {
   /** Replaces the title and the subtitle. */
   headline?: ReactNode;
   progressHeader?: ComponentProps<typeof OnboardingProgressHeader>;
-  /** The scene's buttons. They are at the bottom of the screen, or below the content if that is taller. */
+  /** The scene's buttons. They are at the bottom of the screen, or below the content if it doesn't fit on the screen. */
   footer?: ReactNode;
   showBrand?: boolean;
   showFeatureIcons?: boolean;

@@ -26,9 +26,9 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventWhenSheetProps {
   visible: boolean;
   value: CreateWhenValue;
-  /** The venue's time zone. The host enters the times in it. */
+  /** The time zone in which the host enters the times. */
   timeZone: string;
-  /** True if the venue's town is unknown. The times are then in the host's time zone. */
+  /** True if `timeZone` is the host's own, because the venue's town is unknown. */
   isOwnZone: boolean;
   /** The problem that the host was sent here to fix. */
   error?: string | null;

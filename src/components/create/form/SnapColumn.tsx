@@ -10,7 +10,7 @@ export const WHEEL_ROW_HEIGHT = 40;
 const VISIBLE_ROWS = 5;
 const PADDING = WHEEL_ROW_HEIGHT * Math.floor(VISIBLE_ROWS / 2);
 export const WHEEL_HEIGHT = WHEEL_ROW_HEIGHT * VISIBLE_ROWS;
-/** Browsers don't report the end of a scroll, so a pause of this length counts as the end. */
+/** In a browser, React Native doesn't report the end of a scroll. So a pause of this length counts as the end. */
 const REST_MS = 140;
 const FADES = [1, 0.55, 0.28];
 

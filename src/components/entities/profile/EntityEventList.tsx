@@ -13,7 +13,7 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
   events: readonly EntityEventPreview[];
-  /** The name of the entity whose page shows the list. Left out where a card lists its place and artists. */
+  /** The name of the entity whose page shows the list. The cards don't repeat it as their venue or artist. */
   entityName?: string;
   /** Shown on each card, if all these events have the same organizer. */
   organizerName?: string;

@@ -51,7 +51,7 @@ function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The host's only action while nobody can RSVP: before the event is released, and after it has ended. */
+/** The host's only action before the event is released, and after it has ended or was cancelled. */
 function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   const styles = useEditionStyles(sheet);
   return (

@@ -16,7 +16,7 @@ export interface HomeViewProps {
 
 const waiting = <LoadingState variant="spinner" />;
 
-/** Every view in this list gets a tab. */
+/** Only views in this list can have a tab. */
 export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
   events: EventsFeed,
   map: lazyScreen<HomeViewProps>((screens) => screens.HomeMapView, waiting),

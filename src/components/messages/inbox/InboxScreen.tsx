@@ -173,7 +173,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       renderItem={(conversation) => (
         <ConversationRow conversation={conversation} currentUserId={viewerId} onPress={openConversation} />
       )}
-      // Wait for the follows, because they tell a friend's chat from a stranger's.
+      // Wait for the follows, because chats with people whom the member doesn't follow are in another tab.
       isLoading={
         phase === 'cold_loading' ||
         phase === 'idle' ||

@@ -17,7 +17,7 @@ export function MetricTiles({ children }: { children: ReactNode }) {
 }
 
 interface MetricTileProps {
-  /** The text after the number. */
+  /** The text below the number. */
   label: TranslationKey;
   /** Shown as a dash if the number is unknown. */
   value: number | null | undefined;

@@ -25,7 +25,7 @@ const PAGES = ['events', 'media'] as const;
 
 interface OwnEventsAndMediaProps {
   profile: Profile;
-  /** Whether to show everything. Otherwise, shows only the first few items and a link to the full list. */
+  /** Set on the full page. Elsewhere, only the first few items are shown, with a link to that page. */
   isWhole?: boolean;
 }
 

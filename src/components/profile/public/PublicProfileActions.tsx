@@ -18,7 +18,7 @@ interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** Set if the viewer opened the profile while looking for guests for this event. */
+  /** The event to invite the member to. Set if the viewer opened the profile while looking for guests. */
   invite?: InviteSender;
 }
 

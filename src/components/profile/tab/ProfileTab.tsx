@@ -54,8 +54,8 @@ export function ProfileTab() {
 }
 
 /**
- * Reloads the profile on each visit. On each return to the foreground, the app already reloads the profile for all
- * screens. So this reloads only the events and media, which no other screen shows.
+ * Reloads the profile on each visit, and its events and media on each return to the foreground. The rest of the profile
+ * is then reloaded by `refreshProfileOnReturn`.
  */
 function loadWhileInView() {
   const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();

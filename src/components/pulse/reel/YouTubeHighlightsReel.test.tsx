@@ -34,7 +34,7 @@ const videos = mapVideoMomentsToReelVideos(
   ),
 );
 
-test('loads only the neighbouring videos, and skips a video if YouTube refuses the page', async () => {
+test('loads only the visible video and its neighbours, and skips the visible video if YouTube refuses to play it', async () => {
   jest.useFakeTimers();
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation();

@@ -29,7 +29,7 @@ interface YouTubeHighlightsReelProps {
   onClose: () => void;
 }
 
-/** Videos to swipe through. Only the visible video plays, and only its neighbours are loaded. */
+/** Videos to swipe through. Only the visible video plays. The videos before and after it are already loaded. */
 export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }: YouTubeHighlightsReelProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();

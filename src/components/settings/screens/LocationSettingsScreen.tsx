@@ -20,7 +20,7 @@ export function LocationSettingsScreen() {
   useFocusEffect(useCallback(() => void refreshPermissionStatus(), [refreshPermissionStatus]));
 
   function changePermission() {
-    // The system asks only once. After a refusal, the member must change the permission in the system's settings.
+    // After a refusal, the system may not ask again. So open the system's settings.
     if (permissionStatus === 'denied' && canOpenAppSettings) void openAppSettings();
     else void requestPermission();
   }

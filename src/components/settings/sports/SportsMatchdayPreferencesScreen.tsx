@@ -82,7 +82,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   );
   const { sports, teams } = form;
   const [hasFailed, setHasFailed] = useState(false);
-  // Keep asking while saving, because the save may still fail.
+  // Also ask before leaving while the changes are being saved, because the save may still fail.
   const release = useLeaveGuard(hasChanges || isSaving);
   const names = SPORTS_INTEREST_CATALOG.map(({ id, icon, translationKey }) => ({
     id,

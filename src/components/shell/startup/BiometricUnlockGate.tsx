@@ -41,7 +41,7 @@ function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock:
   const { t } = useAppTranslation();
   const [sensors, setSensors] = useState<BiometricType[]>([]);
   const [attempt, setAttempt] = useState<'none' | 'running' | 'refused'>('none');
-  // An expired session can't be unlocked, so the member must sign in again.
+  // After any other reason for the lock, the member must sign in again.
   const canUnlock = reason === 'background_timeout';
 
   useEffect(() => void getSupportedBiometricTypes().then(setSensors), []);

@@ -11,7 +11,7 @@ import { getProTeamById, listProTeams } from '@/domain/sports/catalogs/proTeams'
 import type { MajorEvent, MajorEventTeam } from '@/domain/sports/majorEvents/majorEvent';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
-/** Football teams have their abbreviation as the code. All other league teams have their id. */
+/** NFL teams have their abbreviation as the code. All other league teams have their id. */
 function findLeagueTeam({ code }: MajorEventTeam) {
   return getProTeamById(code) ?? listProTeams('nfl').find(({ abbreviation }) => abbreviation === code);
 }
