@@ -101,7 +101,9 @@ function toRsvpItems(lines: readonly PulseRsvpActivityItem[], rows: readonly Row
   );
 }
 
-/** Returns only RSVPs and check-ins that are still valid and belong to the current city. */
+/**
+ * Leaves out RSVPs and check-ins that are no longer valid or belong to another city. Keeps the other types of activity.
+ */
 async function mapLocalRows(rows: Row[], { cityName, cityKey, travelCity }: FollowingActivityRequest) {
   const context = await buildRsvpActivityJoinContext(rows);
   const anchor = { cityName: travelCity ?? cityName, backendCityKey: cityKey };

@@ -42,7 +42,7 @@ function isInForce(approval: { approval_status: string; approved_at: string | nu
   );
 }
 
-/** Partners are optional. So this function and those below return an empty result after an error. */
+/** Partners are optional. So after an error, this function returns an empty list, and those below return false. */
 export async function fetchApprovedCityPartners(city: string): Promise<ApprovedCityPartner[]> {
   const cityKey = city.trim().toLowerCase();
   const client = clientFor(ENTITY_APPROVALS);

@@ -33,8 +33,8 @@ test('only a published listing appears in lists and searches, and has a room', a
 
 test.each([
   ['the newer version is missing', ['_v2'], ['_v2', '', '']],
-  ['both are missing', ['_v2', ''], ['_v2', '']],
-  ['neither is missing', [], ['_v2', '_v2']],
+  ['both versions are missing', ['_v2', ''], ['_v2', '']],
+  ['no version is missing', [], ['_v2', '_v2']],
 ])('when %s, a second read calls only existing procedures', async (_, missing: string[], expected) => {
   const asked: string[] = [];
   const call = async (version: string) => {

@@ -36,7 +36,7 @@ export type StartLiveSessionInput = Links & {
   visibility?: LiveVisibility;
 };
 
-/** Missing or blank fields stay the same. Links set to null are removed. */
+/** Missing or blank fields stay the same, except that a blank caption removes the caption. Null removes a link. */
 export type LiveSessionDetailsUpdate = Links & {
   sessionId: string;
   title?: string;
@@ -68,8 +68,8 @@ function toFailure(
 }
 
 /**
- * Lists the member as live. The host controller starts the broadcast itself. If the attempt was withdrawn, nothing is
- * listed, even if the request arrives later.
+ * Lists the member as live, but doesn't start the broadcast. If the attempt was withdrawn, nothing is listed, even if
+ * the request arrives later.
  */
 export async function startPulseLiveSession(
   input: StartLiveSessionInput,
@@ -146,7 +146,10 @@ export async function announceLiveSession(session: PulseLiveSession): Promise<vo
   if (write.ok) await write.data.client.rpc('notify_go_live_started', { p_session_id: session.id });
 }
 
-/** Keeps the session listed. If the status is "backend" and there is no session, it is no longer live. */
+/**
+ * Keeps the session listed. If `sourceStatus` is "backend" and `session` is null, the session is no longer live. With
+ * any other `sourceStatus`, this is unknown.
+ */
 export async function touchPulseLiveSessionHeartbeat(
   id: string,
 ): Promise<BackendResult<{ session: PulseLiveSession | null }>> {

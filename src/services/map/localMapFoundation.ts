@@ -51,8 +51,8 @@ export async function fetchLocalMapEvents(
 }
 
 /**
- * Loads the city's places. An empty result is more often an error than an empty city. So it is requested again, and the
- * last known places are used meanwhile.
+ * Loads the city's places. An empty result is more often an error than an empty city. So a cached empty result is
+ * requested again. If the new result is empty too, returns the last known places.
  */
 export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPlace[]> {
   const query = toMapSpotsQuery(scope);

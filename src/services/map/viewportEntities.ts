@@ -47,8 +47,8 @@ async function fetchViewportVerifiedVenues({
 }
 
 /**
- * Loads the places and events in the visible area, and passes on the places page by page. If the backend doesn't have
- * the procedure for this, returns only verified venues. Returns null if cancelled.
+ * Loads the places and events in the visible area, and passes the places to `onPlaces`. If the backend doesn't have the
+ * procedure for this, loads only verified venues, page by page. Returns null if cancelled.
  */
 export async function fetchViewportMapEntities(
   request: ViewportRequest & { zoom: number },

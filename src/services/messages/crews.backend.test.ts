@@ -16,7 +16,7 @@ const app = setUpApp();
 beforeEach(() => void jest.replaceProperty(featureFlags, 'enableCrewMessaging', true));
 afterEach(() => jest.restoreAllMocks());
 
-test('a build without crews refuses, but reports invalid input first', async () => {
+test('a build without crews refuses requests for them, but reports invalid input first', async () => {
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
   expect(await crews.listPendingCrewInvites()).toMatchObject({ error: { message: 'crew_feature_disabled' } });
   expect(await crews.createCrew(' ab ')).toMatchObject({ error: { message: 'invalid_crew_input' } });
@@ -54,7 +54,7 @@ test('a member who accepts an invitation joins the crew, and an invitation canno
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 
-test('an approved request opens the chat of a plan', async () => {
+test('a guest can find the chat of a plan once their request to join is approved', async () => {
   const author = await app.signInNewMember();
   const planId = randomUUID();
   const eventId = await insertEvent(app.backend);

@@ -53,7 +53,7 @@ export const respondCrewInvite = groupService((inviteId: string, accept: boolean
   ),
 );
 
-/** Admins can do this to other members. Members can remove themselves to leave. */
+/** Admins can promote, demote and remove other members. Members can remove themselves to leave. */
 export const manageCrewMember = groupService(
   (conversationId: string, userId: string, action: 'promote' | 'demote' | 'remove') =>
     sendGroupRequest(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>

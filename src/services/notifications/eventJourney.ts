@@ -60,7 +60,7 @@ export function cancelNotificationEventJourney(token: number): void {
   if (journey?.token === token) journey = null;
 }
 
-/** Called by the event's page. Counts only once, and only for the same event and viewer. */
+/** Called by the event's page. Logs each milestone once, for the event that this viewer tapped. */
 export function recordNotificationEventMilestone(milestone: Milestone, routeEventId: string): void {
   const current = readLiveJourney();
   if (current?.routeEventId !== routeEventId || current.viewerId !== currentSessionOwnerId()) return;

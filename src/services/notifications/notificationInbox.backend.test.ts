@@ -124,7 +124,7 @@ test('every changed setting is stored in the account, and updates its push switc
   expect(await app.backend.takeSchemaErrors()).toHaveLength(1);
 });
 
-test('only the push switch itself changes whether the account is sent pushes', async () => {
+test('only `pushNotifications` turns all pushes of the account on or off', async () => {
   const ana = await signIn();
   const readPushSwitch = async () => {
     const account = await fetchAccountNotificationSettings(ana.id, defaultNotificationSettings);

@@ -16,7 +16,7 @@ export type NotificationSettingsSnapshot = {
 /** Never throws. Uses the defaults for missing settings. */
 export async function readNotificationSettingsSnapshot(): Promise<
   NotificationSettingsSnapshot & {
-    /** False if the device has stored only its own unsent changes. */
+    /** False if the device has stored nothing, or only unsent changes. */
     isStored: boolean;
   }
 > {

@@ -92,7 +92,7 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/** The member's requests to staff, latest first. An approved request counts only while the member owns the profile. */
+/** The member's requests to staff, latest first. Leaves out approved ones if the member no longer owns the profile. */
 export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
   if (!read.ok) return read;

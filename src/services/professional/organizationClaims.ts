@@ -138,12 +138,12 @@ export async function requestOrganizerMembershipAccess(
     claimant_user_id: userId,
     evidence_note: trimToNull(evidence),
   });
-  // Another device sent the same request at the same moment.
+  // A unique violation means that another device has just sent the same request, so this counts as a success.
   if (!refusal || isUniqueViolation(refusal)) return createBackendSuccess(entityId);
   return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }
 
-/** The member's requests, latest first. An approved request counts only while the member has access. */
+/** The member's requests, latest first. Leaves out approved ones if the member no longer has access. */
 export async function fetchMyOrganizerClaims(): Promise<BackendResult<OrganizerClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOrganizerClaims' });
   if (!read.ok) return read;

@@ -11,7 +11,7 @@ import { fetchEntityEventPulse } from './eventPulse';
 /** The number of days that the desk's figures cover. */
 export const ORGANIZER_DESK_WINDOW_DAYS = 30;
 
-/** Parts that couldn't be loaded are null. */
+/** Parts that couldn't be loaded are null or empty. */
 export type OrganizerDeskData = {
   analytics: EntityAnalytics | null;
   /** The error message if the figures couldn't be loaded. */

@@ -69,7 +69,7 @@ test('an owner’s ticketed events are stored once, reviewed, and stay in sync w
   expect(await getShotgunConnectionStatus(entityId)).toMatchObject({ data: { permissionStatus: 'revoked' } });
 });
 
-test('only the owner can set a token, an invalid one is reported, and it is deleted with its owner', async () => {
+test('only the owner can set a token, an invalid token is reported, and the token is deleted with its owner', async () => {
   const owner = await app.signInNewMember();
   const entityId = await createOwnedProfile(owner.id);
   const connection = { entityId, shotgunOrganizerId: '1', apiToken: `wrong-${TOKEN}` };

@@ -27,7 +27,7 @@ function refuseUnavailable(action: string, targetUserId: string) {
     : fail.invalid('profile_like_requires_uuid_target', { recoverable: false });
 }
 
-/** Both procedures return a single row. */
+/** `like_profile` and `get_profile_like_state` return a single row. */
 function readOnlyRow(data: unknown): UnknownRecord {
   const rows = readArray(data);
   return rows.length === 1 ? readRecord(rows[0]) : {};

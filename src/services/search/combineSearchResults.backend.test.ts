@@ -167,7 +167,7 @@ const DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 
 
 const { backend } = setUpApp();
 
-/** Uses tomorrow's date, so that no event in the database has ended yet. */
+/** Returns tomorrow at the given hour. By the database's clock, which is real, tomorrow's events haven't ended yet. */
 function atHour(hour: number): Date {
   const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
   return new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));

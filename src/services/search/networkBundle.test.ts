@@ -53,7 +53,7 @@ async function resolve(providers: GlobalSearchProviders, request = REQUEST) {
   return bundle;
 }
 
-test('a complete result is cached for a minute, for the same viewer and place', async () => {
+test('a complete result is reused for the same viewer, but not for another one', async () => {
   const providers = buildProviders();
   await resolve(providers);
   await resolve(providers);
@@ -79,7 +79,7 @@ test('a source that fails or hangs is reported and requested again, while the re
   });
 });
 
-test('late results are delivered separately, and only then can a source count as failed', async () => {
+test('late results are delivered separately, with the final list of failed sources', async () => {
   const scene = { id: 'salsa', name: 'Salsa', cityName: null, avatarUrl: null };
   async function searchScenesThat(searchScenes: GlobalSearchProviders['searchScenes']) {
     const onLateAnswers = jest.fn();

@@ -133,7 +133,7 @@ test('a query for a kind of place searches for places of that kind', async () =>
   expect(watchPlaces.map(({ name }) => name)).toEqual(['Luna']);
 });
 
-test('only followed members who share a plan are named', async () => {
+test('only followed members who share a plan and are not blocked are named', async () => {
   const viewer = await app.signInNewMember();
   const people = await Promise.all([1, 2, 3].map(() => app.backend.createMember()));
   for (const { id } of people) {

@@ -44,7 +44,7 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
 }
 
-/** Returns the types of places that host only events of this kind. For example, comedy clubs for "comedia". */
+/** Returns the types of places that host only what the query names. For example, comedy clubs for "comedia". */
 function findRelatedTypes({ subjects, schools = [], residualText }: SceneSearchParsedQuery): string[] {
   const kinds = Object.keys(PLACE_KINDS).filter((kind) => isKeyOf(PLACE_KINDS, kind));
   const related = kinds.filter((kind) => {

@@ -57,7 +57,7 @@ test.each(['https://192.168.1.4/a.jpg', 'https://cdn.org/storage/v1/object/sign/
   },
 );
 
-test('a caption is shortened, and the link to a collection names the member and the cities', () => {
+test('a caption is shortened, and the link to a member’s scenes contains the username and the cities', () => {
   const post = {
     entityType: 'post',
     entityId: 'p',

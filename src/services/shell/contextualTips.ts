@@ -8,7 +8,7 @@ const seenKeys = new Set<string>();
 
 const toKey = (userId: string, tipId: string) => `oravine.contextual_tip_v1:${userId}:${tipId}`;
 
-/** Returns true if storage cannot be read. Missing a tip is better than a tip that never goes away. */
+/** Also returns true if storage cannot be read. Missing a tip is better than a tip that never goes away. */
 export async function hasSeenContextualTip(userId: string, tipId: string): Promise<boolean> {
   const key = toKey(userId, tipId);
   return seenKeys.has(key) || (await keyValueStorage.getItem(key).catch(() => 'unknown')) !== null;

@@ -45,7 +45,7 @@ test('the backend’s national teams are used only if they are nearly complete',
 });
 
 describe('upcoming matches', () => {
-  test('join league games by id with tournament matches by name, in order', async () => {
+  test('include league games and tournament matches, in chronological order', async () => {
     const result = await fetchUpcomingMatchesForTeams(
       [BILLS, BRAZIL, { code: 'x', label: '%),id.neq.(' }],
       SUMMER_DAY,

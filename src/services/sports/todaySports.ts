@@ -20,8 +20,8 @@ import {
 export interface TodaySportsResult {
   games: TodaySportsEvent[];
   /**
-   * "partial" means that one of the two reads failed. "bundled" and "unavailable" mean that the backend returned
-   * nothing.
+   * "partial" means that one of the two reads failed. "bundled" means that the backend couldn't be read, so these are
+   * the app's built-in games. "unavailable" means that the app has no built-in games for the day either.
    */
   source: 'backend' | 'partial' | 'bundled' | 'unavailable';
 }

@@ -49,7 +49,7 @@ export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<b
   return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
 }
 
-/** Returns a clip that anyone may see. Also null after any failure. */
+/** Returns the clip if anyone may see it. Otherwise, or after an error, returns null. */
 export async function getPublicSceneForShare(
   clipId: string,
   options?: { requireHighlight?: boolean },

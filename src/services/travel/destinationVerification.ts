@@ -16,8 +16,8 @@ function isSamePlace(place: GeocodedPlace, option: TravelDestinationOption): boo
 }
 
 /**
- * Coordinates from a search may not be stored. So a geocoded choice is looked up again as a permanent result, and any
- * other option is returned unchanged. Rejects with an "AbortError" if it takes too long.
+ * The provider forbids storing coordinates from a search. So a geocoded choice is looked up again as a permanent
+ * result, and any other option is returned unchanged. Rejects with an "AbortError" if it takes too long.
  */
 export async function resolvePersistableTravelDestination(
   option: TravelDestinationOption,

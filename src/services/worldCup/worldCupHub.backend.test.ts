@@ -18,7 +18,7 @@ async function insertPlace(name: string, columns: { city_key?: string; submissio
   return place?.id ?? '';
 }
 
-test('a city’s hub has only its own public events, places and editors’ rows', async () => {
+test('a city’s hub has nothing private, closed or unreviewed, and nothing of another city', async () => {
   const party = { city_key: 'miami', is_world_cup_event: true, starts_at: hoursFromNow(2) };
   const shown = await insertEvent(app.backend, { ...party, title: 'Brazil watch party' });
   const hidden = await insertEvent(app.backend, { ...party, title: 'At home', visibility: 'private' });

@@ -361,7 +361,7 @@ test("a link with somebody else's tokens signs nobody in to that account", async
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
-test('a link with a token hash signs nobody in until they confirm that the account is theirs', async () => {
+test('a link that was not requested on this device signs nobody in until they confirm that the account is theirs', async () => {
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
   const { token_hash = '', type } = await openMail(mallory.email);

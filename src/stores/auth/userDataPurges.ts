@@ -3,8 +3,8 @@ import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 type Purge = (ownerId: string | undefined) => Promise<unknown>;
 
 /**
- * Clears the member's data that isn't in a `createMemberStore`. Each module is imported even if this run hasn't used
- * it, because it may have stored data on the device earlier.
+ * Clears all data of the member who has signed out. A store made with `createMemberStore` needs no entry of its own.
+ * Each module is imported even if this run hasn't used it, because it may have stored data on the device earlier.
  */
 const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/core/storage/memberStore')).clearMemberStores(),

@@ -4,7 +4,7 @@ import { fetchMyRsvps, type MyRsvps } from '@/services/events/rsvp/myRsvps';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 type MyRsvpsActions = {
-  /** Loads once for each account. If that fails, no event counts as having an RSVP, and the next call tries again. */
+  /** Loads once for each account. If that fails, keeps the device's copy, and the next call tries again. */
   hydrate: () => Promise<void>;
 };
 

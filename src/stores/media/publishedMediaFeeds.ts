@@ -37,7 +37,7 @@ export type PublishedMediaNotice = {
 
 const ownerOf = ({ userId }: PublishedMediaNotice) => userId ?? getAuthSession().userId ?? undefined;
 
-/** Puts the scene that the member has just published first in the following feed, and reloads the feed. */
+/** Puts the member's new scene at the top of the following feed, and reloads the feed. Ignores highlights. */
 export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice): void {
   if (notice.mode && isHighlightPublishMode(notice.mode)) return;
   invalidateFollowingCaches();
@@ -70,7 +70,7 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
   bumpRefresh();
 }
 
-/** Shows the highlight that the member has just published in Pulse, and reloads the following feed. */
+/** Shows the member's new highlight in Pulse, and reloads the following feed. */
 export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice): void {
   const createdAt = nowIso();
   const displayName = useProfileStore.getState().profile?.fanPassport.displayName;

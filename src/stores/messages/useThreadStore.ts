@@ -167,7 +167,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   actions({ get, recall, refresh, apply }) {
     /** The ids of the messages that are being sent now. */
     const sending = new Set<string>();
-    /** The backend orders messages by arrival. So each text waits for the one before it, but not for a slow video. */
+    /** The backend orders messages by arrival. So each text waits for the previous text, but not for a slow video. */
     const turns = createKeyedQueue();
 
     async function attempt(message: DmMessage): Promise<boolean> {

@@ -27,7 +27,7 @@ describe('the record’s owner', () => {
     [null, 'Ana'],
     ['ben', 'Ana'],
     ['ana', undefined],
-  ])('shows a record owned by %p to Ben as %p', async (ownerId, displayName) => {
+  ])('if the record is owned by %p, Ben sees the name %p', async (ownerId, displayName) => {
     keepOnDevice(ownerId);
     signIn('ben');
 

@@ -122,7 +122,7 @@ export function startLiveHostFromDraft(
 }
 
 /**
- * Resumes a broadcast after a reload or a lost connection. Changes its audience if one was chosen. If this fails, it
+ * Resumes a broadcast after a reload or a lost connection. Changes its audience if one was chosen. A failed resume
  * can be retried.
  */
 export function resumeLiveHostSession(

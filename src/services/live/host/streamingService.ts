@@ -35,7 +35,7 @@ export interface LiveStreamingService {
   getRoom(): Room | null;
   /** The id of the session that is being broadcast. */
   getSessionId(): string | null;
-  /** Called after each change, without data. Listeners read what they need. */
+  /** `listener` is called after each change, without data. It reads what it needs. */
   subscribe(listener: () => void): () => void;
   disconnect(): Promise<void>;
 }

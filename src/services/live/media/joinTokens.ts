@@ -14,7 +14,7 @@ export type LiveJoinToken = {
   token: string;
   url: string;
   roomName: string;
-  /** A "subscriber" may watch and listen, but not send anything. */
+  /** A "subscriber" may watch and listen, but not send picture or sound. */
   role?: string;
   participantRole?: string;
 };

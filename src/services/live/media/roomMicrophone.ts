@@ -6,7 +6,7 @@ import {
   takeMicrophone,
 } from '@/platform/media/microphone';
 
-/** Releases the microphone. Muting only silences it. */
+/** Closes the room's microphone. `setMicrophoneEnabled(false)` would only silence it. */
 export async function releaseRoomMicrophone(user: MicrophoneUser, { localParticipant }: Room): Promise<void> {
   for (const { track } of Array.from(localParticipant.audioTrackPublications.values()))
     if (track) await localParticipant.unpublishTrack(track, true);

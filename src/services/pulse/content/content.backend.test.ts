@@ -177,7 +177,7 @@ it('reads a quiet city’s own clips, by any of its keys', async () => {
   ]);
 });
 
-it('removes a clip after a day, and distinguishes a failed read from an empty one', async () => {
+it('stops showing a clip after a day, and distinguishes a failed read from an empty one', async () => {
   await backend.sql('update pulse_clips set created_at = $2 where id = $1', [
     await anaAddsClip(),
     hoursFromNow(-25),

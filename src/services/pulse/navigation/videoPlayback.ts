@@ -64,7 +64,10 @@ export async function openVideoMomentPlayback(
   await openExternalUrlOrAlert(sourceUrl ?? playbackUrl);
 }
 
-/** Plays a YouTube clip. Returns "story" for other clips, which the caller must open in the story viewer. */
+/**
+ * Plays a YouTube clip. Returns "story" if the clip isn't from YouTube or can't be played. The caller must then open it
+ * in the story viewer.
+ */
 export async function openPulseLiveClip(
   router: PushRouter,
   clip: PulseLiveClip,

@@ -4,8 +4,8 @@ import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
 /**
- * Refreshes the access token only while the app is in the foreground, and counts each time it is opened. Returns a
- * function that stops this.
+ * Refreshes the access token only while the app is in the foreground, and records each return to the app. Returns a
+ * function that stops both.
  */
 export function keepSessionFreshInForeground(): () => void {
   const auth = getSupabaseSafe()?.auth;

@@ -142,7 +142,8 @@ async function readSuggestedFollows(
   if (!account.isCurrent()) return fail.accountChanged();
   if (!users.ok) return users;
 
-  // Compared by identity. Otherwise a dismissed organizer or a followed team could come back under its other key.
+  // Compare `suggestionIdentity` instead of ids. Otherwise a dismissed organizer or a followed team could come back
+  // under its other key.
   const followedTeams = follows.data
     .filter(({ subjectType }) => subjectType === 'team')
     .map(({ id, displayName }) => ({ id, entityKind: 'team' as const, displayName }));
@@ -158,8 +159,8 @@ async function readSuggestedFollows(
 }
 
 /**
- * Suggests people, the member's own teams, and the artists, organizers and others behind events in their city. Cached
- * until the member follows something.
+ * Suggests people, the member's own teams, and the artists, organizers and others behind events in their city. The
+ * result is cached for a while, but loaded again once the member's follows have changed.
  */
 export async function fetchCachedSuggestedFollows(
   request: SuggestedFollowsRequest,

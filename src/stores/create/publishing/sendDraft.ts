@@ -49,6 +49,7 @@ function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void):
  * - The member has left the screen. A toast or alert has already told them the result, and a failed draft is kept.
  * - The member has cancelled.
  * - Another tab is already sending the draft.
+ * - The account has changed.
  */
 export async function sendDraft<Answer>({
   draft,
