@@ -28,7 +28,7 @@ type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null 
 
 const DEFAULT_AUTHENTICATED_ACCOUNT_PERSONA = 'real_user';
 
-/** The app contains no demo data, so no account can use any. */
+/** Demo data is switched off, so no account can use it. */
 const ENABLE_DEMO_DATA = false;
 
 export function isDemoDataEnabled(): boolean {

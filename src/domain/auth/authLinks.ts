@@ -48,7 +48,9 @@ function collectParams(read: (name: string) => unknown): AuthCallbackParams {
   return params;
 }
 
-/** If a parameter is in both the query and the fragment, the query's value wins. */
+/**
+ * If a parameter is in both the query and the fragment, the query's value wins, unless the query repeats the parameter.
+ */
 export function authParamsFromUrl(url: string): AuthCallbackParams {
   const [address = '', fragmentText = ''] = url.split('#');
   const query = new URLSearchParams(/\?(.*)/.exec(address)?.[1] ?? '');

@@ -7,7 +7,10 @@ type FailureMode =
   | 'otp_send_failed'
   /** No response arrived, so the request may have succeeded. */
   | 'unanswered'
-  /** A new e-mail address was confirmed by one link, but the link sent to the other address is still open. */
+  /**
+   * The person opened one of the two links that confirm a new e-mail address. They still have to open the link that was
+   * sent to the other address.
+   */
   | 'half_confirmed'
   | 'invite_only_blocked'
   | 'check_failed';

@@ -29,8 +29,9 @@ export type Comment = {
   authorUsername?: string | null;
   authorAvatarUrl?: string | null;
   authorIsVerified?: boolean;
-  /** Set only until the backend has confirmed the comment. The photo is kept for a retry. */
+  /** Set only until the backend has confirmed the comment. */
   delivery?: 'sending' | 'failed';
+  /** Kept until the backend has confirmed the comment, so that a retry can send the photo again. */
   pendingMedia?: PendingCommentMedia | null;
 };
 

@@ -7,9 +7,8 @@ import { GENERAL_CREATE_ROUTES } from './createRoutes';
 type GeneralCreateAction = {
   /** The name of this entry point in analytics. */
   analyticsEntry: string;
-  /** The action is offered only if this screen exists. Actions with a camera mode open the camera first. */
+  /** The screen that the action opens. Actions with a `cameraMode` open the camera instead. */
   route: PlainHref;
-  /** Set for actions that open the camera. */
   cameraMode?: CameraComposerMode;
 };
 

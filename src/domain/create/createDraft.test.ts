@@ -30,7 +30,7 @@ test('only a new event with content can be resumed', () => {
   expect(hasResumableNewEventDraft(draftWith({ title: 'Gala', canvasMode: 'EDIT_PUBLISHED' }))).toBe(false);
 });
 
-test('leaving the World Cup clears a place chosen for it, and keeps any other place', () => {
+test('leaving a World Cup flow or changing the category clears only the fields that no longer apply', () => {
   const supporters = draftWith({ worldCupCreateActionId: 'fan_meetup', watchPlaceId: PLACE_ID });
   const cleared = { worldCupCreateActionId: undefined, watchPlaceId: undefined };
   expect(draftWith({ ...supporters, ...sanitizeGeneralCreateDraft(supporters) })).toMatchObject(cleared);

@@ -72,7 +72,7 @@ export const dropDraft =
     waiting: without(waiting, gone),
   });
 
-/** Adds a draft to `waiting`, unless the flow already contains it. */
+/** Adds a draft to `waiting`, unless it is already there or is the current draft. */
 export const keepDraft =
   (kept: CreateDraft): FlowChange =>
   ({ draft, waiting }) =>

@@ -9,7 +9,7 @@ export type HostCapabilities = {
   /** May manage guests and invite. */
   guests: boolean;
   announcements: boolean;
-  /** True if the viewer has any of the three rights above. */
+  /** True if the viewer has any of the rights `edit`, `guests` and `announcements`. */
   manage: boolean;
 };
 

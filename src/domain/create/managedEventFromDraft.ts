@@ -58,7 +58,7 @@ export function toManagedEvent(
 /**
  * Merges the member's events from the backend with the events on this device. The backend's fields win, but a summary
  * never clears loaded details. An event keeps the id that screens already use. Events missing from the backend's list
- * are removed, unless they exist only on this device.
+ * are removed, unless they exist only on this device and aren't hidden.
  */
 export function mergeManagedCreateEventBatches(
   held: readonly ManagedEvent[],

@@ -33,7 +33,9 @@ const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
   [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
 ]);
 
-/** The World Cup flow that created the event. Undefined for ordinary events, because only these flows set a source. */
+/**
+ * The World Cup flow that created the event. Undefined for other events, because only World Cup flows set this source.
+ */
 function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
   return row.source === USER_CREATED_WATCH_EVENT_SOURCE
     ? WORLD_CUP_ACTIONS.get(row.event_category)

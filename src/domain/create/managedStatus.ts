@@ -8,7 +8,7 @@ import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 /** Set by the owner or a moderator. These take priority over the event's times. */
 const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted', 'removed'] as const;
-/** Events with these statuses are in no list, and their owner can't restore them. */
+/** Events with these statuses are in no public list, and their owner can't restore them. */
 export const WITHDRAWN_STATUSES = ['hidden', 'deleted', 'removed', 'merged'] as const;
 /** Set by the owner. The event stays published, unless a review refuses it. */
 export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'] as const;
@@ -66,7 +66,10 @@ const CLOCK_STATUSES = [
   'scheduled',
 ] as const satisfies ManagedEventStatus[];
 
-/** Updates the status of an older record to the current time. */
+/**
+ * Recalculates a status that depends on the time, such as "live", because it may have changed since the record was
+ * mapped.
+ */
 export function resolveManagedStatusNow(
   { status, startTime, endTime }: { status: string; startTime: string; endTime?: string },
   now?: Date,

@@ -39,8 +39,8 @@ export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDr
 }
 
 /**
- * The patch for another category. It clears what was chosen for the old category, including its World Cup links. Only
- * the member's own texts stay, if the new category asks for them too.
+ * The patch for another category. It clears the subtype, the match, and the World Cup action with its place, which
+ * belong to the old category. `whatAreYouWatching` stays if the new category asks for it, too.
  */
 export function changeCreateCategory(
   draft: CreateDraft,

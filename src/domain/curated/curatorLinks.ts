@@ -12,7 +12,7 @@ function parseLink(text: string, protocols: readonly string[]): URL | null {
   return url && protocols.includes(url.protocol) && !url.username && !url.password ? url : null;
 }
 
-/** Removes the parameters that only track where someone clicked the link. */
+/** Removes the fragment, and the parameters that only track where someone clicked the link. */
 function withoutTracking(url: URL): URL {
   const plain = new URL(url);
   plain.hash = '';

@@ -29,7 +29,7 @@ test.each([
   ['zapopan', { country: 'MX', region: 'JAL', cityId: 'guadalajara' }],
   ['london', { country: 'GB', region: null, cityId: 'london' }],
   ['atlantis', { country: 'US', region: null, cityId: null }],
-])('the directory for %s opens at its city', (cityKey, view) => {
+])('the directory for %s opens at %j', (cityKey, view) => {
   expect(resolveCuratedDirectoryInitialView(cityKey)).toEqual(view);
 });
 

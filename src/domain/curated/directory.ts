@@ -48,7 +48,7 @@ export function curatedDirectoryRegionsForCountry(country: string): CuratedDirec
   return [...regions].map((id) => ({ id, label: translateKnownCopy(names[id] ?? id, t) })).sort(byLabel);
 }
 
-/** Neighbourhoods whose names are too common to find a place by name. */
+/** Neighbourhoods that the registry leaves out, because many cities have one with the same name. */
 const FURTHER_NEIGHBORHOODS: Partial<Record<string, CuratedDirectoryChoice[]>> = {
   'mexico-city': [{ id: 'centro-historico', label: 'Centro Histórico' }],
 };

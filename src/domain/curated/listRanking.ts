@@ -30,7 +30,10 @@ function scoreQuality(list: RankedList): number {
   return clamp(isImported ? score - 0.35 : score, 0, 1);
 }
 
-/** 1 for the same city, about half for the rest of its metro, and 0 elsewhere. */
+/**
+ * 1 for the same city, about half for the rest of its metro, and 0 elsewhere. Without a city, all lists get the same
+ * score.
+ */
 function scoreLocality(list: RankedList, cityKey: string | null | undefined): number {
   const city = cityKey?.trim().toLowerCase();
   const listCity = list.cityKey?.trim().toLowerCase();

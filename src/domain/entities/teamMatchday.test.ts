@@ -14,7 +14,7 @@ const team = resolveMatchdayTeam(`local-pro:${played?.homeTeamId}`);
 if (!team) throw new Error('a game of an unknown team');
 const games = listBundledTeamGames(team.id);
 
-test('a team’s next game comes first, and the latest result is shown', () => {
+test('a team’s upcoming games start with the next one, and its past games with the latest', () => {
   const now = Date.parse('2026-12-05T12:00:00Z');
   const profile = buildLocalProTeamMatchdayProfile(team, games, now);
 
@@ -27,7 +27,7 @@ test('a team’s next game comes first, and the latest result is shown', () => {
   expect(profile.past.every(({ opponentName }) => opponentName !== team.label)).toBe(true);
 });
 
-test('a live game comes before the next one, and a cancelled game isn’t listed', () => {
+test('a live game comes before the next one, and cancelled or unreported games aren’t listed', () => {
   const now = Date.parse('2026-12-05T12:00:00Z');
   const [live, cancelled, unreported, ...others] = games.filter(({ status }) => status === 'scheduled');
   const changed = [

@@ -49,7 +49,7 @@ export interface EventDetail extends PulseCard, EventStanding {
   isAwaitingReview: boolean;
   /** The event is published, but isn't in any list until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
-  /** No place is left, including places for companions. */
+  /** No place is left. Companions of guests take places, too. */
   isFull: boolean;
   parentFestivalEventId?: string;
 }

@@ -10,7 +10,7 @@ test.each([
   [[plain, fan, official], { official_highlights: [official], fan_reactions_near_you: [fan] }],
   [[plain, { ...official, canEmbed: false }], { trending_clips: [plain] }],
   [[], {}],
-])('each playable video moment is in the section for its kind (%#)', (moments, rails) => {
+])('an event shows official and fan videos, or else its other videos (%#)', (moments, rails) => {
   const sections = buildEventVideoSections(moments);
   expect(Object.fromEntries(sections.map((section) => [section.id, section.moments]))).toEqual(rails);
 });

@@ -14,7 +14,7 @@ const ARTIST = {
 test.each([
   ['a followed artist', [ARTIST], PORTRAIT, null],
   ['its venue', [], VENUE_PICTURE, VENUE_PICTURE],
-])('an event without a picture, listed under %s', (_, follows, avatar, picture) => {
+])('an event listed under %s never shows a portrait as its picture', (_, follows, avatar, picture) => {
   const event = buildEvent({ creditedArtistIds: ['a1'], venue: { image: VENUE_PICTURE } });
   const item = toFollowingItem(event, follows);
   expect([item.sourceAvatar, resolveFollowingItemImageUrl(item)]).toEqual([avatar, picture]);

@@ -20,7 +20,7 @@ test.each([
   expect(resolveFollowingEmptyReason({ ...state, backendFailed: true })).toBe('backend_query_failed');
 });
 
-test('lists that couldn’t be loaded don’t count as empty', () => {
+test('a tab doesn’t say "0 updates" if the updates couldn’t be loaded', () => {
   const counts = buildFollowingTabCounts({ ...NOTHING, followedSubjects: [VENUE] });
   const labels = (['no_activity', 'backend_query_failed'] as const).map(
     (emptyReason) =>

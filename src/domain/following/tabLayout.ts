@@ -107,7 +107,10 @@ function formatFollowingTabCountLabel(
     .join(' · ');
 }
 
-/** Null while the tab is loading, or if it has any content. Followed venues or organizers count as content, too. */
+/**
+ * Null while the tab is loading, or if it has any content. In the tabs for venues and organizers, the followed venues
+ * or organizers count as content, too.
+ */
 export function resolveFollowingEmptyReason({
   isLoading,
   backendFailed,

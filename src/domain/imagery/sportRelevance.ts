@@ -47,7 +47,8 @@ export function imageLooksLikeNightlife(url: MaybeText): boolean {
 }
 
 /**
- * Checks only the address. Finds, for example, a basketball court for a soccer night, or a stadium for a wine tasting.
+ * Judges a picture only by its address. Finds, for example, a basketball court for a soccer night, or a stadium for a
+ * wine tasting.
  */
 export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
   if (!url?.trim() || POSTER_PICTURE.test(url)) return false;

@@ -49,7 +49,10 @@ export function isSettledAppShellRoute([root]: RouteSegments): boolean {
   return isOneOf(root, SETTLED_ROOTS);
 }
 
-/** Redirects must never leave this screen. */
+/**
+ * Whether this is a screen for signing in or recovering an account. The app normally doesn't redirect a signed-out
+ * person away from it.
+ */
 export function isProtectedAuthScreen(segments: RouteSegments): boolean {
   if (isAccountRecoveryScreen(segments)) return true;
   if (!isAuthRouteSegment(segments)) return false;

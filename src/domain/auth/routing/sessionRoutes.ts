@@ -25,7 +25,10 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-/** Null means that the person stays on this screen. `isNewcomer` is true for a guest without an account. */
+/**
+ * Null means that the person stays on this screen. `isNewcomer` is true if a guest has finished onboarding on this
+ * device, but hasn't signed in yet.
+ */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   { onboarded, isNewcomer }: { onboarded: boolean; isNewcomer: boolean },

@@ -12,7 +12,7 @@ import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from 
 export const MAX_OVERLAY_LENGTH = 120;
 export const MAX_CAPTURE_CAPTION_LENGTH = MAX_CAPTION_LENGTH - MAX_OVERLAY_LENGTH - 1;
 
-/** A clip has one kind of context besides its event. The most specific link decides which. */
+/** A clip has only one kind of context. If it has several links, the first one that is checked here decides. */
 function resolveContextType({
   watchPlaceId,
   teamId,

@@ -60,7 +60,7 @@ export function resolvePublishModeFromDraft(
     : mapCameraComposerModeToPublishMode(composerMode, { highlightFormat, isLiveClip });
 }
 
-/** The link that matches the clip's context. Other links are left out. */
+/** The clip's place, or its team and country, if its context is about one of them. */
 function pickLinks(
   draft: CreateDraft,
 ): Pick<PublishCapturedMediaInput, 'placeId' | 'teamId' | 'countryCode'> {

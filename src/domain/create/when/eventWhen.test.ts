@@ -32,6 +32,6 @@ test.each([
   ['2027-03-14', '02:30', '04:30', 'skippedTime'],
   ['2027-03-13', '21:00', '02:30', 'skippedTime'],
   ['2027-03-14', '21:00', '02:30', { date: '2027-03-14', startTime: '21:00', endTime: '02:30' }],
-])('times that daylight saving skips are refused: %s, %s to %s', (date, startTime, endTime, answer) => {
+])('around a clock change, %s from %s to %s gives %j', (date, startTime, endTime, answer) => {
   expect(finishWhen({ date, startTime, endTime }, 'America/New_York')).toEqual(answer);
 });

@@ -109,7 +109,7 @@ export function resolveEventsDiscoveryTimeoutError(feed: {
   return feed.previousLoadError ?? (feed.existingEventCount > 0 ? null : EVENTS_DISCOVERY_LOAD_TIMEOUT);
 }
 
-/** Shows a city as empty only if the query succeeded and found no rows. */
+/** Describes a list without events. It is "empty" only if the query succeeded and found no rows. */
 export function resolveDiscoverySettledPresentation(load: {
   unresolvedCityKey?: string | boolean | null;
   loadError: MaybeText;

@@ -46,7 +46,7 @@ test.each([
   ['11:00', 'live'],
   ['14:00', 'starting_soon'],
   ['14:00:00.001', 'upcoming'],
-])('at 11:00, an event without an end that started at %s is %s', (start, status) => {
+])('at 11:00, an event with a start at %s and no end is %s', (start, status) => {
   expect(getEventTimeStatus({ startTime: at(start) }, NOW)).toBe(status);
 });
 

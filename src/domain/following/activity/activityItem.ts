@@ -41,7 +41,8 @@ export function sortNewestFirst<Item extends { createdAt?: string }>(items: read
 }
 
 /**
- * One activity for each id. Keeps the first copy that links to an event, and fills its missing fields from the others.
+ * One activity for each id. Keeps the first copy that links to an event. If its avatar or emoji is missing, uses that
+ * of another copy.
  */
 export function dedupeActivityItemsById(items: readonly FollowingActivityItem[]): FollowingActivityItem[] {
   return dedupeAndMergeByKey(

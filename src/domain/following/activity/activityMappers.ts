@@ -173,8 +173,8 @@ export function mapFollowedPublishedPostRows(
 }
 
 /**
- * Used while there is no activity by members. Lists events with many people, under the name of the matching follow or
- * of the venue.
+ * Used while there is no activity by members. Lists the events with the most guests, under the name of the matching
+ * follow or of the venue.
  */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],

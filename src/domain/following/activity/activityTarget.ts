@@ -27,7 +27,10 @@ export function resolveActivityActor({
   return id && entityType ? { type: 'entity', id, entityType, name } : targetOf('member', actorUserId);
 }
 
-/** Opens the post if there is one, or else the clip, or else the event. A clip that isn't loaded can't be opened. */
+/**
+ * Opens the post if there is one, or else the clip, or else the event, or else the author, place or team. Null for a
+ * clip that isn't loaded.
+ */
 export function resolveActivityPressTarget(
   item: FollowingActivityItem,
   stories: readonly StoryItem[],

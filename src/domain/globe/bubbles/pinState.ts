@@ -27,7 +27,10 @@ export function resolveGlobePinState(place: {
   return place.isAmbassador ? 'ambassador' : 'empty';
 }
 
-/** A market that hasn't launched is always "early", whatever its counts. Without a key, only the counts decide. */
+/**
+ * A market that hasn't launched is never "growing" or "live", whatever its counts. Without a key, only the counts
+ * decide.
+ */
 export function resolveCityPinState(city: {
   cityKey?: string;
   eventCount: number;

@@ -40,7 +40,7 @@ export function createCityCluster(cityKey: string, { lat, lng }: LatLng, fields:
   };
 }
 
-/** The backend counted no events in the city. No other source may replace this result. */
+/** The backend counted no events and no spots in the city. No other source may replace this result. */
 export function hasAuthoritativeZeroEventCount(point: GlobalCityMapPoint): boolean {
   return point.eventsCountKnown && point.eventsCount === 0 && point.watchSpotsCount <= 0;
 }

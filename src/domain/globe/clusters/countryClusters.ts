@@ -47,7 +47,7 @@ export function aggregateCountryClustersFromCityData(
   return sortByActivity(countries.filter(hasGlobeCountryFootprint));
 }
 
-/** Adds the countries that only the active cities contain. */
+/** Keeps the countries that have activity or a national team, and adds other countries that have active cities. */
 export function mergeGlobeCountryMarkers(
   markers: readonly CountryCluster[],
   discoveryCities: readonly DiscoveryCityRow[],

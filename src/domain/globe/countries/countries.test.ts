@@ -49,7 +49,7 @@ it('shows the region with a country’s cities, or else the country’s centre',
   expect(drill('Atlantis')).toBeNull();
 });
 
-it('adds one marker for each team whose country is missing, and gives England its own beside the United Kingdom', () => {
+it('adds one marker for England beside the United Kingdom, and none for live markets or shown countries', () => {
   const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
   const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
   expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);

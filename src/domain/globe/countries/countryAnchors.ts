@@ -8,7 +8,7 @@ import { normalizeCountryName } from './countryNames';
 
 type AnchorRegion = 'north_america_live' | 'south_america' | 'europe' | 'asia' | 'africa' | 'oceania';
 
-/** The position of a national team's country on the globe while the country has no activity. */
+/** The position of a national team's country on the globe. */
 export interface GlobeCountryAnchor {
   teamCode: string;
   countryName: string;
@@ -101,7 +101,7 @@ function toAnchorCluster({ teamCode, countryName, coordinates }: GlobeCountryAnc
   };
 }
 
-/** Adds a marker without activity for each team's country that the globe doesn't show yet. */
+/** Adds a marker without activity for each team's country that the globe doesn't show yet, except for live markets. */
 export function injectMatchdayGlobeCountryAnchors(
   clusters: CountryCluster[],
   teamCodes: readonly unknown[],

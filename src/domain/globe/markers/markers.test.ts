@@ -9,7 +9,7 @@ import { applyGlobeMarkerUiState } from './markerUiState';
 const present = (clusters: CountryCluster[], selectedClusterId?: string) =>
   applyGlobeMarkerUiState(toGlobeClusterMarkers(clusters), { selectedClusterId, enableEveningBoost: false });
 
-test('only the six cities with the most activity pulse', () => {
+test('only the markers of the six most active cities pulse', () => {
   const cities = Array.from({ length: 9 }, (_, count) =>
     buildCity(`c${count}`, { verifiedHappeningNowCount: count }),
   );
@@ -17,7 +17,7 @@ test('only the six cities with the most activity pulse', () => {
   expect(pulsing.map(({ name }) => name)).toEqual(['c3', 'c4', 'c5', 'c6', 'c7', 'c8']);
 });
 
-test('the globe names active cities, and two countries without a named city, first those with content', () => {
+test('the globe names busy cities, and two countries with content but without a named city', () => {
   const markers = present([
     buildCountry('Brazil', { eventCount: 0, isSupportedMatchdayCountry: true }),
     buildCountry('United States', { eventCount: 900 }),

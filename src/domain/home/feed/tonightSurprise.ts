@@ -94,8 +94,8 @@ function keepLeastLike(previous: DiscoveryEvent, events: readonly DiscoveryEvent
 }
 
 /**
- * The first pick is outside the member's habits. Each later pick differs from the previous one as much as the short
- * list allows.
+ * The first pick is outside the member's interests, if there is such an event. Each later pick differs from the
+ * previous one as much as the short list allows.
  */
 export function selectTonightSurpriseEvent(
   events: readonly DiscoveryEvent[],

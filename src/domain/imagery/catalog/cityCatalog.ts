@@ -2,7 +2,10 @@ import { catalogEntry } from './catalogEntry';
 
 const city = (id: string) => catalogEntry(id, `cities/${id}`, 'hero', 'home');
 
-/** The name and the id of a city's own pictures both begin with the prefix in `LOCAL_FAMILIES`. */
+/**
+ * The id of a picture that shows one city must begin with a prefix from `LOCAL_FAMILIES`, and its name here must match
+ * a pattern in `REGIONAL_POOLS`.
+ */
 export const cityImages = {
   argentina: city('city-argentina'),
   colombia: city('city-colombia'),

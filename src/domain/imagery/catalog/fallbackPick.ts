@@ -102,7 +102,10 @@ function buildCandidatePool(context: FallbackPickContext): Entry[] {
   );
 }
 
-/** The registry picture that fits best and isn't reserved. The same entity always gets the same picture. */
+/**
+ * A registry picture that fits and isn't reserved. The same entity always gets the same picture, unless that is
+ * reserved.
+ */
 export function selectDeterministicFallbackImage(
   input: FallbackPickInput,
   { reservedKeys = new Set() }: { reservedKeys?: ReadonlySet<string> } = {},
