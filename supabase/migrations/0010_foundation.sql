@@ -151,8 +151,7 @@ select cron.schedule(
 
 -- Background tasks ----------------------------------------------------------------------------
 
--- The priority of a task: 1 for news of something that happens right now, 3 for mere suggestions. Lower ranks run
--- first.
+-- Tasks with a lower rank run first. Rank 1 is for tasks that people are waiting for, and 3 for mere suggestions.
 create function private.rank_task(p_task text) returns integer
 language sql immutable set search_path = '' as $$
   select case
@@ -165,8 +164,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Work on all followers of a member or all guests of an event, which may be any
--- number of rows. The request does only the first step, and a job does the others.
+-- A queue of tasks that may change any number of rows, such as notifying all followers of a member. The request does
+-- only the first step of a task, and a job does the others.
 -- A task is a function private.<task>(subject, after). It handles the next few rows after the id `after`, and returns
 -- the id of the last one, or null if none are left.
 create table private.queued_work (
@@ -361,7 +360,7 @@ revoke execute on procedure private.forget_old_rows from anon, authenticated;
 
 select cron.schedule('forget-old-rows', '23 4 * * *', 'call private.forget_old_rows()');
 
--- The scheduler adds a row for each run of a job, some 76,000 a day, and never deletes any.
+-- The scheduler adds a row for each run of a job, almost 100,000 a day, and never deletes any.
 insert into private.kept_rows values ('cron.job_run_details', '1 day', 'start_time');
 
 -- Server functions ----------------------------------------------------------------------------

@@ -78,7 +78,8 @@ create trigger verify_new_name before update of display_name, username on public
 
 -- Passports: home, taste and travels ----------------------------------------------------------
 
--- True if every code belongs to a national team or to a club in the app's catalog (src/domain/sports/catalogs).
+-- True if every code looks like a national team's code, or belongs to a club in the app's catalog
+-- (src/domain/sports/catalogs).
 create function private.are_team_codes(p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select not exists (
@@ -135,8 +136,8 @@ language sql immutable set search_path = '' as $$
   select cardinality(p_list) <= 200 and not exists (select from unnest(p_list) as entry where char_length(entry) > 200);
 $$;
 
--- The codes of the national teams and clubs in `fan_passports.world_cup_teams`.
--- Its other entries, which have prefixes, are skipped.
+-- The codes of the national teams and clubs in `fan_passports.world_cup_teams`. Skips its other entries, such as the
+-- host city.
 create function private.public_team_codes(p_entries text[]) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(regexp_replace(entry, '^club:(primary:|follow:)?', '') order by position), '{}')

@@ -11,7 +11,7 @@ insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_typ
     'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif'
   ]);
 
--- The target and the metadata come from the uploader and may be false. Nothing on the server relies on them.
+-- The target and the metadata come from the uploader and may be false, so the server checks them before it uses them.
 create table public.media_upload_moderation_events (
   id uuid primary key default gen_random_uuid(),
   uploader_user_id uuid not null references auth.users (id) on delete cascade,

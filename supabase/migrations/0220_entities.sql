@@ -85,7 +85,8 @@ create table public.public_entities (
   status text not null default 'active' check (status in ('active', 'inactive', 'merged', 'removed')),
   merged_into_entity_id uuid references public.public_entities (id) on delete set null,
 
-  -- 'member_request' while a member's request is the only source. Search and other profiles don't show the entity then.
+  -- 'member_request' while a member's request is the only source. Search and other members' lists of follows don't show
+  -- the entity then.
   source_name text,
   external_id text,
   external_id_source text,

@@ -44,8 +44,8 @@ create table private.pushes (
 create index pushes_due_idx on private.pushes (rank, due_at) where due_at is not null;
 alter table private.pushes enable row level security;
 
--- The priority of a push, by the notification's key. Lower ranks are sent first, because one action can cause 100,000
--- pushes, such as a broadcast to all followers.
+-- Pushes with a lower rank are sent first. So a personal message doesn't have to wait for the 100,000 pushes that a
+-- single broadcast can cause.
 create function private.rank_push(p_key text) returns integer
 language sql immutable set search_path = '' as $$
   select case

@@ -45,9 +45,8 @@ create table public.watch_events (
   -- Neither cancelled nor postponed. To check whether people can still go to the event, use is_event_open, which also
   -- looks at the end.
   takes_place boolean not null generated always as (status not in ('cancelled', 'postponed')) stored,
-  -- Public, takes place, and isn't a duplicate of another listing. Lists and counts of events for everyone filter on
-  -- this column, because the partial indexes have the same condition. Nearly all of them also require an end in the
-  -- future.
+  -- Public, takes place, and isn't a duplicate of another listing. Stays true after the event's end. Lists of events
+  -- for everyone filter on this column, because the partial indexes have the same condition.
   is_listed boolean not null generated always as (
     visibility = 'public' and review_status = 'approved' and deleted_at is null
     and duplicate_of_event_id is null and dedupe_status = 'active'
@@ -72,7 +71,8 @@ create table public.watch_events (
   lng double precision,
   location_source text,
   location_confidence double precision check (location_confidence between 0 and 1),
-  -- If true, the columns above are only approximate, and event_exact_locations has the exact address and position.
+  -- If true, `lat` and `lng` are only approximate, and `venue_address` is null. event_exact_locations has the exact
+  -- values.
   is_location_hidden boolean not null default false,
 
   event_category text,

@@ -2,8 +2,9 @@
 -- member is passed, and never returns null.
 
 -- Whether the member hosts the event now, as its creator or as a co-host. Removing or blocking a co-host deletes their
--- row in event_hosts. With `p_right` ('edit', 'guests' or 'announce'), only co-hosts who were granted that right count,
--- besides the creator.
+-- row in event_hosts.
+-- With `p_right` ('edit', 'guests' or 'announce'), whether the member has this right. The creator has all rights.
+-- Co-hosts and promoters have the rights that the creator gave them.
 create function private.hosts_event(p_event_id uuid, p_right text default null, p_user_id uuid default auth.uid())
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -38,7 +39,7 @@ begin
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- Whether a host refused the member's RSVP.
+-- Whether a host refused the member's RSVP. False if the member hosts the event by now.
 create function private.was_turned_away(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -62,9 +63,8 @@ begin
       where event_id = p_event_id and user_id = p_user_id and (kind = 'email' or p_visibility = 'event_only'));
 end $$;
 
--- Whether an RSVP has a place at its event, or waits for a place. This is false for "not going" and for refused RSVPs.
--- At a private event, it is also false for an RSVP that waits for the host's approval, because the RSVP may be from the
--- time when the event was public.
+-- False for "not going" and for refused RSVPs. At a private event, also false for an RSVP that waits for the host's
+-- approval, because the RSVP may be from the time when the event was public.
 create function private.is_active_rsvp(p_status text, p_approval_status text, p_visibility text) returns boolean
 language sql immutable as $$
   select p_status <> 'not_going' and p_approval_status <> 'denied'

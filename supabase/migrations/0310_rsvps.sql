@@ -291,8 +291,8 @@ create trigger limit_new_rsvps after insert on public.event_rsvps
 create trigger limit_renewed_rsvps after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
--- This trigger locks the event, which makes all other RSVPs wait. So it must be the last one that writes, and Postgres
--- fires triggers in the order of their names.
+-- This trigger locks the event, which makes all other RSVPs wait. So it must run late, and Postgres fires triggers in
+-- the order of their names.
 create trigger update_event after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
 

@@ -251,8 +251,8 @@ language sql stable security definer set search_path = '' as $$
   select follower_count from public.public_entities where id = p_entity_id and private.curates_entity(id);
 $$;
 
--- Counts each event once, even if several lists contain it. For speed, this checks the curator once, and of each event
--- only whether it is public.
+-- Counts each event once, even if several lists contain it. For speed, this checks the caller's rights once, and not
+-- again for each event.
 create function public.get_curator_event_count(p_entity_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin

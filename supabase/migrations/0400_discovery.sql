@@ -26,8 +26,8 @@ create index watch_events_feed_idx on public.watch_events (city_key, starts_at, 
 create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng), starts_at, id)
   include (lat, lng, effective_ends_at, watch_place_id)
   where is_listed;
--- Only festivals last longer than a day. Queries read them separately, so that they can read all other events from
--- yesterday on.
+-- Only festivals last longer than a day, and queries read festivals separately. Any other event that started more than
+-- 24 hours ago is over.
 create index watch_events_long_running_idx on public.watch_events (effective_ends_at)
   where effective_ends_at - starts_at > interval '24 hours';
 create statistics public.watch_events_duration_stats on (effective_ends_at - starts_at) from public.watch_events;
@@ -216,8 +216,8 @@ $$;
 
 -- Events in a map box that take place at some time between `p_from` and `p_to`. With `p_cap`, returns at least the
 -- earliest `p_cap` events, and possibly more.
--- Reads the box in tiles of one degree, each in the order of the start. So the cost depends on the cap, not on the size
--- of the city.
+-- Reads a box of up to 400 square degrees in tiles of one degree, and the events of each tile by their start. So the
+-- cost depends on the cap, not on the size of the city.
 create function private.events_in_box(
   p_south float8, p_north float8, p_west float8, p_east float8, p_from timestamptz, p_to timestamptz, p_cap integer
 ) returns table (id uuid, starts_at timestamptz, lat float8, lng float8)

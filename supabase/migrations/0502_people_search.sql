@@ -30,8 +30,8 @@ create index fan_passports_city_search_idx on public.fan_passports
   using gin (private.searched_name(home_city_name, null) extensions.gin_trgm_ops);
 create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
 
--- Most members are new, and their profile is open only to followers. Without a search by name, friends couldn't find them
--- to follow them. Members who chose "private" are found only by their followers.
+-- Onboarding suggests a profile that only followers can open ("event_only"). Friends must be able to find such a
+-- profile by name, or they couldn't follow the member. Members who chose "private" are found only by their followers.
 create function private.can_find_by_name(p_target uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -100,8 +100,8 @@ end $$;
 
 create trigger announce after insert or delete on public.content_reposts
   for each row execute function private.announce_repost();
--- This trigger locks the item, which all its likes share. Its name makes it run last, so that the lock is short:
--- triggers run in the order of their names.
+-- This trigger locks the liked item's row. Likes that arrive during the lock are counted later. Triggers run in the
+-- order of their names, so this one runs last and the lock is short.
 create trigger update_like_count after insert or delete on public.content_likes
   for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
 create trigger count_reposts after insert or delete on public.content_reposts

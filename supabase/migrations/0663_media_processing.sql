@@ -150,7 +150,8 @@ begin
 end $$;
 
 -- Called once the file is in its final bucket. Writes its address into every clip, post or event cover that uses it.
--- Clips and posts that were waiting for the file are published now, and a clip's 24 hours start.
+-- Clips and posts that were waiting for the file are published now. If such a clip expires, it does so 24 hours from
+-- now.
 create function public.show_creator_media(p_asset_id uuid, p_bucket text, p_url text, p_poster_url text) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

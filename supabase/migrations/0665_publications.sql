@@ -9,7 +9,8 @@ create table private.publications (
   owner_id uuid not null references auth.users (id) on delete cascade,
   id uuid not null,
   attempt bigint not null,
-  -- The rows that the attempt created. Null if it hasn't finished or was withdrawn.
+  -- The rows that the attempt created. Null if the attempt hasn't finished or was withdrawn, or if its event was edited
+  -- later.
   content_ids uuid[],
   updated_at timestamptz not null default now(),
   primary key (owner_id, id)
@@ -47,8 +48,8 @@ end $$;
 create trigger settle_publication after update on public.watch_events
   for each row when (private.is_client_write()) execute function private.settle_event_publication();
 
--- Removes what an attempt created before it was replaced or withdrawn. Ends a broadcast whose host never learned that
--- it had started.
+-- Removes the clips, posts and updates of an attempt that is replaced or withdrawn. Ends its broadcast, whose host
+-- never learned that it had started. Events and plans stay, because a later attempt updates them.
 create function private.delete_attempted_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -203,8 +204,8 @@ language sql stable security definer set search_path = '' as $$
     where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
 $$;
 
--- Removes everything that an attempt and all earlier attempts have created. If the request of such an attempt arrives
--- only after this, it is refused.
+-- Removes what an attempt and all earlier attempts have created, except an event that `delete_attempted_event` keeps.
+-- If the request of such an attempt arrives only after this, the request is refused.
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

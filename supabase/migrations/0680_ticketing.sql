@@ -239,7 +239,7 @@ begin
   on conflict do nothing;
 end $$;
 
--- Returns how many events were stored. Skips an invalid event, so that the others are still stored.
+-- Returns the number of valid events. Skips an invalid event, so that the others are still stored.
 create function public.keep_ticketing_events(p_sync_id uuid, p_events jsonb) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare

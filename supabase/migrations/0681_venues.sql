@@ -103,7 +103,7 @@ grant execute on function public.get_venue_fit to anon;
 
 -- Returns how busy a venue is, and the caller's friends who are there, plan to go there or follow it. Friends are
 -- members who follow each other. A friend is listed only if the guest list or their privacy settings let the caller see
--- them. Other visitors only count towards the activity level, which needs at least three people at public events.
+-- them. Other visitors only raise the activity level, once at least three people are at the venue's public events.
 create function public.get_venue_social_pulse(p_watch_place_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   with friend as materialized (

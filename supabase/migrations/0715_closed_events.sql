@@ -157,8 +157,8 @@ begin
   end loop;
 end $$;
 
--- Activity shows others who sent an RSVP or shared an event, and stays when the RSVP is withdrawn. So activity from the
--- time when the event was closed is never shown to others.
+-- The activity feed names members who sent an RSVP, even after they withdraw it. So activity from the time when the
+-- event was closed is never shown to others.
 create function private.keep_activity_private() returns trigger
 language plpgsql set search_path = '' as $$
 begin

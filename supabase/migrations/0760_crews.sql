@@ -253,7 +253,8 @@ begin
   return v_plan;
 end $$;
 
--- Returns the plan's chat to its members. The plan's author also creates the chat, and adds everyone approved so far.
+-- Returns the plan's chat to its members. The first call by the plan's author creates the chat, and adds everyone
+-- approved so far.
 create function public.open_meetup_chat(p_plan_id uuid) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -350,7 +351,8 @@ language sql security definer set search_path = '' as $$
   select private.end_meetup_membership(p_plan_id, auth.uid());
 $$;
 
--- Requires the plan's author or an admin of its chat. The chat may outlive the plan, and admins need not be the author.
+-- Raises an error unless the caller is the plan's author or an admin of its chat. The chat stays when the plan is
+-- deleted, and other members can be admins.
 create function private.require_meetup_admin(p_plan_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin

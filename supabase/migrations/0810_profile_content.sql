@@ -209,8 +209,8 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Returns only the id of a member whose profile is closed to the caller but can be found by name. A shared link then opens
--- the same page as the search, where the caller can follow the member.
+-- If the profile is closed to the caller but can be found by name, returns only the member's id. A shared link then
+-- opens the same page as the search, where the caller can follow the member.
 create function public.get_public_user_profile_by_username(p_username text) returns jsonb
 language plpgsql stable security definer set search_path = '' as $$
 declare

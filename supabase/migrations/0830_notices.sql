@@ -32,9 +32,10 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- The next 200 people of an event: its creator, its hosts, and the members whose RSVP holds a place or waits for one.
--- The event's visibility decides which RSVPs count. `p_visibility` replaces it, to find the members whose RSVP counted
--- before the event was hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them.
+-- The next 200 people of an event: its creator, its hosts, and the members with an active RSVP (see `is_active_rsvp`).
+-- Which RSVPs are active depends on the event's visibility. `p_visibility` replaces the visibility, to find the members
+-- whose RSVP was active before the event was hidden. Announcements aren't reviewed, so hosts who have never opened the
+-- event don't get them.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -368,8 +369,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Notifies a member of their own RSVP, and the members who manage the event's guests of a new guest or request. The
--- member gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
+-- Notifies a member of their own RSVP. Also tells the event's guest managers about a new guest or request. The member
+-- gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
 create function private.notify_of_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

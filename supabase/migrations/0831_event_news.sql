@@ -3,9 +3,8 @@
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- The start and the place in the last notification to an event's guests. While the event is postponed, `starts_at` is
--- null, so that the guests are notified of the next date. If the place also changes in the meantime, the same
--- notification contains it.
+-- The start and the place that an event's guests know. While the event is postponed, `starts_at` is null, so that the
+-- guests are notified of the next date. If the place also changes in the meantime, the same notification says so.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
@@ -250,8 +249,7 @@ create trigger tell_followers after insert on public.event_entities
 -- - announcements that were deleted
 -- - RSVPs and requests, for members who no longer manage the guests
 -- - all notifications, for members who can no longer open the event
--- Nobody can open a hidden or deleted event. Then its guests keep only the notice that it was cancelled, without a
--- link.
+-- If the event is hidden or deleted, people keep only the notice that it was cancelled, without a link.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare

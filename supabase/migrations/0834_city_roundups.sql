@@ -14,7 +14,7 @@ language sql immutable set search_path = '' as $$
   select p_title ~* '\y(upcoming|picks|roundup|this week)\y' and p_title !~* '\yrave (girls|picks|roundup)\y';
 $$;
 
--- Returns the current key of a city. Lists and members may still have an older key.
+-- Returns one key for each city. Lists and members may have different keys for the same city.
 create function private.canonical_city(p_key text) returns text
 language sql immutable set search_path = '' as $$
   select coalesce('{
