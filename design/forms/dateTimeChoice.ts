@@ -15,7 +15,10 @@ type ClockChoice = { mode: 'date' | 'time'; timeZone?: undefined } & Choice<stri
 /** In the device's time zone, unless `timeZone` is given. */
 type InstantChoice = { mode: 'datetime'; timeZone?: string | null } & Choice<number>;
 
-/** A day is "YYYY-MM-DD" and a time of day is "HH:MM", both without a time zone. Together they are an instant. */
+/**
+ * The values depend on the mode: a `date` is "YYYY-MM-DD" and a `time` is "HH:MM", both without a time zone. A
+ * `datetime` is an instant in epoch milliseconds.
+ */
 export type DateTimeChoice = ClockChoice | InstantChoice;
 
 type Kind = Pick<DateTimeChoice, 'mode' | 'timeZone'>;
@@ -44,7 +47,7 @@ export function formatChoice(choice: Kind, instant: number | null, language: str
   return formatAppDateTime(instant, { ...SHOWN_FIELDS[choice.mode], year, timeZone }, language);
 }
 
-/** The city of the choice's time zone, such as "New York", if it differs from the device's time zone. */
+/** The city of the choice's time zone, such as "New York". Null if the device is in the same time zone. */
 export function findForeignPlace({ timeZone }: Kind): string | null {
   if (!timeZone || timeZone === getDefaultDeviceTimeZone() || !isValidIanaTimeZone(timeZone)) return null;
   return timeZone.split('/').at(-1)?.replaceAll('_', ' ') ?? null;

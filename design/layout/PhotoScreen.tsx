@@ -28,8 +28,7 @@ interface PhotoScreenProps {
 }
 
 /**
- * The frame of a page that starts with a photo under the status bar. The buttons stay in place, and get a background
- * bar once the photo has scrolled away.
+ * The frame of a page that starts with a photo under the status bar. The buttons stay in place while the page scrolls.
  */
 export function PhotoScreen({
   children,

@@ -79,8 +79,8 @@ function measure(element: HTMLElement): Row {
 }
 
 /**
- * A mouse can't swipe, so the row under the pointer shows an arrow at each end that can scroll further. The keyboard
- * scrolls rows without these arrows.
+ * A mouse can't swipe, so the row under the pointer shows an arrow at each end that can scroll further. The arrows are
+ * only for the mouse: the tab key and screen readers skip them.
  */
 export function RowArrows() {
   const [row, setRow] = useState<Row | null>(null);

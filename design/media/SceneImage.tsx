@@ -28,10 +28,7 @@ function buildSource(source: SceneImageProps['source'], uri: string | null, cach
   return { ...(typeof source === 'object' && !Array.isArray(source) ? source : null), uri, cacheKey };
 }
 
-/**
- * The app's only image view. If a resized picture from the storage fails to load, retries once with the original
- * address.
- */
+/** Shows a picture. If a resized picture from the storage fails to load, retries once with the original address. */
 export function SceneImage({
   source,
   mediaId,

@@ -17,7 +17,7 @@ export interface PulseProps {
   children?: ReactNode;
 }
 
-/** Fades its content in and out for as long as it is shown. */
+/** Fades its content in and out while `isRunning` is true. */
 export function Pulse({
   from,
   to,
@@ -36,7 +36,6 @@ export function Pulse({
       duration: halfPeriodMs,
       easing: Easing.bezier(x1, y1, x2, y2),
       useNativeDriver: USE_NATIVE_DRIVER,
-      // Lists wait for interactions to end before they render more rows, and this animation never ends.
       isInteraction: false,
     };
     const loop = Animated.loop(

@@ -26,7 +26,7 @@ export interface BottomSheetProps {
   onClosed?: () => void;
   title?: string;
   subtitle?: string;
-  /** The name for screen readers of a sheet without a title. */
+  /** The sheet's name for screen readers, if it has no title. */
   accessibilityLabel?: string;
   children: ReactNode;
   /** Stays below the content, above the keyboard. */

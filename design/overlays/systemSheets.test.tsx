@@ -83,7 +83,7 @@ it.each([
   ['the share sheet', () => presentShareSheet({ message: 'Rooftop jazz' })],
   ['the share sheet with a picture', () => presentPngShareSheet('file:///card.png', 'Rooftop jazz')],
 ])(
-  'keeps the app’s sheet open while %s covers it, even if a push notification asks to close the app’s sheet',
+  'keeps the app’s sheet open while %s covers it, even if a link opens the app in the meantime',
   async (_page, open) => {
     await openPage(open);
     act(() => device.linkListeners.forEach((openLink) => openLink('oravine://event/1')));

@@ -11,7 +11,7 @@ it.each<[number, TextProps, object, boolean | undefined]>([
   [2, { variant: 'cardTitle', maxFontSizeMultiplier: 0.5 }, { fontSize: 30 }, false],
   [2, { variant: 'cardTitle', allowFontScaling: false }, { fontSize: 16 }, false],
   [0.85, { variant: 'cardTitle' }, { fontSize: 16 }, undefined],
-])('a font scale of %d gives a text with %j the right size', (fontScale, props, style, allowFontScaling) => {
+])('a font scale of %d gives a text with %j the style %j', (fontScale, props, style, allowFontScaling) => {
   render(<Text {...props}>Tonight</Text>);
   act(() => Dimensions.set({ window: { ...Dimensions.get('window'), fontScale } }));
 

@@ -23,7 +23,9 @@ export interface TextProps extends PlatformTextProps {
 
 const variants = StyleSheet.create(TypeScale);
 
-/** The app's only text element. If the member enlarges the system font, large text grows less than small text. */
+/**
+ * The app's text element. If the member enlarges the system font, large text grows by a smaller factor than small text.
+ */
 export function Text({
   variant,
   color = variant && 'v3Text',

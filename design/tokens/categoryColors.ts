@@ -1,7 +1,6 @@
 import { Colors } from './colors';
 
-// These colours are the same in light and dark mode. They are drawn on the map, or on badges with their own background.
-
+/** These colours are the same in light and dark mode. */
 export const MAP_CATEGORY_PIN_COLORS: Readonly<Record<string, string>> & { community: string } = {
   sports: '#3B82F6',
   music: '#A855F7',
@@ -23,7 +22,7 @@ export const PULSE_COLOR_ROLE_TOKENS = {
   verified: '#10B981',
 };
 
-/** The five parts of a member's fan score, in every chart. */
+/** The colours of the five parts of a member's fan score. */
 export const PROFILE_PULSE_BREAKDOWN_COLORS = {
   eventsJoined: Colors.createPurple,
   eventsCreated: '#EC4899',

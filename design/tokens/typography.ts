@@ -26,7 +26,7 @@ export const TypeScale = {
 
 export type TextVariant = keyof typeof TypeScale;
 
-/** Styles for a single use. Prefer `TypeScale`. */
+/** The sign-in and onboarding screens take some values from here. Elsewhere, use `TypeScale`. */
 export const Typography = {
   headerTitle: { fontFamily, fontSize: 32, fontWeight: '700' },
   headerSubtitle: { fontFamily, fontSize: 14, fontWeight: '400' },

@@ -24,8 +24,8 @@ export type GazetteerPlace = {
 type TownRow = readonly [name: string, country: string, region: string | undefined, lat: number, lng: number];
 
 /**
- * Towns that the app doesn't support. Some have the same name as a supported one, to test how the app handles a
- * geocoded choice.
+ * Towns that the app doesn't support. Some have the same name as a supported town, to test that the app tells the two
+ * apart.
  */
 const OTHER_TOWNS: readonly TownRow[] = [
   ['Asheville', 'US', 'NC', 35.5951, -82.5515],

@@ -11,8 +11,8 @@ const requireToken: MiddlewareHandler = async (context, next) =>
   context.req.query('access_token') ? next() : context.json({ message: 'Not Authorized - No Token' }, 401);
 
 /**
- * Answers like the map provider, but without an account or a network. Every request needs an access token, but any
- * token is accepted.
+ * Answers like the map provider, but without an account or a network. Searches and directions need an access token, but
+ * any token is accepted.
  */
 export const mapProvider = new Hono()
   .use('/search/*', requireToken)

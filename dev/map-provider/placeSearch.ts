@@ -23,7 +23,7 @@ async function listVenues(): Promise<GazetteerPlace[]> {
   return [...venues, ...halls];
 }
 
-/** Finds venues by name, and addresses with a house number. The nearest come first. */
+/** Finds addresses with a house number, and venues by name. An address comes first, and then the nearest venues. */
 export const placeSearch = new Hono().get('/forward', async (context) => {
   const query: Record<string, string | undefined> = context.req.query();
   if (!query.q?.trim()) return context.json({ message: 'The query "q" is required' }, 422);

@@ -1,4 +1,4 @@
-/** The parts of YouTube's player that the reel's page uses, for a plain video element. */
+/** The parts of YouTube's player that the reel's page uses, built on a plain video element. */
 export const PLAYER_SCRIPT = `
 (() => {
   const site = new URL('.', document.currentScript.src);

@@ -14,8 +14,8 @@ export function createAuthRoutes(auth: AuthContext) {
   return new Hono()
     .route('/', createLinkRoutes(auth))
     .get('/authorize', (c) => {
-      // Return to the app at once with an error, because a provider's real sign-in page needs an account with the
-      // provider.
+      // Return to the app at once with an error. Apple and Google show their sign-in pages only for apps that are
+      // registered with them.
       const { code, message } = providerDisabled();
       return c.redirect(
         withError(allowedRedirect(auth, c.req.query('redirect_to')), code, message).href,

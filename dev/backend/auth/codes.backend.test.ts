@@ -165,7 +165,7 @@ test('an email address changes once the old and the new address have confirmed t
   expect((await client.auth.getUser()).data.user).toMatchObject({ email: wanted, new_email: null });
 });
 
-test('a sign-in email and a reset email share one waiting time and one code, which re-authentication refuses', async () => {
+test('a sign-in email must wait after a reset email and then replaces it, and its code is refused for re-authentication', async () => {
   const { email } = await backend.createMember();
   const { auth } = backend.guest();
   await auth.resetPasswordForEmail(email);

@@ -32,7 +32,7 @@ test.each([
   ['for another app', { aud: 'their-app' }, undefined],
   ['of another issuer', { iss: 'https://elsewhere.test' }, undefined],
   ['that has expired', { exp: 1 }, undefined],
-  ['bound to a nonce that was not shown', { nonce: 'abc' }, undefined],
+  ['bound to a nonce that the request lacks', { nonce: 'abc' }, undefined],
   ['with a forged signature', {}, newSigningKeys()],
 ])('a token %s is refused', async (_case, claims, keys) => {
   expect((await signInWith(claims, keys)).error?.code).toBe('bad_jwt');

@@ -8,7 +8,7 @@ import { allowedRedirect, withQuery } from './redirects';
 
 const MAX_ATTEMPTS = 5;
 
-/** The texts of each email and text message, like the templates of `supabase/config.toml`. */
+/** The content and lifetime of each kind of message. The emails match the templates in `supabase/config.toml`. */
 const PURPOSES = {
   magiclink: {
     subject: 'Oravine: sign in · iniciar sesión · connexion · entrar',

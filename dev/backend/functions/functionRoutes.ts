@@ -67,7 +67,7 @@ export function createFunctionRoutes(
 
   return new Hono().all('/:name/*', async (c) => {
     const name = c.req.param('name');
-    // The project's own API keys aren't tokens.
+    // An API key alone is refused here, because it isn't a member's token.
     if (!checksItsCaller(directory, name) && (await identifyCaller(services, c)).role !== 'authenticated') {
       const hint = 'With a key, call only functions that config.toml gives verify_jwt = false.';
       throw new Refusal(401, 'UNAUTHORIZED_INVALID_JWT_FORMAT', `Invalid JWT. ${hint}`);

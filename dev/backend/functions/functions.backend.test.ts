@@ -36,7 +36,7 @@ test('by default, only members can call a function, and the path that it gets st
     expect((await keyHolder.functions.invoke('members-only')).response?.status).toBe(401);
 });
 
-test.each(['unknown', '..%2Ffixtures%2Fecho'])('there is no function %s', async (name) => {
+test.each(['unknown', '..%2Ffixtures%2Fecho'])('a call to "%s" gets status 404', async (name) => {
   const { client } = await backend.createMember();
   expect((await client.functions.invoke(name)).response?.status).toBe(404);
 });

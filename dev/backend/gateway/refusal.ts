@@ -14,7 +14,7 @@ export class Refusal extends Error {
   }
 }
 
-/** Any other error is a fault of the backend. It is logged, and the caller gets no details. */
+/** Converts any error to a refusal. An unexpected error is logged, and the caller gets no details. */
 export function asRefusal(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
   // Error codes of class 22 mean a value that Postgres can't store, such as text with a null character.

@@ -8,7 +8,7 @@ type PushMessage = { to: string; title: string; body: string; data?: { deep_link
 
 /** A token with this text belongs to a device on which the app was deleted. */
 const GONE = 'gone';
-/** A token with this text belongs to another developer's app. Such a push can't be in the same request as others. */
+/** A token with this text belongs to another developer's app. A request that contains such a token is refused. */
 const FOREIGN = 'foreign';
 const GONE_RECEIPT = { status: 'error', details: { error: 'DeviceNotRegistered' } };
 

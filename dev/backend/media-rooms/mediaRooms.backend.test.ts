@@ -47,7 +47,7 @@ test('a broadcast reaches early and late viewers until the server ends it', asyn
   expect(await service.listParticipants('show')).toEqual([]);
 });
 
-test('only a valid token opens a room, and the server can change and enforce its rights', async () => {
+test('only a valid token opens a room, and the server can change a participant’s rights and enforces them', async () => {
   const forged = await sign('stranger', { room: 'talk' }, 'another-secret-of-32-characters-or-more');
   expect(await join(await browser.open(), backend.address.url, forged)).toContain('invalid token');
 

@@ -9,7 +9,7 @@ const SOURCES: Record<string, TrackSource> = {
   screen_share_audio: TrackSource.SCREEN_SHARE_AUDIO,
 };
 
-/** Rights that a token doesn't mention are granted. */
+/** Rights that a token doesn't mention are granted. If it mentions only `canPublish`, that also decides about data. */
 export function permissionOf({ video }: Claims): ParticipantPermission {
   return new ParticipantPermission({
     canSubscribe: video?.canSubscribe ?? true,

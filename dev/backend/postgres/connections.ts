@@ -47,7 +47,7 @@ export async function inTransaction<T>(
   }
 }
 
-/** For the rest of the transaction, row-level security and `auth.uid()` apply to the member in these claims. */
+/** Runs the rest of the transaction with the role in these claims. `auth.uid()` returns the member's id from them. */
 export async function assumeIdentity(sql: Sql, claims: { role: string }): Promise<void> {
   await sql(`select set_config('request.jwt.claims', $1, true), set_config('role', $2, true)`, [
     JSON.stringify(claims),

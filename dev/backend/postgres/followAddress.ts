@@ -25,7 +25,7 @@ begin
   end loop;
 end $$`;
 
-/** Updates the picture URLs in all rows if the backend now runs at another address. The rows contain full URLs. */
+/** Updates the URLs of stored files in all rows, if the backend now runs at another address. */
 export async function followAddress(sql: Sql, dataDir: string, url: string): Promise<void> {
   const file = path.join(dataDir, 'address');
   const before = fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : url;

@@ -47,7 +47,7 @@ function describeFailure({ file, text }: SqlScript, error: DatabaseError, comple
     .join('\n  ');
 }
 
-/** Runs each script in one transaction. The error message of a failure includes the file and line. */
+/** Runs each script in its own transaction. The error message of a failure includes the file and line. */
 export async function runSqlScripts(url: string, scripts: SqlScript[]): Promise<void> {
   await withConnection(url, async (client) => {
     let completed = 0;

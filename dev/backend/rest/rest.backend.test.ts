@@ -34,7 +34,7 @@ test('fifty members who read at the same time each see only their own rows', asy
   expect((await untyped(backend.service()).from('notes').select('*', count)).count).toBe(50);
 });
 
-test("the database's codes and messages arrive unchanged", async () => {
+test("the database's error codes and messages reach the client unchanged", async () => {
   const member = untyped((await backend.createMember()).client);
   const guest = untyped(backend.guest());
   await member.from('notes').insert({ body: 'taken' });
@@ -46,7 +46,7 @@ test("the database's codes and messages arrive unchanged", async () => {
   expect((await guest.rpc('dawdle')).error?.code).toBe('57014');
 });
 
-test("a request that is much larger than any of the app's is refused before the database reads it", async () => {
+test('a request with a body of a million characters is refused', async () => {
   const member = untyped((await backend.createMember()).client);
   const body = 'x'.repeat(1_000_000);
 

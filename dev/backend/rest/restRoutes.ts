@@ -68,7 +68,7 @@ export function createRestRoutes(services: Services, postgrest: Postgrest) {
     .all('/*', async (c) => {
       requireApiKey(services.keys, c.req.header('apikey'));
       const reply = await forward(c, c.req.method);
-      // The answer to a count has no body to read the error from.
+      // A response to HEAD has no body. So repeat the request with GET to read the error.
       if (reply.status >= 400)
         reportSchemaError(c, c.req.method === 'HEAD' ? await forward(c, 'GET') : reply);
       return toResponse(reply);

@@ -330,6 +330,6 @@ test.each([0, 1])('decision %i of each queue removes its item from the page', as
     for (const { id } of items) await decide(queue, id, Object.keys(decisions)[choice] ?? '');
   }
   expect(await readPage()).toContain('Nothing waits');
-  // The first decision deletes the reported post, and the last one keeps it.
+  // The first decision removes the reported post, and the second one keeps it.
   expect((await backend.guest().from('pulse_posts').select('id')).data).toHaveLength(choice);
 });

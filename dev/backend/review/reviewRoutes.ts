@@ -36,7 +36,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
 
   async function showItem(row: WaitingItem): Promise<ShownItem> {
     const { picture, file, bucket, ...details } = row;
-    // Private media have no public URL. They are included in `file`.
+    // An address such as "asset:…" stands for a private file and isn't a URL. `file` names the private files.
     const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
     const links = readTexts(file)
       // Skip files that already have a public URL, which ends with the file's name.

@@ -14,8 +14,8 @@ const SESSION_REFUSALS = [400, 401, 403];
 const REASON_FIELDS = ['error_code', 'code', 'error', 'msg'];
 
 /**
- * Passed to the client if the renewal failed while the token is still valid. The client then keeps using the token. It
- * would end a session whose token has expired.
+ * Passed to the client if the renewal failed while the token is still valid. The client then keeps using the token. If
+ * the token has expired, don't pass this status, because the client would end the session.
  */
 const REFUSED_FOR_NOW = 429;
 /** Passed to the client if the renewal failed and the token has expired. The client then keeps the session. */

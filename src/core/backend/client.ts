@@ -25,7 +25,7 @@ const DATABASE_PATH = '/rest/v1/';
 const refusals = createEmitter();
 let client: BackendClient | undefined;
 
-/** Called for each request whose key or token the backend rejected. */
+/** Calls the listener for each request whose key or token the backend rejected. */
 export const onCredentialsRefused = refusals.subscribe;
 
 const fetchFromBackend: typeof fetch = async (input, init) => {

@@ -35,7 +35,7 @@ export function buildUserBootstrapCacheKey(userId: string, part: 'profile'): str
   return `userBootstrap:${userId}:${part}`;
 }
 
-/** Areas that differ by less than about ten metres share a key. */
+/** Rounds the edges to about ten metres, so that nearly identical areas share a key. */
 export function hashDiscoveryBbox(box: { north: number; south: number; east: number; west: number }): string {
   return [box.north, box.south, box.east, box.west].map((degrees) => degrees.toFixed(4)).join(',');
 }

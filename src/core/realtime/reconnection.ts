@@ -22,8 +22,8 @@ export function subscribeToRetryTimes(listener: () => void): () => void {
 }
 
 /**
- * Sends data that waits on the device: now, on each change of account, and on reconnecting. If that fails, the data
- * waits for the next try.
+ * Sends data that waits on the device: now, on each change of account, and at the times of `subscribeToRetryTimes`. If
+ * that fails, the data waits for the next try.
  */
 export function retryOnReconnect(send: () => Promise<unknown>): () => void {
   const retry = () => void send().catch(() => undefined);

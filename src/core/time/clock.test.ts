@@ -4,8 +4,8 @@ import { HOUR_MS, MINUTE_MS, SECOND_MS } from './durations';
 const NOW = Date.parse('2026-12-31T23:58:00.400Z');
 
 /**
- * Simulates a response that the backend sends at `NOW` (in whole seconds) to a device whose clock is wrong by this
- * much.
+ * Simulates a response that the backend sends at `NOW` (in whole seconds) to a device whose clock is wrong by `offMs`.
+ * Returns the error that remains after the correction.
  */
 function askWithClockOff(offMs: number, waitMs = 300): number {
   jest.setSystemTime(NOW + offMs);

@@ -9,7 +9,7 @@ const corrections = createEmitter();
 /** How far the backend's clock is ahead of the device's clock. */
 let aheadMs = 0;
 
-/** Called when the time was wrong by more than a few seconds and has been corrected. */
+/** Calls the listener when the time was wrong by more than a few seconds and has been corrected. */
 export const onClockCorrected = corrections.subscribe;
 
 /** The time on the device's own clock. Use it for durations, and for times that never leave the device. */

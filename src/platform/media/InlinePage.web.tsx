@@ -11,9 +11,9 @@ const FRAME_STYLE: CSSProperties = {
 };
 
 /**
- * Runs the page in a sandbox with its own origin, unless the page has a player. So the page can't read the app's
- * storage, open a window or navigate the app. The sandbox's origin has no name, so the sender of a message is
- * identified by its frame.
+ * Runs the page in a sandbox, so that it can't open a window or navigate the app. A page without a player also has its
+ * own origin, so it can't read the app's storage. That origin has no name, so the app checks which frame sent each
+ * message.
  */
 export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, testID }: InlinePageProps) {
   const frame = useRef<HTMLIFrameElement>(null);

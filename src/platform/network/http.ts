@@ -12,7 +12,7 @@ function isWholeJson(text: string): boolean {
  * - Android returns the part that has arrived as if it were the whole response.
  * - iOS reports an error in the phone's language.
  * - The client's timeout covers only the headers, not the body.
- * So this function reads the whole response, and rejects an incomplete one.
+ * So on phones, this function reads each JSON response to its end, and rejects an incomplete one.
  */
 export const httpFetch: typeof fetch = async (input, init) => {
   const response = await fetch(input, init);
