@@ -40,7 +40,7 @@ type Visit = {
 
 const BEGUN: Visit = { errorMessage: null, wasRemoved: false, isCutOff: false };
 
-/** Returns null if a newer attempt has replaced this one. */
+/** Returns null if a newer attempt has begun, the room has ended or the member has left meanwhile. */
 async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit | null> {
   const joined = await joinAudioRoom(roomId);
   if (!isWanted()) return null;

@@ -20,7 +20,7 @@ export function useStartGeneralCreate() {
   const { requireAuthAction } = useRequireAuthAction();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
-  /** Lists belong to a curator's profile. Members who have none create that profile first. */
+  /** Lists belong to a curator profile. A member without such a profile creates one first. */
   async function openListEditor() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();

@@ -55,7 +55,7 @@ beforeEach(() => {
   chooseCity('miami');
 });
 
-test('new pages do not move the shown events, and stay when a refresh fails', async () => {
+test('new pages do not move the shown events, and a failed refresh does not empty the feed', async () => {
   const { result, unmount, settled } = renderFeed();
   await settled();
   const firstPage = result.current.events;

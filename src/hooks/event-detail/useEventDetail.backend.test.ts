@@ -13,7 +13,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('an expired link still opens the event for a guest who is going, and for nobody else', async () => {
+test('an invalid link still opens the event for a guest who is going, and for nobody else', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
   const openLink = () => renderHook(() => useEventDetail({ eventId, inviteToken: 'a'.repeat(64) }));
@@ -77,7 +77,7 @@ test('the link of a merged listing opens the remaining listing, but guests still
   await waitFor(() => expect(result.current.event?.eventId).toBe(stands));
 });
 
-test('lists are reloaded when the page finds that its event was moved', async () => {
+test('lists are told to reload when the page finds that its event has a new start time', async () => {
   const eventId = await insertEvent(app.backend);
   const [row] = await app.backend.sql<{ starts_at: Date }>(
     'select starts_at from watch_events where id = $1',

@@ -27,7 +27,7 @@ export function useRoomResource<T>(
   }
 
   async function read(isReload: boolean): Promise<BackendResult<Answer<T>>> {
-    // This also prevents sharing a read that began before the change.
+    // Also forget a read that is still running, because it may have begun before the change that caused this reload.
     if (isReload) invalidateEventRoomResource(eventId, resource);
     const cached = isEventRoomCacheFresh(eventId, resource) && peek();
     if (cached) return createBackendSuccess(cached);

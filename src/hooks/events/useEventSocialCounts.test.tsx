@@ -16,7 +16,7 @@ jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 const EVENT_ID = '0e0e0e0e-0000-4000-8000-00000000000e';
 
-test('pending changes are added to one account’s counts until new counts arrive', async () => {
+test('a member’s pending changes are added to the cached counts, and the next account sees neither', async () => {
   setSignedInUser(ANA_ID);
   const cached = { ...EMPTY_EVENT_SOCIAL_COUNTS, goingCount: 4, likeCount: 9 };
   await getOrFetch(buildEventSocialCountsCacheKey(EVENT_ID), async () => cached);

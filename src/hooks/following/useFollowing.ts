@@ -184,7 +184,7 @@ export function useFollowing({
     stories,
     suggestion: items.suggestion,
     followedSubjects: ownFollows,
-    /** The city has more events than the first page, so the number of scenes is unknown. */
+    /** The city may have more events than were loaded, so the number of scenes is unknown. */
     hasMoreScenes: (discovery.data?.sync?.rawDbRows ?? 0) >= DISCOVERY_EVENTS_LIMIT_FOLLOWING,
     /** The number of followed items before the tab and the filters are applied. */
     followedTotal: items.followed.length,

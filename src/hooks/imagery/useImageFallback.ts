@@ -15,8 +15,7 @@ interface LoadState {
 
 /**
  * Shows `fallback` if `source` fails, or if it is remote and doesn't load in time. A late picture still replaces the
- * fallback. Get `fallback` from a resolver with `forceFallback`. If the source or owner changes, the new picture gets
- * its full time to load.
+ * fallback. If the source or owner changes, the new picture gets its full time to load.
  */
 export function useImageFallback(source: ImageSource, fallback: ImageSource, ownerId?: string | null) {
   const identity = eventMediaRequestIdentity(ownerId, source);

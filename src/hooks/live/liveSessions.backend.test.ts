@@ -90,7 +90,7 @@ it('keeps showing the same error for a missing broadcast while it retries by its
   expect(new Set(phases)).toEqual(new Set(['error']));
 });
 
-it('lets only the host end a session, add clips to it and notify followers', async () => {
+it('lets only the host end a session or add clips to it, and notifies the host’s followers', async () => {
   const id = await goLive({ title: DEFAULT_LIVE_SESSION_TITLE });
   const fan = await app.signInNewMember();
   await backend

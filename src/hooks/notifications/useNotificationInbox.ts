@@ -111,8 +111,8 @@ export function useNotificationInbox(isInView: boolean) {
   }, [lastRefreshedAt, rememberCount, unreadCount]);
   useEffect(() => releaseCount, [releaseCount]);
 
-  // Mark items that the settings hide as read when leaving. The member can't see them, but the backend would count them
-  // as unread at each start.
+  // The member's settings hide some items. Mark these as read when the member leaves. Otherwise, the backend would
+  // count them as unread at each start.
   const markHiddenRead = useEffectEvent(() => {
     const all = shapeStoredItems(stored);
     const wanted = new Set(filterNotificationsForPersonalUnreadAuthority(all, preferences));
@@ -124,7 +124,7 @@ export function useNotificationInbox(isInView: boolean) {
     items,
     isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
-    /** Whether the inbox itself was ever loaded. The device also adds items of its own to the list. */
+    /** Whether there are notifications from the backend. The device also adds items of its own to the list. */
     hasInbox: stored.length > 0,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,

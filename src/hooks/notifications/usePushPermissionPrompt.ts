@@ -63,8 +63,8 @@ export function usePushPermissionPrompt() {
   }, [handleDismiss, refreshPermissionState]);
 
   /**
-   * Returns true if the device already gets pushes. Otherwise, shows the card, and calls `onEnabled` once the member
-   * has enabled pushes.
+   * Returns whether the device already gets pushes. If not, shows the card. Calls `onEnabled` once the device gets
+   * pushes.
    */
   const promptIfNeeded = useCallback(
     async (onEnabled?: () => void) => {

@@ -11,8 +11,8 @@ import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 /**
- * Loads and updates the list of identities that the member can act as, and returns its sources. If a read fails, the
- * list and the member's choice stay as they are.
+ * Loads and updates the list of identities that the member can act as, and returns the reads that the list is made
+ * from. If a read fails, the list and the member's choice stay as they are.
  */
 export function useHydrateActingIdentities(isEnabled = true) {
   const userId = useSessionOwnerId();

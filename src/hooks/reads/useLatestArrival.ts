@@ -7,7 +7,7 @@ interface Dated {
   at: string;
 }
 
-/** Returns the newest item from other people, but only if it arrived while the list was open. */
+/** Returns `newest`, but only if it arrived while the list was open. */
 export function useLatestArrival<Item extends Dated>(newest: Item | undefined): Item | undefined {
   const [openedAt] = useState(() => (newest ? Date.parse(newest.at) : currentTime()));
   return newest && Date.parse(newest.at) > openedAt ? newest : undefined;

@@ -16,7 +16,10 @@ export type ReadContext = {
   isReload: boolean;
   /** False if a newer read, another scope or another account has replaced this read. */
   isWanted: () => boolean;
-  /** Pass this to a cache that may return an outdated value. It reads once more when the cache has the new value. */
+  /**
+   * Pass this to a cache that may return an outdated value. When the cache has a new value, it calls this function, and
+   * the hook reads again.
+   */
   onBackgroundRefresh: () => void;
 };
 
@@ -169,7 +172,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
   }, [key, isInView, run]);
 
-  // Skip the retry if another option has already started a read.
+  // Skip the retry if a read is already running.
   useRetryWhileFailed(shown.isSettled && mayRecover(shown), () => isReading.current || readAgain());
 
   const reload = useCallback(() => {

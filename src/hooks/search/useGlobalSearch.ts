@@ -158,8 +158,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
-  // Only the backend knows places. Don't fix the order before they arrive, or a rooftop bar would stay below every
-  // rooftop party.
+  // Only the backend knows places. Keep the order only after the places have arrived. Otherwise, a rooftop bar would
+  // stay below every rooftop party.
   const awaitsPlaces = isForPlaces && !bundle && isLoading;
   const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
   const { groups, results } = useStableResults(
@@ -197,7 +197,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadProvider();
   }, [reloadInventory, reloadNetwork, reloadBrowse, reloadProvider]);
 
-  // The other reads retry automatically. This one also succeeds with partial results, so retry it here.
+  // The other reads retry automatically. `network` also succeeds with partial results, so retry it here.
   useRetryWhileFailed(hasFailed && network.snapshot?.failed === true, reloadNetwork);
 
   function describeEmpty() {

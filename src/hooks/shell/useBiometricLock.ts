@@ -38,7 +38,7 @@ export function useBiometricLock(isAtEntrance: boolean) {
     };
   }, [userId, occasion]);
 
-  /** Returns false if the sensor refused, and true if the member cancelled. */
+  /** Returns false only if the check failed, so that the screen shows an error. Cancelling isn't an error. */
   async function unlock(): Promise<boolean> {
     const answer = await authenticateWithBiometrics();
     if (!answer.ok) return answer.cancelled;

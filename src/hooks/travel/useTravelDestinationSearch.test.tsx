@@ -33,7 +33,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-it.each(['m', 'Roma Norte'])('doesn’t ask the provider for %p', async (text) => {
+it.each(['m', 'Roma Norte'])('doesn’t ask the provider for a short or known name (%p)', async (text) => {
   const { result } = renderSearch(text);
   await wait(GEOCODE_DEBOUNCE_MS);
 

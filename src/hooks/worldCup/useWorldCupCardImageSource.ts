@@ -30,7 +30,7 @@ function resolveBuiltInPicture({
   );
 }
 
-/** The card's picture, or a built-in one once that has failed to load. */
+/** The card's picture. If there is none, or it fails to load, a built-in picture. */
 export function useWorldCupCardImageSource(card: WorldCupCard) {
   const [failedUrl, setFailedUrl] = useState('');
   const { imageUrl } = card;

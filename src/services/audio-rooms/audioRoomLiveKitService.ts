@@ -45,7 +45,7 @@ const USER = 'audio room';
 const changes = createEmitter();
 let media = NOTHING;
 let current: MediaRoom | null = null;
-/** Increases with each call, so that a connection that is established too late is closed. */
+/** Increases with each `connect` and `disconnect`, so that an earlier connection that is established late is closed. */
 let turn = 0;
 
 function update(change: Partial<AudioRoomMedia>): void {

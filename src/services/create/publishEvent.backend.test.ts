@@ -321,7 +321,7 @@ test('a saved draft is stored once, is published with its co-hosts, and then can
   expect(await saveDraft(edit)).toMatchObject({ error: { message: 'event_left_draft' } });
 });
 
-test('a copy includes everything except the deadline, which belongs to the old date', async () => {
+test('a copy keeps the event’s details and series, but not the RSVP deadline, which belongs to the old date', async () => {
   const day = hoursFromNow(12).slice(0, 10);
   const series = { seriesName: 'Jazz nights' };
   const edit = {
@@ -390,7 +390,7 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
   });
 });
 
-test('the cover of a private event can be opened only by its guests, and follows a change of visibility', async () => {
+test('only people with access to a private event can open its cover, and the cover follows a change of visibility', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId = '' } = await publish({ mediaUrl, visibility: 'private' });
   await approve(eventId);
@@ -420,7 +420,7 @@ test('the cover of a private event can be opened only by its guests, and follows
   expect((await fetch(publicUrl)).ok).toBe(false);
 });
 
-test('only the creator can request verification, and only once', async () => {
+test('the creator can request verification only once', async () => {
   const { eventId } = await publish();
   await approve(eventId);
 

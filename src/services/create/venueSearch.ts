@@ -41,7 +41,7 @@ function parseVenue(feature: unknown): VenueSearchResult | null {
   return { mapboxId, name, address, fullAddress: text(full_address) ?? address, lat, lng };
 }
 
-/** Finds venues and addresses, the closest first. Rejects if the provider can't be reached. */
+/** Finds venues and addresses, and prefers those near the given point. Rejects if the provider can't be reached. */
 export async function searchVenuesWithMapbox(typed: string, near: LatLng): Promise<VenueSearchResult[]> {
   const query = typed.trim();
   const { mapboxApiUrl, mapboxPublicToken } = mapSettings;

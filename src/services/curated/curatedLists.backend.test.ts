@@ -98,7 +98,7 @@ test('only the curator can see a list until it is published with an upcoming eve
     data: [{ title: 'Blue Hour', curatorNote: 'Sit by the bar' }],
   });
 
-  // When its events have ended, the list is hidden from everybody, but not deleted.
+  // When its events have ended, the list is no longer shown for its city, but it isn't deleted.
   await sql(`update watch_events set starts_at = now() - interval '2 days' where id = $1`, [event]);
   expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
   await sql(`update watch_events set starts_at = now() + interval '2 days' where id = $1`, [event]);
@@ -155,7 +155,7 @@ test('a list shows times in its events’ time zone, and its card omits working 
   ).toMatchObject({ data: [{ title: 'Out west', description: null }] });
 });
 
-test('a pasted link finds its event, or is sent to staff', async () => {
+test('a pasted link finds its event, and a link without an event can be sent to staff', async () => {
   await app.signInNewMember();
   const listId = await makeList(await becomeCurator('Link Club'), 'From elsewhere');
   const event = await insertEvent(app.backend, {

@@ -14,7 +14,7 @@ import { dedupeCuratedListsForDiscovery } from '@/domain/curated/importBatchList
 import { rankCuratedListsForDiscovery } from '@/domain/curated/listRanking';
 import { publicCuratedListDescription } from '@/domain/curated/listTexts';
 
-/** High enough to find a metro's current lists among all that it has ever published. */
+/** Enough for all current lists of a metro area. */
 const MAX_CITY_LISTS = 500;
 const MAX_LISTS_BY_ID = 120;
 const MAX_SEARCH_HITS = 12;
@@ -163,7 +163,7 @@ export async function fetchCuratedListsForEntity(
   );
 }
 
-/** Loads one list, even if it is hidden or its events have ended. Only its curator can load a draft. */
+/** Loads one list, even if its events have ended. Only its curator can load a draft or a hidden list. */
 export async function fetchCuratedListById(listId: string): Promise<BackendResult<CuratedList | null>> {
   const read = beginRead(label('fetchCuratedListById'));
   if (!read.ok) return read;

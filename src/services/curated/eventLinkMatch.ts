@@ -10,7 +10,7 @@ export type CuratorEventCandidate = {
   title: string;
   startTime: string;
   venueName: string | null;
-  /** The reason why nobody can attend the event any more, or null. */
+  /** The reason why the event can't be added to a list now. Null if it can. */
   closedBy: 'ended' | 'cancelled' | 'postponed' | null;
 };
 

@@ -7,7 +7,7 @@ export type FollowerYouKnow = {
   avatarUrl: string | null;
 };
 
-/** The followers of a subject whom the viewer follows. None on any failure. */
+/** The people whom the viewer follows, and who follow the given subject. Empty after an error. */
 export function fetchFollowersYouKnowForEntity({
   subjectType,
   subjectKey,

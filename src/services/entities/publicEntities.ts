@@ -71,8 +71,8 @@ export type EntityProfileRequest = {
 };
 
 /**
- * Finds the entity behind a profile link. If the name is unknown, creates a new entity. Returns null only if there is
- * no such entity. Rejects if a read fails.
+ * Finds the entity behind a profile link, or creates it from the name. Returns null if it doesn't exist and can't be
+ * created, for example by a guest. Rejects if a read fails.
  */
 export async function fetchOrCreatePublicEntityByName(
   request: EntityProfileRequest,

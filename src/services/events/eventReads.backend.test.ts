@@ -97,7 +97,7 @@ test('a forced refresh of the counts fails instead of using the cache', async ()
   await expect(fetchCachedEventSocialCounts(eventId, { forceRefresh: true })).rejects.toThrow('timeout');
 });
 
-test('people going and here are listed, with a default name if they have none', async () => {
+test('people who are going or checked in are listed, with a default name if they have none', async () => {
   const person = { userId: member.id, displayName: 'Oravine member' };
   expect(await fetchEventAttendees(eventId)).toMatchObject({ data: [{ ...person, status: 'going' }] });
   expect(await fetchEventAttendees(eventId, 'maybe')).toMatchObject({ data: [] });

@@ -28,8 +28,12 @@ import { fetchLinkedWatchPartiesForSportsGame } from '@/services/sports/sportsGa
 import { findUnlistedEvents } from './unlistedEvents';
 
 /**
- * Where an event is listed: "ahead" in everyone's lists, "over" only in some. A "guests" event is visible only to its
- * guests and hosts.
+ * For whom an event is listed:
+ * - "ahead": for everyone
+ * - "over": for everyone, but only among past events
+ * - "guests": only for its guests and hosts
+ * - "off": also only for its guests and hosts, because it was postponed or cancelled
+ * - "gone": at most for its host, because it was hidden or removed
  */
 type Standing = 'ahead' | 'over' | 'guests' | 'off' | 'gone';
 type Titled = { title?: string | null };
@@ -158,14 +162,14 @@ test.each(Object.entries(EVERYONES))(
   },
 );
 
-test('a list that is already open removes all events that are no longer current or upcoming', async () => {
+test('a list that is already open removes all events that are not listed for everyone', async () => {
   const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
   expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
     titled('over', 'guests', 'off', 'gone'),
   );
 });
 
-test('the count of a list is the number of its events', async () => {
+test('the count on a curated list is the number of events that the list shows', async () => {
   const [list] = await backend.sql<{ count: number }>('select private.count_shown_items($1) as count', [
     listId,
   ]);

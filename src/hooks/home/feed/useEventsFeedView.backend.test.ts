@@ -77,7 +77,7 @@ test('no event is listed twice, a save re-renders only one card, and loading ano
   unmount();
 });
 
-test('recent RSVPs determine the for-you rail, which omits the events of those RSVPs', async () => {
+test('the for-you rail prefers the category of recent RSVPs, and omits events with an RSVP of the member', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `with events as (

@@ -38,7 +38,8 @@ export function useMapPins({
   const { areaId, contentMode, lens } = filters;
 
   const composed = useMemo(() => {
-    // Lenses are applied to pins below. Only a lens that selects among a venue's events also filters the events here.
+    // Every lens filters the pins below. A lens for a kind of event, such as music, also filters the events here, so
+    // that the pins show no others.
     const eventsInArea = filterEventsForAreaFilter(events, areaId);
     const pool = {
       events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),

@@ -18,8 +18,9 @@ export interface VoiceSession {
 }
 
 /**
- * Records until it is finished, or until the maximum length of a voice message. Also stops when a call interrupts it,
- * and when a voice message is played. The message's sound would be recorded too, and an iPhone stops recording then.
+ * Records until `stop` or `finish` is called, or until the maximum length of a voice message. A phone call also ends
+ * the recording. So does playing a voice message, because its sound would be recorded too, and an iPhone would stop
+ * recording anyway.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();

@@ -12,7 +12,7 @@ import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 import { useCrewChange } from './useCrewChange';
 
-/** Returns null for a meetup whose plan has no title. */
+/** Returns null if a crew can't have the meetup's name, for example because the plan has no title. */
 const toCrewName = (name: MaybeText) => (name && isWrittenPlanTitle(name) && isCrewName(name) ? name : null);
 
 /** A group with its members, and the actions that the viewer may use. */

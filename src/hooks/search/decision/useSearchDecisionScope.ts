@@ -35,7 +35,7 @@ export function useSearchDecisionScope(eventId: string | null) {
     };
   }, [scope]);
 
-  /** Returns null if an action is already running, or if the account has changed. */
+  /** Returns null if an action is already running, or if the account or the event has changed. */
   const begin = useCallback(() => {
     const holds = () =>
       newest.current === scope &&

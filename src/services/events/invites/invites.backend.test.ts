@@ -42,7 +42,7 @@ async function inviteGuest(eventId: string): Promise<string> {
   return sent.data.inviteId;
 }
 
-test('an unlisted link opens its event after sign-in, and nothing else does', async () => {
+test('an unlisted event opens only with its own link, and only after sign-in', async () => {
   const unlisted = { created_by: host.id, visibility: 'event_only' };
   const [eventId, otherId] = await Promise.all([
     insertEvent(app.backend, unlisted),
@@ -77,7 +77,7 @@ test.each([
   ['after more than twelve hours', 'a', 12 * HOUR_MS + 1, null],
   ['after the clock was set back', 'a', -1, null],
   ['for another event', 'b', 0, null],
-])('a stored token used %s is deleted afterwards', async (_, eventId, elapsedMs, taken) => {
+])('a stored token used %s is deleted, whether it was valid or not', async (_, eventId, elapsedMs, taken) => {
   const keptAt = Date.now();
   const clock = jest.spyOn(Date, 'now').mockReturnValue(keptAt);
   await storePendingUnlistedInviteSecret('a', WRONG_TOKEN);
