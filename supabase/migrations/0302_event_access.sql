@@ -103,7 +103,8 @@ begin
   return p_event.awaits_change_review and private.is_event_guest(p_event.id, p_event.created_by, 'private', p_user_id);
 end $$;
 
--- Whether the id belongs to a published hospitality listing. It has a room like an event's, which is open to everyone.
+-- Whether the id belongs to a published hospitality listing. Such a listing has a room like an event's, but the room is
+-- open to everyone.
 create function private.is_open_listing(p_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -144,8 +145,8 @@ begin
 end $$;
 
 -- Whether the member sees an author's posts, plans, broadcasts and audio rooms at an event. Unless the event is public,
--- both must be able to take part. Otherwise the author could learn who the guests are after the event has turned
--- private. A review of changes to the event doesn't interrupt this.
+-- both must be able to take part. Otherwise, an author who lost access when the event turned private could learn from
+-- likes and comments who the guests are. A review of changes to the event doesn't interrupt this.
 create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -1,4 +1,4 @@
--- How many people have an RSVP to an event and how many are there now, and the pulse score that is computed from this.
+-- How many people have an RSVP to an event, how many are there now, and the event's pulse score.
 
 -- Zero if the event is over, cancelled or postponed, even while some of its check-ins haven't expired.
 create function private.here_now_count(p_event_id uuid) returns integer

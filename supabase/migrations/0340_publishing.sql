@@ -125,8 +125,8 @@ begin
         where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
 end $$;
 
--- Finds the upload of a cover that another event of the same creator also uses. This happens after an event was copied.
--- The upload is then linked to this event too, so that its file stays when the other event is deleted.
+-- Finds the upload of the event's cover, if another event of the same creator uses the same cover, as after copying an
+-- event. The upload is then linked to both events, so that deleting one of them doesn't delete the file.
 create function private.find_shown_cover(p_event public.watch_events) returns uuid
 language sql stable set search_path = '' as $$
   select creator_media_asset_id from public.watch_events

@@ -36,7 +36,8 @@ create table public.content_comments (
   content_id uuid not null,
   parent_comment_id uuid references public.content_comments (id) on delete set null,
   body text not null default '' check (char_length(body) <= 4000),
-  -- A type without an address is a photo that waits for its review. Only the server sets the address and the path.
+  -- A comment with a photo has a `media_type`. Its `media_url` is null until the photo has passed review. Only the
+  -- server sets `media_url` and `media_object_path`.
   media_type text check (media_type in ('image', 'gif')),
   media_url text,
   media_object_path text unique,

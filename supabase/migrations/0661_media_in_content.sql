@@ -131,8 +131,8 @@ create index watch_events_cover_idx on public.watch_events (creator_media_asset_
   where creator_media_asset_id is not null;
 
 -- Writes the address of a processed file into all of the owner's events that use the file as their cover. The address
--- is "asset:<id>" unless the file is public. An event refers only to its newest upload, so an older one can't replace
--- it.
+-- is "asset:<id>" unless the file is public. An event refers only to its newest upload, so an older upload can't
+-- replace the cover.
 create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
 returns void
 language sql set search_path = '' as $$

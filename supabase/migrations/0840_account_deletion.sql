@@ -89,8 +89,8 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- The subjects by which `user_follows` may refer to the profiles that the member created. A subject's key is the
--- profile's id, or its name if nobody else has that name. Each of these rows also has a copy of the name, which must
--- not outlive the account.
+-- profile's id, or its name if nobody else has that name. Each row of `user_follows` also has a copy of the name, which
+-- must be deleted with the account.
 create function private.follows_of_own_entities(p_user_id uuid)
 returns table (subject_type text, subject_key text, subject_name text)
 language sql stable set search_path = '' as $$
