@@ -28,7 +28,10 @@ interface GateOptions {
   returnPath: ReauthenticationReturnPath;
 }
 
-/** Allows a sensitive action only if the member has recently confirmed their identity with a code from their e-mail. */
+/**
+ * Allows a sensitive action only if the member has recently confirmed their identity by e-mail. Members without an
+ * e-mail address don't have to.
+ */
 export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions) {
   const action = actionLabel ?? t('auth.reauth.thisAction');
   const { userId, email } = useAuthSessionStore((state) => state.session);

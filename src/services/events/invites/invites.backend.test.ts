@@ -120,7 +120,7 @@ test('a removed host cannot return with their own token', async () => {
   expect(await canOpen(eventId)).toBe(false);
 });
 
-test('the text about an invite to a private event comes from the database, and only the invited member can accept or decline', async () => {
+test('the database writes the notification about an invite to a private event, and only the invited member can accept the invite', async () => {
   await app.backend.sql(
     `insert into profiles (id, display_name) values ($1, 'Maya'), ($2, 'Diego')
      on conflict (id) do update set display_name = excluded.display_name`,
