@@ -128,7 +128,7 @@ test('presence shows arrivals, updates and lost connections', async () => {
   await eventually(() => expect(second.presenceState()).toEqual({}));
 });
 
-test("only members who are named in a private channel's policies can join it and send messages", async () => {
+test("a private channel's policies decide who can join it and who can send messages", async () => {
   const topic = `den:${ana.id}:${ben.id}`;
   const config = { private: true, broadcast: { ack: true } };
   const stranger = await backend.createMember();

@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import type { BackendKit } from './backendKit';
 
-/** Waits until the REST API knows the current database schema. */
+/** Makes the REST API and the change feeds use the current database schema. Call this after adding tables. */
 export async function reloadSchema(backend: BackendKit): Promise<void> {
   const marker = `marker_${randomUUID().replaceAll('-', '')}`;
   await backend.sql(`create function public.${marker}() returns void language sql as '';

@@ -57,7 +57,7 @@ test('signing out during the check prevents the write', async () => {
   expect(await notesOf(member.id)).toEqual([]);
 });
 
-test('each refusal has its own code', async () => {
+test('each cause of a failed write has its own error code', async () => {
   const other = await app.backend.createMember();
   await app.signOut();
   expect(await writeNote('guest')).toMatchObject({ error: { code: 'AUTH_REQUIRED' } });

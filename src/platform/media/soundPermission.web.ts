@@ -1,6 +1,6 @@
 /**
- * Browsers refuse to play sound until the member has touched the page, for example after a reload. So this waits for a
- * touch.
+ * After a reload, for example, browsers refuse to play sound until the member uses the page. So this waits for the
+ * first click or key press.
  */
 export function whenSoundIsAllowed(run: () => void): () => void {
   if (navigator.userActivation?.hasBeenActive !== false) {
