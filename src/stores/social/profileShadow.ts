@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** The member's own recent changes to another person, shown until the lists are reloaded. */
+/** The member's latest changes to following, blocking and muting a person. They override loaded data until sign-out. */
 export type ProfileShadow = { isFollowing?: boolean; isBlocked?: boolean; isMuted?: boolean };
 
 const NO_OVERRIDES: ProfileShadow = {};
@@ -15,7 +15,7 @@ export function useProfileShadow(userId: string): ProfileShadow {
   return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
 }
 
-/** Updates the changes to match a newer list, because a follow can also be made or removed on another device. */
+/** Corrects `isFollowing` to match a newer list, because a follow can also be made or removed on another device. */
 export function correctFollowShadows(followedUserIds: ReadonlySet<string>): void {
   for (const [userId, { isFollowing }] of Object.entries(useShadows.getState())) {
     const isListed = followedUserIds.has(userId);
