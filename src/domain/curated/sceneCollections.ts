@@ -64,7 +64,7 @@ function fitsCategory(event: DiscoveryEvent, category: SceneCollectionCategory):
   return getMapEventDiscoveryLenses(event).includes(category);
 }
 
-/** Puts events with a new category and a new venue first. */
+/** Selects events from as many categories and venues as possible, and keeps their order. */
 export function buildVariedPreview(
   events: readonly DiscoveryEvent[],
   limit = PREVIEW_SIZE,

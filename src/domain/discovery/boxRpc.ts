@@ -11,8 +11,8 @@ const EVENT_IDS_BBOX_RPC_RECHECK_MS = 30 * SECOND_MS;
 type ProcedureMissingMark = { until: number };
 
 /**
- * For each client, marks that the backend lacks the procedure. The client then doesn't call the procedure again for a
- * while.
+ * Remembers for each client that the backend lacks `get_event_ids_in_bbox`, so that the app doesn't call this procedure
+ * again for a while.
  */
 const eventIdsMissingMarks = new WeakMap<object, ProcedureMissingMark>();
 

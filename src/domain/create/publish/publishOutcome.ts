@@ -30,7 +30,7 @@ export type CreatePublishOutcome = {
   captureMode?: CapturedMediaPublishMode;
   contentKind?: 'story' | 'clip';
   mediaType?: 'image' | 'video';
-  /** The local file, set until the uploaded file can be shown. */
+  /** The local file of a capture, which can be shown before its upload is ready. */
   mediaUrl?: string;
   caption?: string;
   creatorName?: string;

@@ -18,7 +18,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 export type HomeTextFilter = {
   searchQuery?: string;
   searchCategory?: SearchCategory | null;
-  /** If this and `sceneSearchLocation` are set, they are used instead of `searchQuery`. */
+  /** If this and `sceneSearchLocation` are set, `searchQuery` is only compared with the events' titles. */
   sceneSearchParsed?: SceneSearchParsedQuery | null;
   sceneSearchLocation?: SceneSearchLocation | null;
   originCoordinates?: Coordinates | null;

@@ -20,7 +20,7 @@ type SectionOptions = {
   timeZone: string;
   now?: Date;
   limit?: number;
-  /** If absent, each section keeps the order of the events. */
+  /** If absent, the events aren't ranked for the member. */
   weights?: UserDiscoveryWeights;
   rankingSeed?: string;
   dismissedKeys?: ReadonlySet<string>;

@@ -32,7 +32,10 @@ function repeatKeyOf(item: Item): unknown {
   return `${item.actorUserId}:${target}:${Math.floor(time / REPEAT_BUCKET_MS)}`;
 }
 
-/** Groups a member's scenes within 45 minutes of their newest one. Leaves out scenes that can't be played. */
+/**
+ * Groups each member's scenes. A group contains its newest scene and those from the 45 minutes before. Leaves out
+ * scenes that can't be played.
+ */
 export function groupFollowingSceneActivity(
   items: readonly Item[],
   stories: readonly StoryItem[],
