@@ -72,7 +72,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           <EventCreateExtrasDetails payload={event.sourcePayload} />
           {isAhead && <EventPracticalActions event={event} />}
           {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onAskAboutCover} />}
-          {/* These sections load late. They come last, so that they don't push a button above them. */}
+          {/* These sections load late. They come last, so that they don't move the buttons of the other sections. */}
           {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
           <EventArtistLineupSection
             eventId={eventId}

@@ -37,8 +37,8 @@ interface FollowingCardProps {
 const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.overlayStrong];
 
 /**
- * An event with the name of its followed source. The texts are over the event's picture, or on a plain card if there is
- * no picture.
+ * An event with the name of its source, such as a venue or a team. The texts are over the event's picture, or on a plain
+ * card if there is no picture.
  */
 export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
   const styles = useEditionStyles(sheet);

@@ -49,7 +49,7 @@ const names = () => screen.queryAllByTestId('name').map(({ props }) => props.chi
 const reachEnd = () => act(async () => fireEvent(screen.getByTestId('people-rows'), 'endReached'));
 const retry = () => act(async () => fireEvent.press(screen.getByText('Try again')));
 
-// The list renders further rows after a timeout.
+// Use fake timers, because the list renders further rows after a timeout.
 beforeEach(async () => {
   jest.useFakeTimers();
   isOnline = true;

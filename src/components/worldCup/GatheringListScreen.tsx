@@ -29,7 +29,7 @@ interface GatheringListScreenProps<Tab extends string> {
   list: WhereToWatchList;
   /** Returns a text with the number of results in the tab. */
   formatSummary: (count: number) => string;
-  /** The prefix for the test ids on this screen. */
+  /** The prefix for the test ids on this screen, except those of the rows. */
   testID: string;
   rowTestID: string;
 }

@@ -29,7 +29,7 @@ interface CreateFlowLayoutProps {
   testID: string;
 }
 
-/** The frame of one step in a create flow. Its main button is never disabled: pressing it shows what is missing. */
+/** The frame of one step in a create flow. If something is missing, pressing the main button shows what it is. */
 export function CreateFlowLayout({
   title,
   subtitle,

@@ -11,7 +11,7 @@ interface DecisionStripProps extends EventDiscoveryDecisionSignals {
   showGoingIntentNote?: boolean;
 }
 
-/** Shows music, crowd and admission, each marked as unconfirmed if the listing doesn't mention it. */
+/** Shows the music if it is known, and says what isn't confirmed about the crowd and the admission. */
 export function EventDiscoveryDecisionStrip({
   music,
   hasTicketInformation,

@@ -34,8 +34,8 @@ export function FilterSheet({ visible, title, sections, onReset, onClose, ...pro
   const { height } = useResponsive();
   const room = Math.max(0, height - useSafeAreaInsets().top - 8);
 
-  // Scroll to the advanced block when it opens. It is below the visible part, so the press would seem to do
-  // nothing.
+  // Scroll to the advanced block when it opens. Otherwise, it could stay below the visible part, and the press would
+  // seem to do nothing.
   const body = useRef<ScrollView>(null);
   const heightBeforeOpening = useRef<number>(null);
   const bodyHeight = useRef(0);

@@ -28,7 +28,10 @@ const AVATAR_SIZE = 28;
 
 type AuthorProps = {
   isMe: boolean;
-  /** For example "Ana, Today". Phones read it before each part of a message, because they don't announce groups. */
+  /**
+   * For example "Ana, Today". A phone's screen reader reads this text before each part of a message, because it doesn't
+   * announce groups.
+   */
   writtenBy: string;
 };
 

@@ -79,8 +79,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         maxToRenderPerBatch={10}
         windowSize={9}
         removeClippedSubviews={false}
-        // A thread of plain texts contains no focusable control, so make the list itself focusable for
-        // scrolling by keyboard.
+        // Make the list focusable, so that the arrow keys scroll it.
         tabIndex={0}
         {...invertedListKeys}
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}

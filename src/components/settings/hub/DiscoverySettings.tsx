@@ -18,7 +18,7 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { UpForRandomToggle } from './UpForRandomToggle';
 
-/** Settings that decide which events and scenes the member sees. */
+/** Settings that decide which events and scenes the member sees, and who can see the member's profile. */
 export function DiscoverySettings({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();

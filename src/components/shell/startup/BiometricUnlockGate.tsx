@@ -41,7 +41,7 @@ function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock:
   const { t } = useAppTranslation();
   const [sensors, setSensors] = useState<BiometricType[]>([]);
   const [attempt, setAttempt] = useState<'none' | 'running' | 'refused'>('none');
-  // After any other reason for the lock, the member must sign in again.
+  // If the app is locked for any other reason, the member must sign in again.
   const canUnlock = reason === 'background_timeout';
 
   useEffect(() => void getSupportedBiometricTypes().then(setSensors), []);
