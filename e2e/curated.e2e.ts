@@ -85,7 +85,11 @@ test.describe('in Spanish', () => {
   });
 });
 
-test('home shows the guides of a city in each browsing mode', async ({ page, createMember, backend }) => {
+test('home shows a city’s guides in each browsing mode that has some, and says if a mode has none', async ({
+  page,
+  createMember,
+  backend,
+}) => {
   await storeSession(page, backend, await createMember(livingIn('London')));
   await page.goto('/');
   const guides = page.getByTestId('curated-discovery');

@@ -4,7 +4,7 @@ import { expectText, fill, press, switchAccount, textbox } from './support/entry
 import { chooseEvening, chooseVenue, COLD_LOAD, confirm, startEvent } from './support/eventEditor';
 import { expect, loseResponse, test } from './support/journey';
 
-test('an event with every field filled in survives a reload and a lost reply, and its page shows all fields', async ({
+test('an event with many details survives a reload and a lost reply, and its page shows the details', async ({
   page,
   backend,
   member,

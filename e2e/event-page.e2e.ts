@@ -339,7 +339,7 @@ test('the page shows the event’s approved moments, and opens one', async ({ pa
   await expect(page.getByTestId('media-viewer').locator('video')).toBeVisible();
 });
 
-test('a changed event leaves the lists until it is reviewed, and its guests keep the address until they cancel', async ({
+test('while a changed event is reviewed, strangers can’t open it, and its guests keep their places and the address', async ({
   page,
   member,
   backend,

@@ -170,7 +170,7 @@ test('a guest with companions is approved and gets the host’s update, and the 
   ).toHaveLength(1);
 });
 
-test('a room offers check-in only around its event, and lists who is here', async ({
+test('a room offers check-in only near the time of its event, and counts who is here', async ({
   page,
   context,
   member: _,

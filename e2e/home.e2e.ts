@@ -264,7 +264,7 @@ test('home shows events of a followed venue, a suggestion can be dismissed, and 
   }
 });
 
-test('during a trip, home shows the trip’s city, and ending the trip offline returns to the home city', async ({
+test('home shows the city of a planned trip, and ending the trip offline returns to the home city', async ({
   backend,
   createMember,
   openBrowser,
@@ -290,7 +290,7 @@ test('a trip with nothing on its dates offers the whole city', async ({ createMe
   await expect(page.getByTestId('home-events-empty-state')).toContainText(
     'Nothing in Miami on your dates yet',
   );
-  // The whole hero must scroll away, and not just a part of it.
+  // The feed must open below the hero, so that the message is visible.
   await expect(page.getByTestId('home-v6-discover-hero')).not.toBeInViewport();
   await page.getByRole('button', { name: 'See all of Miami' }).click();
   await expect(rowsOf(page).first()).toBeVisible();

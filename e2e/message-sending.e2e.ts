@@ -98,7 +98,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await expect(other.getByTestId('media-viewer')).toBeVisible();
 });
 
-test('an event that was cancelled after it was shared is shown as cancelled in the chat', async ({
+test('a shared event that was cancelled is marked as cancelled in the chat', async ({
   createMember,
   openBrowser,
   backend,
@@ -122,7 +122,7 @@ test('an event that was cancelled after it was shared is shown as cancelled in t
   await expect(page.getByTestId('shared-event')).toContainText(/Cancelled.*Rooftop Salsa.*Mirror Hall/s);
 });
 
-test('a failed message is retried or removed, and appears once; a draft is kept for its author alone', async ({
+test('a failed message can be sent again or edited, and appears once; a draft is kept for its author alone', async ({
   backend,
   createMember,
   openBrowser,

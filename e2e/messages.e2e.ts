@@ -255,7 +255,7 @@ test('the inbox and a thread say when they are loading, and when they could not 
   await expectHeading(page, name);
 });
 
-test('a guest who follows the host writes to them from the event', async ({
+test('a member who follows the host can open a chat with them from the event', async ({
   page,
   member,
   createMember,

@@ -4,7 +4,7 @@ import { expectText } from './support/entry';
 import { test } from './support/journey';
 import { uniqueName } from './support/members';
 
-test('notifications about a member’s event are in the reader’s language, and an event that was moved sends a new reminder', async ({
+test('a host is notified of RSVPs and comments, and gets a new reminder after moving the event', async ({
   page,
   member,
   backend,

@@ -94,7 +94,7 @@ test('badges earned at the same time share one card, and marking all as read cle
   await expect(bellDot(page)).toHaveCount(0);
 });
 
-test('the bell counts notifications that the settings hide, but only until the inbox is opened', async ({
+test('notifications that the settings hide are marked as read when the inbox is opened', async ({
   createMember,
   openBrowser,
   backend,

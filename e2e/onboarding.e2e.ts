@@ -137,7 +137,7 @@ test('a refused location leads to the city step, and the member is told why a ha
   }
 });
 
-test('a new member resumes in another browser, where the answers of the longer steps reach the profile', async ({
+test('a new member resumes onboarding in another browser, and all answers are saved in the profile', async ({
   page,
   backend,
   openBrowser,

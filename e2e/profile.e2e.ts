@@ -133,7 +133,7 @@ test('a profile that cannot be read offers to try again', async ({ page, member,
   expect(member.id).toBeTruthy();
 });
 
-test('the editor refuses invalid values, keeps an unsaved draft, and lets a member remove the last tribe', async ({
+test('the editor refuses invalid values, warns of unsaved changes, and lets a member remove the last tribe', async ({
   backend,
   createMember,
   openBrowser,

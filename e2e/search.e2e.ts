@@ -271,7 +271,7 @@ test('two events can be compared, saved and answered with an RSVP without leavin
   );
 });
 
-test('fresh scenes show on an event, without those that the viewer may not see', async ({
+test('a search result shows the event’s fresh scenes, except those that the viewer may not see', async ({
   page,
   member: _,
   createMember,

@@ -21,9 +21,7 @@ interface Form {
   /** The requests that fail at first and are slow afterwards. */
   reads: string;
   isShown: (page: Page) => ReturnType<Page['getByTestId']>;
-  /**
-   * `first` and `other` each save a different field. The first browser has opened the form before the other one saves.
-   */
+  /** `first` and `other` save different changes. The first browser has opened the form before the other one saves. */
   first: (page: Page) => Promise<unknown>;
   other: (page: Page) => Promise<unknown>;
   stored: string;

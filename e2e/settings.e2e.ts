@@ -25,7 +25,7 @@ async function proveIdentity(page: Page, backend: BackendKit, { email }: Member)
   await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
 }
 
-test('every row of the settings leads to a screen and back', async ({ page, member }) => {
+test('the rows of the settings lead to their screens and back', async ({ page, member }) => {
   expect(member.id).toBeTruthy();
   await page.goto('/settings');
   const screens = [
@@ -61,7 +61,7 @@ test('the setting “Mix it up” survives a reload, and is undone if the save f
   expect(member.id).toBeTruthy();
 });
 
-test('privacy settings take effect in another browser, and are undone when the backend refuses them', async ({
+test('privacy settings take effect in another browser, and are undone if they can’t be saved', async ({
   backend,
   createMember,
   member: viewer,

@@ -18,7 +18,7 @@ const RELOADED_PATHS = [
   '/pulse/activity', '/pulse/highlights', '/pulse/live', '/modal',
 ];
 
-test('a first visit shows the splash screen, the language choice and the welcome screen, but never the tabs', async ({
+test('a first visit leads to the language choice and the welcome screen, and never shows the tabs', async ({
   page,
 }) => {
   await page.addInitScript(() => {
@@ -49,7 +49,7 @@ test('a returning member opens on home, also with the backend down', async ({ pa
   await expect(page.getByTestId('startup-gate')).toBeHidden();
 });
 
-test('tabs keep their state, and back and reload work', async ({ page, member: _ }) => {
+test('tabs keep their state, Back works, and older links open home', async ({ page, member: _ }) => {
   await page.goto('/');
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill('jazz');

@@ -131,7 +131,7 @@ test('followed teams open their pages', async ({ page, backend, member }) => {
   }
 });
 
-test('in January, home leads to the Super Bowl parties, and after the Super Bowl to March Madness', async ({
+test('in January, home leads to the Super Bowl parties, and in March, Matchday leads to March Madness', async ({
   page,
   member: _,
   backend,
@@ -157,10 +157,7 @@ test('in January, home leads to the Super Bowl parties, and after the Super Bowl
   await expectHeading(page, 'March Madness 2027');
 });
 
-test('a link to Matchday opens it, even if the member has turned its tab off', async ({
-  page,
-  member: _,
-}) => {
+test('a link to Matchday opens it, even if home has no tab for it', async ({ page, member: _ }) => {
   await page.goto('/no-such-page');
   await press(page, 'Matchday');
   await expect(page.getByTestId('matchday-moments')).toBeVisible();

@@ -74,7 +74,7 @@ test('while the World Cup is on, home leads to its lists and to the parties of a
   await expect(matches.first()).toContainText('Tunisia');
 });
 
-test('staff can revive the tournament, and its lists distinguish an outage from an evening without events', async ({
+test('staff can revive the tournament, and its lists report an outage and offer a retry', async ({
   page,
   backend,
   member: _,
