@@ -14,7 +14,7 @@ export type EnergyBubble = {
   isSelected: boolean;
 };
 
-/** A glowing count at the centre of its place, with the place's name below. */
+/** A glowing marker. It shows a count with the place's name below, unless it is presented as a dot. */
 export function createEnergyBubble(bubble: EnergyBubble): HTMLElement {
   const { presentation, size, pulseLevel, name, count, unit, icon, ring, isSelected } = bubble;
   const isDot = presentation === 'dot';

@@ -80,8 +80,8 @@ function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlob
 }
 
 /**
- * Hides markers that overlap the page's edge or one of the app's controls. If two names overlap, only the name of the
- * upper marker is shown.
+ * Hides markers and names that overlap the page's edge or one of the app's controls. Also hides each `quiet` name that
+ * overlaps a country's label, a compact marker or the name of an upper marker.
  */
 function declutter(): void {
   const cores = [...document.querySelectorAll('.beacon-core, .country, .country-dot')];

@@ -153,7 +153,7 @@ test('all activity about a busy event gets the new title, and is hidden at once 
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 
-test('every follower is notified of a live broadcast, and a message is pushed before all of these', async () => {
+test('every follower is notified of a live broadcast, and the push for a message doesn’t wait for all of these', async () => {
   await backend.sql(
     `insert into notification_devices (user_id, expo_push_token, platform) select id, id::text, 'ios' from profiles`,
   );

@@ -31,7 +31,7 @@ it('lets guests read the cities, but no member can change them', async () => {
   expect(rename.error?.code).toBe('42501');
 });
 
-it('has the same cities as the app', async () => {
+it('stores the cities that the app supports, with the same details', async () => {
   const stored = await backend.sql(
     `select city_key, display_name, city_scope, parent_city_key, country, region, lat, lng, time_zone
        from public.discovery_cities order by discovery_priority`,

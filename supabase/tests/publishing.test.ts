@@ -53,13 +53,16 @@ test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   ['place', { venue_name: 'Zilker Park' }, true],
   ['start', { starts_at: hoursFromNow(30) }, false],
   ['capacity', { listed_capacity: 20, source_payload: { eventCapacity: '20' } }, false],
-])('only a new title, cover, link or place needs a new review (new %s)', async (_, update, isReviewed) => {
-  const id = await hostEvent();
+])(
+  'a new title, cover, link or place needs a review, but a new start or capacity doesn’t (new %s)',
+  async (_, update, isReviewed) => {
+    const id = await hostEvent();
 
-  await change(host, id, update);
+    await change(host, id, update);
 
-  expect((await read(stranger, id)) === null).toBe(isReviewed);
-});
+    expect((await read(stranger, id)) === null).toBe(isReviewed);
+  },
+);
 
 test('guests with a place keep it, with the room and the address, while a change is being reviewed', async () => {
   const id = await hostEvent({ visibility: 'event_only', source_payload: { location: HOME } });
@@ -150,7 +153,7 @@ test('an event that moves from a home to a park shows its guests only the park',
   expect(JSON.stringify(moved)).not.toMatch(/Oak|Zilker/);
 });
 
-test('an address that was typed by hand is kept by every later save, regardless of the earlier place', async () => {
+test('a place that was typed by hand is kept by later saves, and never gets the address of an earlier place', async () => {
   const byHand = { venue_name: '9 Elm Street', source_payload: { location: null } };
   const id = await hostEvent({ visibility: 'private', ...byHand });
   const exactPlace = async () => (await read(guest, id))?.exact;

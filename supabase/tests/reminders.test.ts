@@ -35,7 +35,7 @@ test("a team's fans are reminded of its match, unless they have switched that of
   }
 });
 
-test('a push about a start shows the minutes if there is less than an hour left', async () => {
+test('a reminder shows the minutes if the event starts in less than an hour', async () => {
   const ana = await join('Ana');
   for (const hours of [0.25, 3])
     await insertEvent(backend, { created_by: ana.id, starts_at: hoursFromNow(hours) });

@@ -270,7 +270,7 @@ test('a cancelled event has no checked-in guests any more', async () => {
   expect(await countHere()).toEqual([0, 0]);
 });
 
-test('deleting an account also deletes its RSVPs and events', async () => {
+test('a deleted member is no longer counted as a guest, but a guest whom they referred still is', async () => {
   const leaver = await backend.createMember();
   const [theirs, other] = await Promise.all([
     hostEvent({ created_by: leaver.id, visibility: 'private' }),

@@ -148,7 +148,7 @@ test("search finds discoverable members who aren't blocked, by name or by a city
   expect(await search('%%')).toEqual([]);
 });
 
-test('friends find a new member by name, to follow or invite them, but learn nothing else', async () => {
+test('other members find a new member by name, to follow or invite them, but learn nothing else', async () => {
   const [viewer, newcomer] = await Promise.all([
     createPerson('Viewer'),
     createPerson('Nadia Newcomer', { privacy_visibility: 'event_only', username: 'nadia_new' }, 'Tavira'),
