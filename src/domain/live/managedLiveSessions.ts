@@ -17,7 +17,10 @@ function isFalseStart({ status, clipCount, startedAt, endedAt }: Listed): boolea
   return endMs - startMs <= EMPTY_SESSION_MAX_MS;
 }
 
-/** Leaves out false starts. If a bad connection split a session into several, keeps only one of them. */
+/**
+ * Leaves out false starts. A bad connection can split a broadcast into several sessions. So if several ended sessions
+ * without clips started in the same city and minute, keeps only the first.
+ */
 export function filterLiveSessionsForManageDisplay<Session extends Listed>(sessions: readonly Session[]) {
   return uniqueBy(
     sessions.filter((session) => !isFalseStart(session)),

@@ -15,7 +15,7 @@ export function mapRadiusMeters(radiusId: MapRadiusId): number | null {
   return MAP_RADIUS_FILTERS.find(({ id }) => id === radiusId)?.meters ?? null;
 }
 
-/** The member's own position if the map is showing it, or else the middle of the view. */
+/** The member's position if it is within the radius of the view's middle. Otherwise, the middle of the view. */
 export function resolveMapRadiusOrigin(
   radiusId: MapRadiusId,
   viewCenter: Coordinates,

@@ -33,7 +33,7 @@ test.each([
   );
 });
 
-test('a storage address contains its object’s path', () => {
+test('the bucket and path of a file are read from its storage address', () => {
   expect(
     parseSupabaseStorageRef('https://x/storage/v1/object/sign/message-media/u/a%20b.jpg?token=t'),
   ).toEqual({

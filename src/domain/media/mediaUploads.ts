@@ -27,7 +27,7 @@ export type StoredMedia = { bucket: string; objectPath: string; contentType: str
 export type MediaUploadKind = 'avatar' | 'cover' | 'comment' | 'dm_image' | 'dm_voice' | 'dm_video';
 
 type MediaUploadRules = {
-  /** Decides which file types are accepted. */
+  /** Decides which file types are accepted, and the priority of the review. */
   surface: MediaUploadSurface;
   bucket: string;
   maxBytes: number;
@@ -46,7 +46,7 @@ type MediaUploadRules = {
   };
   /** For a file that is sent to review as soon as it is stored. If that fails, the file is removed again. */
   review?: {
-    /** The review's target is the member, except for a "conversation", whose id is the folder. */
+    /** If this is "conversation", the review is linked to the conversation. Otherwise, it is linked to the member. */
     targetType: string;
     /** Replaces the priority of the surface. */
     priority?: MediaReviewPriority;
@@ -75,7 +75,7 @@ function buildCommentMediaObjectPath(userId: string, item: string, extension: st
   return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
 }
 
-/** Sent directly to its conversation. Only members of the conversation can read its folder. */
+/** For files in messages. Members of the conversation can read a file as soon as its message is sent. */
 const MESSAGE_FILE = {
   bucket: MESSAGE_MEDIA_BUCKET,
   maxBytes: DM_IMAGE_MAX_BYTES,

@@ -6,7 +6,7 @@ const FRAME = { width: 240, height: 320 };
 const MIN_SIDE = 120;
 const VIDEO_FILE = /\.(mp4|mov|m4v|webm)(\?|$)/i;
 
-/** The size of a photo or video in the thread. Keeps the aspect ratio as far as it fits. */
+/** The size of a photo or video in the thread. Keeps the aspect ratio, unless a side would become too short. */
 export function fitMessageMedia({
   mediaWidth,
   mediaHeight,

@@ -10,7 +10,7 @@ import type { PulseContentKind } from './messageMetadata';
 
 const SCENE_REPLY_PENDING_INTENT = 'scene_reply';
 
-/** The comment was stored, but the message to its author failed. */
+/** The reply was stored as a comment, but the message to the scene's author failed. */
 export const SCENE_REPLY_COMMENT_ONLY = 'scene_reply_dm_unconfirmed_after_comment';
 
 /** The clip in the story. A reply is also posted as a comment on this clip. */

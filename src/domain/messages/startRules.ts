@@ -14,7 +14,8 @@ type StartContext = {
 };
 
 /**
- * Why the viewer can't start a chat with someone. Null for people whom the viewer follows or has already written to.
+ * Why the viewer can't start a chat with someone. Null if the viewer follows this person, if the two already have a
+ * chat, or if the backend will decide.
  */
 export function resolveDmBlockReason(
   targetUserId: string,

@@ -9,7 +9,7 @@ export type NotificationEventFacts = {
   startsAt: string | null;
 };
 
-/** Adds the current data of their events to the items. If an event was moved, its reminders change, too. */
+/** Adds an event's current data to the notifications about it. A reminder also gets the event's current start. */
 export function withEventFacts(
   items: readonly NotificationItem[],
   events: ReadonlyMap<string, NotificationEventFacts>,

@@ -8,7 +8,7 @@ type ActivityProof = Parameters<typeof isHeatingUpActivity>[0];
 
 export const HEATING_UP_MIN_EVENTS = 1;
 
-/** The events that have a notification in the inbox. */
+/** The events of all Pulse alerts and event notifications in the inbox. Ignores dismissed notifications. */
 export function resolveHeatingUpCandidates(
   items: readonly NotificationItem[],
 ): { eventId: string; notificationId: string }[] {

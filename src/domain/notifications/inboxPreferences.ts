@@ -166,8 +166,8 @@ export function rankNotificationsForTravelMode(
 }
 
 /**
- * Decides the order of items with the same time, for example from one announcement to many members. The trip has the
- * highest priority, then the teams, then the interests.
+ * Sorts by the trip first, then by the teams, then by the interests. The list sorts the items by date afterwards. So
+ * this order only remains for items with the same time.
  */
 export function rankNotifications(
   items: NotificationItem[],

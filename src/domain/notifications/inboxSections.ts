@@ -33,8 +33,8 @@ function daySectionOf({ createdAt }: NotificationItem, today: string): Notificat
 }
 
 /**
- * Invitations always count as urgent and come first. Otherwise a new item, or a reminder that they are unanswered,
- * could move their buttons while the member is tapping.
+ * Recent unread invitations count as urgent and come first. Otherwise, a new item could move their buttons while the
+ * member is tapping.
  */
 export function groupNotificationsByTime(
   items: readonly NotificationItem[],

@@ -99,7 +99,7 @@ function listActions(item: NotificationItem): NotificationAction[] {
   return [{ id: 'view-event', label, kind: 'secondary', route: '/event/[id]', params: { id: eventId } }];
 }
 
-/** The buttons under the item. Each has a valid target. */
+/** The buttons under the item. Leaves out buttons whose target isn't valid. */
 export function buildNotificationActions(item: NotificationItem): NotificationAction[] | undefined {
   const actions = listActions(item);
   return actions.length > 0 ? actions : undefined;

@@ -127,7 +127,7 @@ export function resolveNotificationDestination(item: NotificationItem): Notifica
   return resolveNotificationEntityProfileTarget(item) ?? link;
 }
 
-/** The target of a button. If the button has no valid target, uses the item's own target. */
+/** The target of a button. A button without a route opens the item's own target. */
 export function resolveNotificationActionDestination(
   item: NotificationItem,
   { route = '', params = {} }: NotificationAction,

@@ -29,7 +29,6 @@ export const notificationPriorityColor = {
 
 export type NotificationFilterContext = {
   followedUserIds?: ReadonlySet<string>;
-  /** If this is missing, events pass without a check. */
   eventMembership?: UserEventMembership;
   skipEventMembershipGate?: boolean;
 };
@@ -48,7 +47,7 @@ function concernsOwnEvent(item: NotificationItem, context: NotificationFilterCon
   return !context.eventMembership || isUserEventMember(context.eventMembership, eventId);
 }
 
-/** Each item belongs to exactly one filter. */
+/** Returns one filter for each item. The filter "all" also contains the item. */
 export function resolveNotificationFilterBucket(
   item: NotificationItem,
   context: NotificationFilterContext = {},
@@ -93,7 +92,7 @@ export function countsTowardPersonalUnreadBadge(item: NotificationItem): boolean
   return isPersonal(item) ?? (item.type !== 'following_activity' && item.type !== 'pulse_alert');
 }
 
-/** The number of unread items for the member in each filter. */
+/** Counts the unread personal items in each filter. */
 export function buildNotificationFilterCounts(
   items: readonly NotificationItem[],
   context: NotificationFilterContext = {},

@@ -10,7 +10,7 @@ export function notificationMetadataFromJson(value: unknown): NotificationMetada
   return isRecord(value) ? value : undefined;
 }
 
-/** A stable key that identifies the same notification. Its prefix names the kind. */
+/** Items with the same key report the same news. The prefix of the key names the kind of news. */
 export function readNotificationKey(metadata: NotificationMetadata | undefined): string | undefined {
   return trimToUndefined(metadata?.notification_key);
 }

@@ -13,8 +13,8 @@ const scenesOf = ({ metadata }: NotificationItem) =>
   Math.max(1, readStringList(metadata?.grouped_activity_ids).length);
 
 /**
- * Merges everything that a member posted within 45 minutes before their newest scene into one card, whatever the
- * subject.
+ * Merges the scenes that a member posted within 45 minutes into one card, whatever their subjects. Scenes that are more
+ * than a day old keep their own cards.
  */
 export function groupFollowingSceneNotifications(
   items: readonly NotificationItem[],

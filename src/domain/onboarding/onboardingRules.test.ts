@@ -31,7 +31,7 @@ it('resumes at an existing step, even if the step’s number or link is invalid'
   ]);
 });
 
-it('fills missing profile fields from the local answers', () => {
+it('doesn’t ask for a name and username if the profile and the local answers together have valid ones', () => {
   const profile = { id: 'member', fanPassport: { displayName: 'Ana', username: '' } };
   const needsBasicsWith = (handle: string) =>
     resolveNeedsIdentityBasicsAfterAuth({ profile, localState: { handle } });
@@ -40,7 +40,7 @@ it('fills missing profile fields from the local answers', () => {
   expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
 });
 
-it('makes an empty public profile more private, and a returning member’s profile only if they chose so', () => {
+it('makes an empty public profile more private, and a filled one only if the member chose "private"', () => {
   const build = (profileVisibility: ProfileVisibility, interestClusters: ProfileInterestCluster[] = []) =>
     ensureProfileUserShape({ privacy: { profileVisibility }, interestClusters }, 'member');
   const music = [mapPresetOnboardingInterest({ id: 'music', label: 'Music', category: 'music' })];

@@ -58,7 +58,6 @@ export const resolveWorldCupHostCityContinueRoute = () => routeOf('world-cup-tea
 export const resolveWorldCupTeamsContinueRoute = () => routeOf('fan-passport-preview');
 export const resolveWorldCupPreferencesContinueRoute = () => routeOf('fan-passport-preview');
 
-/** Teams and preferences are set up on the same screen. */
 export function shouldShowWorldCupTeamsSetup(state: Pick<OnboardingState, 'worldCupModeEnabled'>): boolean {
   return state.worldCupModeEnabled;
 }

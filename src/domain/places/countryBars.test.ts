@@ -9,7 +9,7 @@ import {
 
 beforeAll(() => initI18n('en'));
 
-it('has a header and an empty text for every filter, and no header over an empty list', () => {
+it('gives every filter a header, and a text in place of the header if the list is empty', () => {
   for (const { id } of COUNTRY_BAR_FILTERS) {
     const { title, body } = buildCountryBarEmptyCopy(id);
     expect(buildCountryBarListHeader(id, 3)).toContain('3');

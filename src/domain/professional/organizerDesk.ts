@@ -18,7 +18,7 @@ export type OrganizerDeskIdentity = {
   viaMembership: boolean;
 };
 
-/** Figures for the last 30 days. A null value is shown as a dash. */
+/** Figures for the last 30 days, except `followers`, which is the total. A null value is shown as a dash. */
 export type OrganizerPrivateDesk = Record<
   | 'rsvps'
   | 'saves'
@@ -86,7 +86,7 @@ export function selectOrganizerPerformanceEvents<
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
 }
 
-/** Events that haven't started and weren't cancelled, soonest first. */
+/** Events that haven't started and weren't cancelled or postponed, soonest first. */
 export function selectUpcomingPulseEvents<Event extends { startsAt: string | null; takesPlace?: boolean }>(
   events: readonly Event[],
   now: number = currentTime(),

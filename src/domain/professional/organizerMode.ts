@@ -33,7 +33,7 @@ export const ORGANIZER_PUBLIC_SURFACES = [
   'schedule',
 ] as const;
 
-/** The steps from one event to the next, with the organizer's action for each step. */
+/** The steps from one event to the next. `action` is null if the organizer has nothing to do in a step. */
 export const ORGANIZER_LOOP = [
   { id: 'promote', action: 'create' },
   { id: 'engage', action: null },

@@ -31,8 +31,8 @@ export function isGenericBrandDisplayName(name: MaybeText): boolean {
 const STAND_INS = new Set(['Someone', 'User']);
 
 /**
- * Replaces a missing or hidden name with "member" in the reader's language. Real names are never translated, not even
- * one like Jordan, which is also a country.
+ * Translates a placeholder such as "Oravine member" or "Someone". Real names are never translated, not even one like
+ * Jordan, which is also a country.
  */
 export function localizeMemberName(name: string, translate: Translate): string {
   if (isGenericBrandDisplayName(name)) return translate('known.oravineMember');

@@ -61,8 +61,8 @@ export function withoutRequestWords(query: string): string {
 }
 
 /**
- * Returns a test for names that the query contains. The query must equal the name, or have several words that are all
- * part of the name.
+ * Returns a function that tells whether the query means something with a given name. The query must equal the name, or
+ * have several words that are all in the name.
  */
 export function createNameTest(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);

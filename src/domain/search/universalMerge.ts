@@ -167,7 +167,7 @@ export function sortArtistsByUpcoming(artists: readonly ResultOf<'artist'>[]): R
   return sortByDescending(artists, ({ upcomingEventCount }) => upcomingEventCount);
 }
 
-/** Returns the sections in order. Artists come first only if the query names one with upcoming events. */
+/** Returns the sections in order. Artists come before events only if the query names one with upcoming events. */
 export function orderUniversalSearchSections(
   present: ReadonlySet<GlobalSearchResult['type']>,
   artists: readonly ResultOf<'artist'>[],

@@ -69,7 +69,6 @@ function resolvePhase(host: LiveHostUiInput): LiveHostPhase {
   return host.roomConnected === false ? 'idle' : 'live';
 }
 
-/** The label and action of the host's button. */
 export function resolveLiveHostUiState(host: LiveHostUiInput): LiveHostUiState {
   const phase = resolvePhase(host);
   const [title, buttonLabel] = PHASES[phase];

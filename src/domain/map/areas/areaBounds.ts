@@ -37,7 +37,10 @@ const DRAWN_BOUNDS = new Map<string, AreaBounds>([
   ['south-beach', [-80.146, 25.763, -80.125, 25.798]],
 ]);
 
-/** Points on a shore. Without them, these places would be nearer to a neighbourhood across the water. */
+/**
+ * Points near a shore. Without them, a place beside one of these points would be assigned to a neighbourhood across the
+ * water.
+ */
 const SHORE_LANDMARKS = [
   { cityKey: 'bronx', lat: 40.8296, lng: -73.9262 },
   { cityKey: 'bronx', lat: 40.858, lng: -73.911 },

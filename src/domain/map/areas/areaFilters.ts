@@ -65,8 +65,8 @@ function toChip(area: MarketArea, count: number): MapAreaFilter {
 }
 
 /**
- * Every city of the metro. The chosen city also lists its neighbourhoods that have events or places, or that are
- * chosen.
+ * One chip for all areas, and one for each city of the metro. The chosen city is followed by its neighbourhoods with
+ * events or places. A chosen neighbourhood is listed even if it has none.
  */
 export function buildMapAreaFilters({
   backendCityKey,

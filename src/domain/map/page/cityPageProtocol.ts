@@ -63,7 +63,7 @@ export type CityMapPagePayload = {
   flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
   pins: CityMapPinItem[];
   clusters: CityMapClusterItem[];
-  /** Flying there shows all the clusters, whatever the shape of the screen. */
+  /** If true and `flyTo` is set, the map flies to a view that contains all clusters. */
   framesClusters: boolean;
   route: LngLatTuple[];
   /** A searched spot, marked while the map shows it. */

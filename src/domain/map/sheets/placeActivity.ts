@@ -84,7 +84,10 @@ export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string
     .map(({ type, text }) => translateSummary(type, text));
 }
 
-/** Builds the lines from public rows, newest first: a count for each kind of activity, then up to two summaries. */
+/**
+ * Builds a line with the count for each kind of activity, then up to two summaries. Expects only public rows, with the
+ * newest row first.
+ */
 export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[] {
   const counted = rows.filter((row) => isOneOf(countedTypeOf(row), COUNTED_TYPES) && !isCancellation(row));
   const counts = Array.from(groupBy(counted, countedTypeOf)).flatMap(

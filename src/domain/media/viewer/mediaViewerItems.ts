@@ -28,7 +28,7 @@ export function readMediaViewerItems(text: string | undefined): MediaViewerItem[
     }));
 }
 
-/** The route to the viewer with all items, opened at this one. */
+/** The route to the media viewer. The viewer contains all items, and first shows the one with `openedId`. */
 export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedId: string) {
   const index = items.findIndex(({ id }) => id === openedId);
   return {

@@ -71,7 +71,7 @@ export const PLACE_REQUEST_DUPLICATE_TITLE = 'Already in review';
 export const PLACE_REQUEST_DUPLICATE_MESSAGE =
   'We already have this place in review. Your request was attached.';
 
-/** Requests about an existing place, instead of requests to add a place. */
+/** The messages after requests about an existing place. All other requests share one message. */
 const FOLLOW_UP_MESSAGES: Partial<Record<PlaceRequestType, string>> = {
   event_place_request: PLACE_REQUEST_EVENT_DISCOVERY_SUCCESS_MESSAGE,
   correction_request: PLACE_REQUEST_CORRECTION_SUCCESS_MESSAGE,

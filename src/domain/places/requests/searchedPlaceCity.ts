@@ -6,7 +6,10 @@ import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 
 const MAX_DISTANCE_KM = 80;
 
-/** The city around a searched place. If there is none, the city that the search names, wherever the member is. */
+/**
+ * The nearest city that the app knows. If that city is too far from the searched place, returns the place's own city
+ * name, or the name of the place if it has none.
+ */
 export function resolveSearchedPlaceCity({ lat, lng, name, cityName }: MapSearchFlyTarget): {
   cityKey: string;
   cityName: string;

@@ -60,7 +60,7 @@ function formatMapPlaceFanPassportLine(match: FanPassportInterestMatch): string 
     return t('map.fanPassportLines.verifiedVenue');
   if (reason === 'city_context') return localizeStoredCityName(match.label, null);
   const label = localizeSceneLabel(match.label, t);
-  // For a team, insert the name into a sentence.
+  // Insert the name of a team, a supporter group or a league into a sentence.
   return isKeyOf(LINE_BY_REASON, reason)
     ? t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label, team: label })
     : label;

@@ -16,8 +16,8 @@ type OwnEvents = Pick<Profile, 'goingEvents' | 'maybeEvents' | 'ownedEvents' | '
 const startOf = ({ date }: ProfileEventSummary) => parseInstant(date) ?? 0;
 
 /**
- * Groups the member's events by what they do there. Events that they hosted are past once they have ended, newest
- * first.
+ * Groups the member's events. An event that the member hosts moves from `created` to `past` once it has ended. Past
+ * events are sorted newest first.
  */
 export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,

@@ -20,7 +20,10 @@ function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserP
 export const resolvePublicSceneIdentity = (profile: PublicUserProfile, t: Translate) =>
   resolveSceneIdentityTitle({ ...profile.fanPulse, ...resolvePublicTastes(profile) }, t);
 
-/** The interests and tribes that the member shares with the viewer, and their share of both lists. */
+/**
+ * Lists the interests and tribes that the viewer and the member have in common. `matchPercent` says how many percent of
+ * all their interests and tribes these are.
+ */
 export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
   const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
   const { interests, tribes } = resolvePublicTastes(profile);

@@ -6,7 +6,10 @@ import type { Wording } from './questionWords';
 
 // The subjects of events, such as jazz, the kinds of place, and the qualities of both, such as "cheap".
 
-/** Names of soccer clubs. Leaves out names that usually mean a city, such as "Barcelona" and "Orlando City". */
+/**
+ * Names of soccer clubs. Leaves out names of one word and names that end in "City". Names such as "Barcelona" and
+ * "Orlando City" usually mean the city.
+ */
 export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(label).join(' ')).filter(
   (name) => name.includes(' ') && !name.endsWith(' city'),
 );

@@ -74,7 +74,7 @@ const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
-/** The vibe for each meaning whose name differs from the vibe's. */
+/** The vibes of meanings that aren't qualities. A quality such as "outdoor" is itself a vibe. */
 const VIBES: Partial<Record<Meaning, string>> = {
   rooftop: 'rooftop',
   watching: 'watch_party',

@@ -119,7 +119,7 @@ export function getSceneSearchEmptyCopy(
     parsed: SceneSearchParsedQuery;
     location: SceneSearchLocation;
     query?: string;
-    /** Whether similar events are shown below. The text must not say that there is nothing then. */
+    /** If true, similar events are shown below. So the text must not say that there is nothing. */
     hasClosest?: boolean;
   },
   t: Translate = translate,
@@ -146,7 +146,10 @@ export function getSceneSearchEmptyCopy(
   };
 }
 
-/** Suggests another search: the same at any time tonight, or all events tonight. */
+/**
+ * Suggests another search. For "tonight", this is the same search at any time. For "now" and "this weekend", it is the
+ * same search for tonight. For all others, it is all events tonight.
+ */
 export function getSceneSearchBroadenQuery(
   query: string,
   { timeFilter }: SceneSearchParsedQuery,

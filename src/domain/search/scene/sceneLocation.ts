@@ -78,7 +78,7 @@ export function resolveSceneSearchLocation(
 
 /**
  * Returns the point from which distances are measured. This is the member's position, or the city's centre if the
- * member is elsewhere.
+ * member is elsewhere or their position is unknown.
  */
 export function resolveSceneSearchOrigin(location: SceneSearchLocation): Coordinates | null {
   const city = getSupportedCity(location.backendCityKey);

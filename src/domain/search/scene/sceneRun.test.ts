@@ -174,7 +174,7 @@ test('an event is not a market just because its district is called one', () => {
   expect(found.mapEvents).toEqual([market]);
 });
 
-test('a sports bar shows any team’s game', () => {
+test('a search for a team’s game finds any sports bar', () => {
   const place = { id: 'tap', name: 'The Tap', venueType: 'sports_bar', cityKey: 'nyc-new-jersey' };
   const found = search('bar para ver a los Gigantes', NEW_YORK, { events: [jazz], places: [place] });
   expect(found.bestMatches).toMatchObject([{ type: 'venue', name: 'The Tap' }]);
