@@ -101,7 +101,7 @@ export function isProvenLiveNow(input: LiveStatusInput, nowMs = currentTime()): 
   );
 }
 
-/** A looser test, for filters and local items: any sign of being live is enough. */
+/** A looser test than `isProvenLiveNow`: any sign of being live is enough, such as people who are there. */
 export function isLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return isOngoing(input, nowMs) && hasActiveLiveSignal(input);
 }

@@ -11,7 +11,7 @@ test('a higher score gets a stronger label', () => {
   ]);
 });
 
-test('an area needs people to get the strongest label, and no crowd raises a score above 100', () => {
+test('listed events and spots alone don’t give an area the strongest label, and its score stays between 0 and 100', () => {
   const listings = { supplyEventCount: 1e6, supplySpotCount: 1e6 };
   expect(pulseScoreToLabel(calculateAreaPulseScore(listings))).toBe('hot');
   expect(calculateAreaPulseScore({ ...listings, checkinVelocity: 1e6, topVenueScores: [100, 100] })).toBe(

@@ -76,7 +76,7 @@ it('labels only the tile of a live video as live', () => {
   expect(tiles.map(resolvePulseClipSourceLabel)).toEqual(['Live now', 'Hot nearby', 'Pulse Highlights']);
 });
 
-it('puts "live" in a strip’s title only while one of its clips is live, in any language', async () => {
+it('puts "live" in a Spanish strip title only while one of the strip’s clips is live', async () => {
   await initI18n('es');
   const titleOf = (isLive: boolean) =>
     resolvePulseHighlightStripTitle(t('pulse.tabs.live_now.liveStripTitle'), [{ isLive }]);

@@ -4,7 +4,7 @@ import { parseUrl } from '@/core/text/url';
 export type NativeShareContent = { title: string; message: string };
 
 const SINGLE_HTTPS_URL = /^https:\/\/\S+$/i;
-/** Any control character except a tab or a line break. */
+/** Any ASCII control character (codes 0 to 31) except a tab or a line break. */
 const CONTROL_CHARACTER = /[^\t\n\r -\uffff]/;
 const PRIVATE_HOST = /^https:\/\/(localhost|127\.0\.0\.1|10\.\d+\.\d+\.\d+|192\.168\.\d+\.\d+)/i;
 const BARE_DOMAIN = /^[a-z0-9.-]+\.[a-z]{2,}([/:?#].*)?$/i;
@@ -21,7 +21,7 @@ export function isSafeShareText(text: string): boolean {
   return !/bplist00|file:\/\//i.test(text) && !CONTROL_CHARACTER.test(text);
 }
 
-/** Checks everything that is passed to the system's share sheet. The link is part of the message. */
+/** Checks the link and the message for the system's share sheet, and makes sure that the message contains the link. */
 export function buildNativeShareContent(share: NativeShareContent & { url: string }): NativeShareContent {
   const url = share.url.trim();
   const message = share.message.trim();

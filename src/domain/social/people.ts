@@ -7,7 +7,7 @@ import type { ListedMember } from '@/domain/profile/listedMember';
 export type DiscoverableProfile = ListedMember & {
   city: string | null;
   primaryTeam: string | null;
-  /** Whether the member accepts messages from the viewer. Undefined if the person comes from another list. */
+  /** Whether the member accepts messages from the viewer. Undefined if the query didn't return this. */
   canMessage?: boolean;
 };
 

@@ -31,7 +31,7 @@ test('a matchday covers the next 48 hours, 14 days with `randomMatchday`, or the
   expect(idsOf(filterYearRoundMatchdayEvents(events, NOW, { dateWindow }))).toEqual(['in-336-0', 'in-336-1']);
 });
 
-test('the coming-up list starts after the first two days', () => {
+test('the coming-up list has the events that start within a week, but not within the next two days', () => {
   const events = [partyIn(168), partyIn(168, 1), partyIn(48), partyIn(48, 1)];
   expect(idsOf(selectMatchdayComingUpEvents(events, NOW))).toEqual(['in-48-1', 'in-168-0']);
   expect(selectMatchdayComingUpEvents(events, NOW, 0)).toEqual([]);

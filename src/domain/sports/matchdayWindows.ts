@@ -13,7 +13,7 @@ export const MATCHDAY_COMING_UP_HORIZON_MS = 7 * DAY_MS;
 export const MATCHDAY_COMING_UP_LIMIT = 10;
 
 interface MatchdayWindow {
-  /** If set, the days of a trip replace the next hours. */
+  /** The days of a trip. If set, they replace the usual window of 2 or 14 days from now. */
   dateWindow?: TravelDateWindow | null;
   timeZone?: string | null;
   randomMatchday?: boolean;
@@ -40,7 +40,7 @@ export function filterYearRoundMatchdayEvents(
   return events.filter((event) => isYearRoundMatchdayEvent(event, now, window));
 }
 
-/** The events after the first two days, the soonest first. */
+/** The sports events that start within a week, but not within the next two days. The soonest is first. */
 export function selectMatchdayComingUpEvents(
   events: readonly DiscoveryEvent[],
   now = currentDate(),

@@ -14,7 +14,10 @@ export interface SeasonalExperienceConfig {
   endsAt: string;
 }
 
-/** False forces the experience to be archived, and true forces it to be active. With null, the dates decide. */
+/**
+ * False archives the experience. True keeps it active after its end, but doesn't start it early. With null, only the
+ * dates decide.
+ */
 export function getSeasonalExperienceOverride({ id }: SeasonalExperienceConfig): boolean | null {
   if (isRemoteFlagEnabled(`${id}_force_archived`, false)) return false;
   return isRemoteFlagEnabled(`${id}_force_active`, false) ? true : null;

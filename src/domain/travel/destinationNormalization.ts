@@ -77,7 +77,7 @@ function agreesWithTrip(city: DiscoveryCity, trip: TravelModeState): boolean {
 
 function findRegistryCity(trip: TravelModeState): DiscoveryCity | undefined {
   const name = foldWords(trip.city);
-  // Compare only the city for these names, because Tijuana is in Baja California, too.
+  // Look for these names only in the trip's city, not in its state, because Tijuana is in Baja California, too.
   if (containsAnyWholePhrase(name, ROSARITO_PHRASES)) return getSupportedDiscoveryCity('rosarito');
   const known = citiesByAlias.get(name)?.find(({ city }) => agreesWithTrip(city, trip))?.city;
   if (known || !name) return known;

@@ -31,7 +31,7 @@ function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string 
   if (start === null) return false;
 
   const end = parseInstant(event.endTime ?? event.endsAt) ?? start;
-  // An event that ends at midnight isn't on the next day.
+  // An event that ends at midnight doesn't count as an event of the next day.
   const lastMoment = end > start ? end - 1 : end;
   return (
     getCalendarDayKey(start, timeZone) <= window.endDate &&

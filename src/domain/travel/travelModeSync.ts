@@ -55,7 +55,10 @@ export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelMo
 
 const nameDestination = ({ cityKey, city }: TravelModeState) => cityKey ?? city;
 
-/** Merges this device's edits into the newest trip. Null if another device has changed the same fields. */
+/**
+ * Merges this device's edits into the newest trip. Null if another device has changed the same fields. Also null if
+ * travel mode was off before the edits, or is off now.
+ */
 export function rebaseTripEdits(
   newest: TravelModeState,
   before: TravelModeState,

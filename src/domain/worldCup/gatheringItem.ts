@@ -103,7 +103,7 @@ export function scoreGatheringItemForYou(
   return score;
 }
 
-/** Also finds a team by its name if an item has only its code. */
+/** Also finds an item by the name of its team, even if the item contains only the team's code. */
 export function searchGatheringItems(items: readonly GatheringItem[], query: string): GatheringItem[] {
   const wanted = foldText(query).trim();
   return items.filter(({ title, subtitle, cityName, teamCode = '' }) => {

@@ -42,7 +42,7 @@ interface WorldCupHomeCounts {
   watchPartyCount: number;
   watchPartiesTonight: number;
   officialFanZoneCount: number;
-  /** The number of teams whose supporters have an event or a place. */
+  /** The number of teams that the events around the member are about. */
   supporterSceneCount: number;
 }
 
@@ -67,7 +67,7 @@ export interface WorldCupHomeSummary {
   liveSupporterEvents: DiscoveryEvent[];
   fanEvents: DiscoveryEvent[];
   counts: WorldCupHomeCounts;
-  /** Sentences with news about the member's teams. */
+  /** Sentences with news about the member's teams and city. */
   personalizedLiveBullets: string[];
 }
 
@@ -153,7 +153,10 @@ function describeGatherings({ events, now }: BulletInput, team: string, metro: s
   return [joinLine(text, trimToNull(first.venue.name))];
 }
 
-/** The titles of the backend's alerts that are about one of these teams. */
+/**
+ * The titles of the alerts for these teams. An alert without a team counts if it is about an event, or if it is about a
+ * place and names one of the teams.
+ */
 function listTeamAlerts(rows: readonly WorldCupHubCacheRow[], teams: readonly string[]): string[] {
   const labels = teams.flatMap((code) => getWorldCupTeamByCode(code)?.label.toLowerCase() ?? []);
   const isAboutTeams = (row: WorldCupHubCacheRow, title: string) =>

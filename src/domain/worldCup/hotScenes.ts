@@ -38,7 +38,8 @@ function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undef
 }
 
 /**
- * The busiest scenes, with the member's own teams first. Editors can raise a scene and write the reason that it shows.
+ * The busiest scenes, with the member's own teams first. Editors can raise a scene and write the reason shown on its
+ * card.
  */
 export function rankHotSceneCards(
   cards: readonly WorldCupCard[],

@@ -64,7 +64,10 @@ export function enrichMatchSummaries(
   });
 }
 
-/** Sorts matches of the member's teams first, then matches in their city, then live matches. */
+/**
+ * Sorts matches of the member's teams first, then matches in their city, then live matches. For a member without teams,
+ * live matches come first.
+ */
 export function sortMatchSummariesByTeamPreference(
   summaries: readonly WorldCupMatchSummary[],
   preferences: WorldCupTeamPreferenceInput,

@@ -29,7 +29,7 @@ export interface WhereToWatchList {
 const isPlace = ({ sourceType }: GatheringItem) => sourceType !== 'event' && sourceType !== 'country_hub';
 const firstFilled = (...lists: GatheringItem[][]) => lists.find((list) => list.length > 0) ?? [];
 
-/** The tab's own watch parties, and the items that it shows if there are none. */
+/** `own` has the entries that belong to the tab. `items` has the entries to show, even if none belong to the tab. */
 function listTab(tab: WhereToWatchTab, { parties, fallbacks }: Finds, input: WhereToWatchInput) {
   const { preferences, now = currentDate() } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
@@ -97,7 +97,10 @@ export function collectWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatc
   };
 }
 
-/** The watch parties for one match. If there are none, good places in its host city. */
+/**
+ * The watch parties for one match. If there are none, lists other parties of its two teams, and then good places,
+ * starting with the host city of the match.
+ */
 export function listWhereToWatchMatch(
   match: WorldCupMatch,
   input: Pick<WhereToWatchInput, 'events' | 'places' | 'cityKey' | 'now'>,

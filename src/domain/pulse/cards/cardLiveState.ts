@@ -24,7 +24,10 @@ export function isLiveNowPulseCard(card: PulseCard, nowMs = currentTime()): bool
   return isLiveNow(pulseCardToLiveStatusInput(card), nowMs);
 }
 
-/** A card stays live only if its broadcast is proven. The card of an event that is over loses all heat flags. */
+/**
+ * Marks the card as live only if its broadcast is proven. Removes all heat flags if the event has ended or is no longer
+ * public.
+ */
 export function reconcilePulseCardLiveState(card: PulseCard, nowMs = currentTime()): PulseCard {
   const input = pulseCardToLiveStatusInput(card);
   return isOngoing(input, nowMs)

@@ -25,7 +25,7 @@ const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
 
 const OPEN_STATUSES = ['live', 'starting_soon', 'scheduled'];
 
-/** The viewer's own events in the city. The backend's list is loaded too rarely to include a new event. */
+/** The viewer's own events in the city. The list from the backend may not include a new event yet. */
 function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): PulseCard[] {
   return events.flatMap((managed) => {
     const { backendEventId } = managed;
@@ -58,7 +58,7 @@ function withoutUnprovenLiveFlag(card: PulseCard, nowMs: number): PulseCard {
   return card.isLive && isUnproven ? { ...card, isLive: false } : card;
 }
 
-/** Adds each broadcast to its event's card, or else to the card of the event that is on at its venue right now. */
+/** Marks an event as live if it has a broadcast, or if it is on right now and its venue has one. */
 export function enrichPulseCardsWithLiveSessions(
   cards: Cards,
   sessionTiles: readonly PulseLiveClip[],
@@ -93,7 +93,8 @@ export function enrichPulseCardsWithLiveSessions(
 }
 
 /**
- * Mentions on other sites raise an event's rank. If the event has no score or guests yet, its card also describes them.
+ * Mentions on other sites raise an event's rank. If the event has no score and nobody is going yet, the text of its
+ * card describes these mentions.
  */
 export function applyExternalSocialSignalsToPulseCards(
   cards: Cards,

@@ -19,7 +19,7 @@ export function withoutEventsOf(
   return cards.filter(({ eventId }) => !shownIds.has(eventId));
 }
 
-/** A score that is highest for the earliest start, and lowest for none. */
+/** A score that is highest for the earliest start, and lowest for a card without a start. */
 export const earliness = (card: PulseCard) => -(parseInstant(card.startsAt) ?? Infinity);
 
 export const sortByStart = (cards: readonly PulseCard[]) => sortByDescending(cards, earliness);

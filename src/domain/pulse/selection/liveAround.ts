@@ -105,7 +105,7 @@ function describeMomentum(
   return isTrending || pulseScore.tier === 'trending' ? 'rising' : null;
 }
 
-/** The content of a card in the "now" strip. */
+/** The status, place and counts that the card of an event shows. */
 export function describePulseAhoraCare(card: PulseCard, nowMs = currentTime()): PulseAhoraCare {
   const statusKind = resolvePulseTimeKind(card, nowMs);
   const clockKind = statusKind && (statusKind === 'starting_soon' ? 'starts' : 'ends');

@@ -93,7 +93,10 @@ function mentionsCity(
     .some((signal) => signal.length >= MIN_CITY_SIGNAL_LENGTH && containsWholePhrase(text, signal));
 }
 
-/** Official videos are stored under many cities. So a video needs a second link to the city, besides its key. */
+/**
+ * Official YouTube videos are stored under many cities. So except for fan videos, a YouTube video needs more than a
+ * matching city key: an event, a place, a match in the city or a text that names the city.
+ */
 export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: CityReference): boolean {
   const cityKey = trimToLowerCase(anchor.cityKey);
   if (!cityKey || trimToLowerCase(moment.cityKey) !== cityKey) return false;

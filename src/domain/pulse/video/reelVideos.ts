@@ -72,8 +72,8 @@ export function mapVideoMomentsToReelVideos(moments: readonly VideoMoment[]): Yo
 }
 
 /**
- * Reads the videos that an address names. Anyone can write such an address, so links are built from the video's id
- * instead.
+ * Reads the videos from the address of the reel. Anyone can write such an address, so this ignores the links in it and
+ * builds new ones from the video ids.
  */
 export function readReelVideos(text: string | undefined): YoutubeVideoSignal[] {
   return readArray(parseJson(text)).flatMap((entry) => {

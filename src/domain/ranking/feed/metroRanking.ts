@@ -126,7 +126,10 @@ export function scoreMetroDiscoveryEvent({
   return { item: event, tier, distanceMiles, score, worthTheTrip };
 }
 
-/** Nearest first. Includes events from the far side of the metro only if they are worth the trip. */
+/**
+ * Sorts by a score that depends mostly on the distance. Includes events from the far side of the metro only if they are
+ * worth the trip.
+ */
 export function rankMetroDiscoveryEvents(input: Anchor & { events: readonly DiscoveryEvent[] }) {
   const anchor = resolveAnchor(input);
   const ranked = input.events

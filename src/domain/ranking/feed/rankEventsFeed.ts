@@ -27,7 +27,7 @@ import {
 } from './personalizedRanking';
 import { applyDiscoverySourceDiversity, DISCOVERY_FIRST_PAGE_SIZE } from './providerDiversity';
 
-/** A signal is missing if it didn't load in time. The feed never waits for signals. */
+/** A signal is missing if it didn't load in time. */
 export interface FeedSignals {
   social?: readonly EventSocialSignal[];
   trending?: readonly CityTrendingSignal[];
@@ -78,7 +78,10 @@ export type FeedRankResult = PersonalizedRankResult & {
   explain: (event: DiscoveryEvent) => ReturnType<typeof scoreParts>;
 };
 
-/** Sorts one page of the home feed: by distance, then by the member's taste and signals, then by provider. */
+/**
+ * Sorts one page of the home feed by distance, the member's taste and the signals. Events in the chosen area come
+ * first. On the first page, providers take turns.
+ */
 export function rankEventsFeed(
   page: readonly DiscoveryEvent[],
   { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,

@@ -4,7 +4,7 @@ import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 
 import { joinLowerCase } from './sceneTarget';
 
-/** "FC Barcelona" is also called "barcelona". */
+/** Leaves out "FC" at the start, so that a text about "Juárez" matches FC Juárez. */
 export function clubNames(code: string): string[] {
   const label = getClubTeamByCode(code)?.label.toLowerCase();
   if (!label) return [];

@@ -37,7 +37,9 @@ export const FAN_PASSPORT_INTEREST_BOOST = {
   city: 8,
   verified: 4,
 } as const;
-/** Limits the total boost of all other interests, so that it never outweighs the member's own team. */
+/**
+ * Limits the total boost of all interests except teams, so that they never outweigh the member's primary national team.
+ */
 export const FAN_PASSPORT_SECONDARY_BOOST_CAP = 40;
 
 type WordTable = Readonly<Record<string, readonly string[]>>;

@@ -25,7 +25,9 @@ function suggestedUserToFollow({
   return buildSuggestion('user', userId, { displayName, subtitle, avatarUrl, reason, score, isVerified });
 }
 
-/** The same venue, team, organizer or artist can have several keys, so these are compared by name. */
+/**
+ * The same venue, team, organizer or artist can have several keys, so suggestions of these kinds are compared by name.
+ */
 export function suggestionIdentity({
   id,
   entityKind,

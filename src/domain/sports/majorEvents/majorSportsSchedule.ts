@@ -12,7 +12,7 @@ export type MajorSportsScheduleRow = Omit<MajorEventFixture, 'hostCityKey' | 'ho
   hostCityKey?: string | null;
   homeScore?: number | null;
   awayScore?: number | null;
-  /** The time of its start is a placeholder. */
+  /** True if the time in `kickoffIso` is only a placeholder. */
   startTimeTbd?: boolean;
 };
 
@@ -95,7 +95,10 @@ export function organizeMajorSportsSchedule(
   };
 }
 
-/** Games between teams have no picture of their own. */
+/**
+ * The picture of the row or its venue, or else a general one for the sport. The page of a league's season doesn't use
+ * the general one.
+ */
 export function resolveMajorSportsScheduleImage(
   { experience, sport }: MajorEvent,
   row: MajorSportsScheduleRow,

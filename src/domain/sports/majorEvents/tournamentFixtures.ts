@@ -1,4 +1,4 @@
-// Tournaments that have no draw yet: an opening match, a final and placeholders for the teams.
+// Events whose teams aren't decided yet. Each lists only one or two matches, with "TBD" in place of the teams.
 import { fixtureLookup, teamLookup, type MajorEventFixture, type MajorEventTeam } from './majorEvent';
 
 const UNDRAWN = { status: 'scheduled', homeTeam: 'TBD', awayTeam: 'TBD' };

@@ -103,7 +103,7 @@ export function resolveProfileTeamPreferences(sources: TeamPreferenceSources): P
     primaryClubTeamCode: teams.primaryClubTeam?.code,
     followedClubTeamCodes: codesOf(teams.clubTeams),
     teamAlertSettings: stored?.teamAlertSettings,
-    // These preferences also count for a member without any team.
+    // The sport preferences also count for a member without any team.
     rankingInput: {
       ...resolveFanPassportRankingInput(teams, source),
       sportPreferences: stored?.sportPreferences,

@@ -24,7 +24,10 @@ const TOURNAMENT_REWRITES: Rewrites = [
   [/\bon\s+youtube\b/gi, ''],
 ];
 
-/** In a title, a match replaces the whole text. In a description, it replaces only the matching words. */
+/**
+ * If a pattern matches a title, the replacement becomes the whole title. In a description, it replaces only the
+ * matching words.
+ */
 const HEADLINE_REWRITES: Rewrites = [
   [/nba\s+parade\s+for\s+new\s+york\s+knicks/gi, 'NYC basketball parade fan meetup'],
   [/world\s*cup\s+watch\s+party/gi, 'Matchday watch party'],

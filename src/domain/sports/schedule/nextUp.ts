@@ -57,7 +57,7 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
   return [...matches].sort((a, b) => startOf(a) - startOf(b));
 }
 
-/** Whether the match is live or still to come. A postponed match is neither. */
+/** Whether the match is still to come or may be in progress. False for a postponed match. */
 export function isStillAhead(match: ScheduleMatch, now: Instant = currentTime()): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
   if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);

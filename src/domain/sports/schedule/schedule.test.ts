@@ -66,7 +66,7 @@ test('teams are compared by id if both sides have one, and by whole words otherw
   expect(canonicalMatchdayTeamId({ ...BILLS, label: 'Bills' })).toBeNull();
 });
 
-test('the next match is the earliest fixture that is live or began at most two hours ago', () => {
+test('the next match is the earliest one that is still to come, is live, or began at most two hours ago', () => {
   const at = (hours: number) => toIso(NOW + hours * HOUR_MS);
   const matches = [
     fixture('later', { kickoffAt: at(5) }),

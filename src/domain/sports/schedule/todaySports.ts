@@ -19,7 +19,7 @@ export interface TodayGameFields {
   homeTeam: string;
   awayTeam: string;
   startsAt: string;
-  /** The time of its start is a placeholder. */
+  /** True if the time in `startsAt` is only a placeholder. */
   startTimeTbd?: boolean;
   status: string;
   venueName?: string;

@@ -24,7 +24,7 @@ export function resolveWorldCup2026Status(now?: Instant): SeasonalExperienceStat
   return getSeasonalExperienceStatus(WORLD_CUP_2026_CONFIG, now);
 }
 
-/** Whether the World Cup campaign is on. Every check in the app uses this function. */
+/** Whether the World Cup campaign is on. */
 export function isWorldCupEntryPointsEnabled(now?: Instant): boolean {
   return isSeasonalExperienceEntryPointEnabled(resolveWorldCup2026Status(now));
 }

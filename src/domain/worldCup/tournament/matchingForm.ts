@@ -1,4 +1,7 @@
-/** Lower case, with other characters replaced by single spaces. Punctuation at the end becomes a trailing space. */
+/**
+ * Lower case, with one space for each run of characters other than a–z and 0–9. So punctuation at the end becomes a
+ * trailing space.
+ */
 export function toMatchingForm(text: string): string {
   return text
     .trim()

@@ -62,7 +62,7 @@ export function findPlacesForTeamScene<Place extends ScenePlace>(
   return inCity(filterWorldCupWatchPlaces(hosts, events), cityKey);
 }
 
-/** How many people are at the team's gatherings now. */
+/** Adds up the people who are at the team's gatherings now and the recent check-ins there. */
 export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: MaybeText): number {
   return findEventsForTeamScene(teamCode, events, cityKey)
     .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])

@@ -46,7 +46,7 @@ test.each([
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
   expect(getMatchdayMatches(new Date(2026, 5, 29))).toEqual([]);
-  // Where it is already tomorrow, tonight's last match is still on.
+  // The last match of June 11 is still on at this time, even where June 12 has already begun.
   expect(ids(getMatchdayMatches(new Date('2026-06-12T03:30:00Z')))).toEqual(['wc2026-001', 'wc2026-002']);
   const moved = moveWorldCupMatches(new Map([['wc2026-001', Date.parse('2026-06-20T19:00:00Z')]]));
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1), moved))).toEqual(['wc2026-002']);
