@@ -88,7 +88,7 @@ export function hasActiveLiveSignal(input: LiveStatusInput): boolean {
   );
 }
 
-/** A broadcast is running, with a fresh heartbeat. */
+/** Whether a broadcast is running. Its session must have a fresh heartbeat, or have only just begun. */
 export function isProvenLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return (
     isOngoing(input, nowMs) &&

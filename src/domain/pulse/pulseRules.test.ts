@@ -42,7 +42,7 @@ it.each([
   expect(isEnded(input, NOW)).toBe(ended);
 });
 
-it('takes only a fresh heartbeat as proof of a broadcast', () => {
+it('takes a fresh heartbeat as proof of a broadcast, but not a live flag or people who are there', () => {
   const session = { liveStatus: 'live', liveSessionStartedAt: ago(HOUR_MS) };
   expect(isProvenLiveNow({ ...session, lastHeartbeatAt: ago(29 * MINUTE_MS) }, NOW)).toBe(true);
   expect(isProvenLiveNow({ ...session, lastHeartbeatAt: ago(30 * MINUTE_MS) }, NOW)).toBe(false);

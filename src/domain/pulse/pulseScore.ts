@@ -13,7 +13,7 @@ import { isDeleted, isEnded, type LiveStatusInput } from './liveStatus';
 export type PulseScore = {
   value: number;
   trend: 'up' | 'flat' | 'down';
-  /** Absent when the event has no signal at all. */
+  /** Absent if the event has neither a score nor people. */
   source?: 'canonical' | 'estimate' | 'unavailable';
   /** Set only with a score from the backend. */
   tier?: EventPulseTier;

@@ -19,7 +19,7 @@ export function listActorNames(metadata: UnknownRecord): unknown[] {
   ];
 }
 
-/** Reads a row of `pulse_activity`, with either spelling of its keys. */
+/** Reads a row of `pulse_activity`, with keys in snake_case or camelCase. */
 export function readActivityRow(row: UnknownRecord) {
   const metadata = readRecord(row.metadata);
   return {

@@ -18,7 +18,8 @@ import {
   rsvpActivityPairKey,
 } from './activityTypes';
 
-// Shows a line only if other records confirm it: a real title, a named member and a current RSVP.
+// Shows a line only if the event has a real title and the member has a name. If the line says that the member is going
+// or interested, they must also have a current RSVP.
 
 export type RsvpActivityJoinContext = {
   profilesByUserId: ReadonlyMap<string, ActorProfile>;

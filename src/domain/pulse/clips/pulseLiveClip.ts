@@ -28,7 +28,7 @@ export type PulseClipVideo = {
 /** A tile: a member's clip or story, a live session, a video, or an event in place of a clip. */
 export type PulseLiveClip = {
   id: string;
-  /** The author's text, or else a word for the kind of clip. */
+  /** For a member's clip, its caption or a substitute, such as "Scene". */
   title: string;
   /** The author's text. */
   caption?: string;
@@ -43,7 +43,7 @@ export type PulseLiveClip = {
   /** A member's own upload that is public and has passed its review. */
   publicDiscoveryEligible?: boolean;
   derivedFromEvent?: boolean;
-  /** True if people are going to the event that the tile shows. */
+  /** True if people are at the event that the tile shows, or are going to it. */
   hasCrowd?: boolean;
   youtube?: PulseClipVideo;
 
