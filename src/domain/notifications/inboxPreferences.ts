@@ -67,7 +67,7 @@ export function isWorldCupNotification({ title, body, contextLine, entity }: Not
   return containsAny([title, body, contextLine, entity?.name].join(' ').toLowerCase(), WORLD_CUP_PHRASES);
 }
 
-/** These notifications are personal, so they are shown wherever the member is. */
+/** These notifications are personal or about the app. So they are shown wherever the member is. */
 export function isTravelDestinationFilterExempt({ type, metadata }: NotificationItem): boolean {
   return (
     TRAVEL_EXEMPT_TYPES.includes(type) ||

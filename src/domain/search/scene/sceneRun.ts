@@ -231,7 +231,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     (parsed.placeKinds.includes('theater') ||
       parsed.genres.length > 0 ||
       (namesTime(parsed) && parsed.timeFilter !== 'now'));
-  // The ranking points only decide between events that are otherwise equal.
+  // The ranking points count very little. They decide between events that are otherwise about equal.
   const scoredEvents = rankScoredItems(
     events.map((event, index) => ({
       result: buildEventSearchResult(event),
