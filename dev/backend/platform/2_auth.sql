@@ -55,7 +55,8 @@ create table auth.sessions (
 );
 create index on auth.sessions (user_id);
 
--- The other tables exist only in this backend. Secrets are stored only as keyed digests.
+-- The local Auth service has its own tables from here on. Hosted projects have different ones. Secrets are stored only
+-- as keyed digests.
 create table auth.refresh_tokens (
   digest text primary key,
   session_id uuid not null references auth.sessions on delete cascade,
