@@ -21,7 +21,6 @@ export type AudioRoomParticipant = {
   roomId: string;
   userId: string;
   role: AudioRoomRole;
-  /** Null while the member's hand isn't raised. */
   handRaisedAt: string | null;
   muted: boolean;
   joinedAt: string | null;

@@ -28,7 +28,6 @@ type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null 
 
 const DEFAULT_AUTHENTICATED_ACCOUNT_PERSONA = 'real_user';
 
-/** Demo data is switched off, so no account can use it. */
 const ENABLE_DEMO_DATA = false;
 
 export function isDemoDataEnabled(): boolean {
@@ -84,7 +83,6 @@ export function classifyAccountPersona(evidence: PersonaEvidence): AccountPerson
       ]);
 }
 
-/** For callers that have only the session. */
 export function classifyAccountPersonaFromSession({
   isAuthenticated,
   email,

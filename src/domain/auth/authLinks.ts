@@ -48,9 +48,6 @@ function collectParams(read: (name: string) => unknown): AuthCallbackParams {
   return params;
 }
 
-/**
- * If a parameter is in both the query and the fragment, the query's value wins, unless the query repeats the parameter.
- */
 export function authParamsFromUrl(url: string): AuthCallbackParams {
   const [address = '', fragmentText = ''] = url.split('#');
   const query = new URLSearchParams(/\?(.*)/.exec(address)?.[1] ?? '');
@@ -58,7 +55,7 @@ export function authParamsFromUrl(url: string): AuthCallbackParams {
   return collectParams((name) => (query.getAll(name).length === 1 && query.get(name)) || fragment.get(name));
 }
 
-/** The router returns a list for a repeated parameter. This uses its first value. */
+/** The router returns a list for a repeated parameter. */
 export function authParamsFromRoute(routeParams: Record<string, unknown>): AuthCallbackParams {
   return collectParams((name) => [routeParams[name]].flat()[0]);
 }

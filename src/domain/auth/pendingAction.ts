@@ -28,7 +28,6 @@ export type AuthActionType = (typeof AUTH_ACTION_TYPES)[number];
 
 export type AuthAction = { type: AuthActionType; targetId?: string; payload?: UnknownRecord };
 
-/** The action that a guest started before they were asked to sign in. */
 export type PendingAuthAction = AuthAction & {
   createdAt: string;
   /**
@@ -36,7 +35,6 @@ export type PendingAuthAction = AuthAction & {
    * they started.
    */
   isPromised?: boolean;
-  /** True if the guest signed in to a new account and must still enter their name. */
   awaitsName?: boolean;
 };
 
@@ -45,7 +43,6 @@ export type EventHref = {
   params: { id: string; invite?: string; emailInvite?: string };
 };
 
-/** The screen that opens to continue an action after signing in. */
 export type ResumedHref = EventHref | { pathname: '/thread/[id]'; params: { id: string } };
 
 const LIFETIME_MS = 12 * HOUR_MS;
@@ -85,7 +82,6 @@ export function showsMemberName({ type, payload, isPromised }: PendingAuthAction
   return type === 'send_message' || (isPromised === true && !leadsToScreen && !INVITE_ACTIONS.includes(type));
 }
 
-/** The title of the event for which a guest is signing in. Undefined if they chose "Not now". */
 export function readPromisedEventTitle(action: PendingAuthAction | null): string | undefined {
   if (!action?.isPromised || isPendingAuthActionExpired(action)) return undefined;
   return trimToUndefined(action.payload?.eventTitle);

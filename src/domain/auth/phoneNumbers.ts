@@ -13,7 +13,6 @@ function country(code: CountryCode, name: string): PhoneCountry {
 
 const UNITED_STATES = country('US', 'United States');
 
-/** Sorted by name. */
 const PHONE_COUNTRIES = [
   country('AR', 'Argentina'),
   country('AU', 'Australia'),

@@ -27,7 +27,6 @@ export function classifyProfileRepairFailure(code: string | undefined, message =
   return code === 'profile_unavailable' || isAuthNetworkError(message) ? 'network' : 'failed';
 }
 
-/** The text for a failed repair. The backend's own message is never shown, only written to the error report. */
 export function resolveProfileRepairErrorCopy(
   failure: ProfileRepairFailure,
   mode: 'unavailable' | undefined,

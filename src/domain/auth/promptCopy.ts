@@ -6,7 +6,6 @@ import { isOneOf } from '@/core/values/read';
 
 import { AUTH_ACTION_TYPES, type PendingAuthAction } from './pendingAction';
 
-/** Explains why a guest must sign in, depending on the action that they started. */
 export function getLocalizedAuthPromptCopy(kind: string | null | undefined, translate: Translate) {
   const knownKind = isOneOf(kind, AUTH_ACTION_TYPES) ? kind : 'rsvp';
   const key = kind ? knownKind : 'default';

@@ -15,7 +15,6 @@ export type Comment = {
   contentType: CommentContentType;
   contentId: string;
   parentCommentId: string | null;
-  /** Empty if the comment has only media. */
   body: string;
   mediaUrl: string | null;
   mediaType: 'image' | 'gif' | null;

@@ -2,7 +2,6 @@ import { keepSame } from '@/core/values/edits';
 
 import { type Comment, type CommentTarget, getCommentKey, isOptimisticComment } from './comment';
 
-/** Finds the optimistic comment that an incoming row confirms. */
 export function findMatchingOptimisticComment(
   comments: readonly Comment[],
   incoming: Comment,
@@ -23,7 +22,7 @@ export function findMatchingOptimisticComment(
   );
 }
 
-/** Oldest first. Comments that are still being sent come last, whatever the device's clock says. */
+/** Comments that are still being sent come last, whatever the device's clock says. */
 export function selectCommentsForContent(comments: readonly Comment[], target: CommentTarget): Comment[] {
   return comments
     .filter(
@@ -60,10 +59,7 @@ export function mergeCommentPage(
   return [...kept, ...page.map((row) => keepSame(held.get(row.id), row))];
 }
 
-/**
- * Replaces an optimistic comment with its confirmed row, at the same position. Keeps the author's details if the row
- * lacks them.
- */
+/** The confirmed row may lack the author's details. */
 export function confirmComment(
   comments: readonly Comment[],
   optimistic: Comment,

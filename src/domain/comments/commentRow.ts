@@ -4,7 +4,6 @@ import { isOneOf, readNumber, readRecord } from '@/core/values/read';
 
 import { type Comment, COMMENT_CONTENT_TYPES } from './comment';
 
-/** Reads a row from a query or a live update. Null for a row that can't be shown. */
 export function mapCommentRow(value: unknown): Comment | null {
   const row = readRecord(value);
   const [id, userId, contentId] = [row.id, row.user_id, row.content_id].map(trimToNull);

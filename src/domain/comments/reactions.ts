@@ -3,7 +3,6 @@ import { groupBy } from '@/core/values/lists';
 export const COMMON_COMMENT_REACTIONS: readonly string[] = ['🔥', '👏', '😂', '🙌', '❤️'];
 
 export type ReactionSummary = { reaction: string; count: number; reactedByMe: boolean };
-/** How many times a comment received one reaction. */
 export type ReactionCount = ReactionSummary & { commentId: string };
 export type ReactionsByComment = Readonly<Record<string, readonly ReactionSummary[]>>;
 
@@ -12,7 +11,6 @@ function position(reaction: string): number {
   return index < 0 ? COMMON_COMMENT_REACTIONS.length : index;
 }
 
-/** The common reactions come first, in a fixed order. The others are sorted by count. */
 export function aggregateCommentReactions(counts: readonly ReactionCount[]): ReactionsByComment {
   const ordered = [...counts].sort(
     (a, b) => position(a.reaction) - position(b.reaction) || b.count - a.count,

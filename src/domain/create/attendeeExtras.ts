@@ -3,7 +3,6 @@ import { readArray, readRecord, readStringList } from '@/core/values/read';
 
 import { type GuestTextExtras, TEXT_EXTRAS } from './textExtras';
 
-/** The extra details of an event that its guests can read. Each field is present only if the host set it. */
 export type CreateEventAttendeeExtras = GuestTextExtras & { coHostNames?: string[] };
 
 export function readCreateEventAttendeeExtras(sourcePayload: unknown): CreateEventAttendeeExtras {

@@ -1,6 +1,5 @@
 import { isOneOf } from '@/core/values/read';
 
-/** The canvas edits a new event, a saved draft, a published event or a copy of an event. */
 export const CREATE_CANVAS_MODES = ['CREATE_NEW', 'EDIT_DRAFT', 'EDIT_PUBLISHED', 'DUPLICATE'] as const;
 export type CreateCanvasMode = (typeof CREATE_CANVAS_MODES)[number];
 

@@ -149,7 +149,6 @@ export function categoryShowsTeamField(category: MaybeCategory): boolean {
   return category === 'sports' || category === 'watch_party';
 }
 
-/** In the general flow, only World Cup watch parties must name a place and a match. */
 function categoryRequires(
   field: CreateFieldKey,
   category: MaybeCategory,

@@ -16,7 +16,6 @@ export type CreateCoHostPerson = {
 type MaybeList = readonly CreateCoHostPerson[] | undefined;
 type CoHostFields = { coHostPeople?: CreateCoHostPerson[]; coHosts?: string };
 
-/** "@Ana" and "ana" are one name. */
 const nameKey = (name: string | undefined) => trimToEmpty(name).replace(/^@/, '').toLowerCase();
 
 export function parseCreateCoHosts(text: string | undefined): string[] {
@@ -33,7 +32,6 @@ export function serializeCreateCoHosts(names: readonly string[]): string {
     .join(', ');
 }
 
-/** The people to show and edit. If `coHostPeople` is empty, reads their names from the text in `coHosts`. */
 export function resolveCreateCoHostPeople({
   coHostPeople = [],
   coHosts,
@@ -43,7 +41,6 @@ export function resolveCreateCoHostPeople({
     : parseCreateCoHosts(coHosts).map((displayName) => ({ userId: '', displayName }));
 }
 
-/** The patch that sets `coHostPeople` and `coHosts` to the same people. */
 export function serializeCreateCoHostPeople(people: CreateCoHostPerson[]): Required<CoHostFields> {
   return {
     coHostPeople: people,
@@ -76,7 +73,6 @@ export function removeCreateCoHostPerson(people: MaybeList = [], index: number):
   return people.filter((_, position) => position !== index);
 }
 
-/** The search results that are not chosen yet. */
 export function filterCreateCoHostCandidates<
   Candidate extends { userId: string; displayName: string; username?: string },
 >(candidates: readonly Candidate[], coHosts: string | undefined, people: MaybeList = []): Candidate[] {
@@ -92,7 +88,6 @@ export function filterCreateCoHostCandidates<
   );
 }
 
-/** The user ids to record as hosts, without the owner. */
 export function listedEventHostUserIds({
   ownerUserId,
   people = [],

@@ -5,9 +5,8 @@ import { CAMERA_COMPOSER_ROUTE } from './composer/composerRoute';
 import { GENERAL_CREATE_ROUTES } from './createRoutes';
 
 type GeneralCreateAction = {
-  /** The name of this entry point in analytics. */
   analyticsEntry: string;
-  /** The screen that the action opens. Actions with a `cameraMode` open the camera instead. */
+  /** Actions with a `cameraMode` open the camera instead. */
   route: PlainHref;
   cameraMode?: CameraComposerMode;
 };
@@ -20,7 +19,7 @@ export type GeneralCreateActionId =
   | 'post_update'
   | 'curated_list';
 
-/** The things that members can create, in the order of the create tab. */
+/** In the order of the create tab. */
 export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAction> = {
   create_event: { analyticsEntry: 'manual', route: GENERAL_CREATE_ROUTES.eventCanvas },
   story_clip: { analyticsEntry: 'scene_clip', route: CAMERA_COMPOSER_ROUTE, cameraMode: 'scene' },
@@ -30,7 +29,6 @@ export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAc
   curated_list: { analyticsEntry: 'curated_list', route: '/curator/create' },
 };
 
-/** The create action that a capture in this mode belongs to. */
 export function resolveCaptureAction(mode: CameraComposerMode): GeneralCreateActionId {
   if (mode === 'live') return 'go_live';
   return mode === 'highlight' ? 'add_highlight' : 'story_clip';

@@ -27,7 +27,7 @@ export type CreateDraft = CreateExtras & {
   backendEventId?: string;
   /** The managed event that the draft was loaded from. */
   editingLocalEventId?: string;
-  /** The draft as it was when the stored event was opened. Shows what was edited since. */
+  /** The draft as it was when the stored event was opened. */
   editedFrom?: CreateDraft;
 
   /** Identifies the draft until it is published, so that a retry replaces the earlier attempt. */

@@ -9,7 +9,6 @@ type CoverSource = (typeof COVER_SOURCES)[number];
 
 export const COVER_PROVIDERS = ['pexels', 'giphy'] as const;
 
-/** The credits for a cover from a picture library. */
 export type CoverAttribution = {
   provider?: (typeof COVER_PROVIDERS)[number];
   creatorName?: string;
@@ -17,7 +16,7 @@ export type CoverAttribution = {
   sourceUrl?: string;
 };
 
-/** The event details that have no column of their own. Drafts and managed events use the same names for them. */
+/** The event details that have no column of their own. */
 export type CreateExtras = TextExtras & {
   /** Visible only to the hosts. */
   hostNotes?: string;
@@ -62,7 +61,6 @@ const OTHER_FIELDS: Record<Exclude<keyof CreateExtras, keyof TextExtras>, true> 
   venueProviderId: true,
 };
 
-/** The extras that a draft shares with the event made from it. */
 export function pickCreateExtras(source: CreateExtras): CreateExtras {
   const isExtra = (name: string) =>
     isKeyOf(OTHER_FIELDS, name) || TEXT_EXTRAS.some(({ field }) => field === name);

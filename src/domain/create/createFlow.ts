@@ -5,10 +5,8 @@ import type { ManagedEvent } from './managedEvent';
 import { buildDraftFromEdits } from './mergeDraftEdits';
 import { hasResumableNewEventDraft, hasUnsavedEdits, isDraftWorthKeeping } from './newEventDraft';
 
-/** A draft as it was sent, and the number of the attempt. */
 export type SentDraft = { draft: CreateDraft; attempt: number };
 
-/** The drafts of a member. */
 export type CreateFlow = {
   /** The draft that the create screens show. */
   draft: CreateDraft;
@@ -18,7 +16,6 @@ export type CreateFlow = {
   sending: SentDraft[];
 };
 
-/** Returns only the fields that change. */
 type FlowChange = (flow: CreateFlow) => Partial<CreateFlow>;
 type Named = Pick<CreateDraft, 'clientPublishId'>;
 
@@ -35,7 +32,7 @@ const listUnfinished = (flow: CreateFlow) =>
 
 export const hasUnfinishedDraft = (flow: CreateFlow) => listUnfinished(flow).length > 0;
 
-/** The latest event that the editor can continue. Drafts from a World Cup flow continue only in that flow. */
+/** Drafts from a World Cup flow continue only in that flow. */
 export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
   return listUnfinished(flow).find(
     (draft) =>
@@ -43,28 +40,23 @@ export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined
   );
 }
 
-/**
- * The stored event with the member's latest unsaved edits, or undefined if there are none. Compares each draft with the
- * stored event, because a save may have succeeded although its response was lost.
- */
+/** Compares each draft with the stored event, because a save may have succeeded although its response was lost. */
 export const selectUnsavedEdits = (flow: CreateFlow, event: ManagedEvent, mode: CreateCanvasMode) =>
   listUnfinished(flow)
     .filter((draft) => draft.backendEventId === event.backendEventId && !isDraftBeingSent(flow, draft))
     .map((draft) => buildDraftFromEdits(event, mode, draft))
     .find(hasUnsavedEdits);
 
-/** Changes the current draft, unless it is being sent. */
 export const editDraft =
   (patch: (draft: CreateDraft) => Partial<CreateDraft>): FlowChange =>
   (flow) =>
     isDraftBeingSent(flow, flow.draft) ? {} : { draft: { ...flow.draft, ...patch(flow.draft) } };
 
-/** Makes a draft the current one. The previous draft moves to `waiting` if it is unfinished. */
+/** The previous draft moves to `waiting` if it is unfinished. */
 export const openDraft =
   (draft: CreateDraft): FlowChange =>
   (flow) => ({ draft, waiting: without(listUnfinished(flow), draft) });
 
-/** Removes a draft. If it was the current one, `next` replaces it. */
 export const dropDraft =
   (gone: Named, next = buildInitialDraft()): FlowChange =>
   ({ draft, waiting }) => ({
@@ -72,7 +64,6 @@ export const dropDraft =
     waiting: without(waiting, gone),
   });
 
-/** Adds a draft to `waiting`, unless it is already there or is the current draft. */
 export const keepDraft =
   (kept: CreateDraft): FlowChange =>
   ({ draft, waiting }) =>

@@ -6,7 +6,6 @@ export const GENERAL_CREATE_FLOW_TOTAL_STEPS = 3;
 /** After a tap has opened the studio, further taps are ignored for this long. */
 export const STUDIO_NAVIGATION_LOCK_MS = 800;
 
-/** Whether a flow creates an ordinary post or event, or one for the World Cup. */
 export type CreateMode = 'general' | 'world_cup';
 
 export const GENERAL_CREATE_ROUTES = {
@@ -44,7 +43,6 @@ export const WORLD_CUP_CREATE_ROUTES = {
   venuePromo: '/create/world-cup/venue-promo',
 } as const satisfies Record<string, PlainHref>;
 
-/** The route of a step that both modes have. */
 export function getCreateRoute<Step extends keyof typeof GENERAL_CREATE_ROUTES>(
   step: Step,
   mode: CreateMode,

@@ -30,7 +30,7 @@ export function resolveCreateTabEventBucket(event: ManagedEvent, now = currentDa
   return FIXED_BUCKETS.get(event.status) ?? timed;
 }
 
-/** Groups the events by bucket: past events latest first, the others soonest first. */
+/** Past events latest first, the others soonest first. */
 export function bucketCreateTabEvents(events: readonly ManagedEvent[], now = currentDate()): CreateTabEvents {
   const shown = filterUserManagedCreateEvents(events).filter(({ status }) => !GONE_STATUSES.includes(status));
   const startOf = ({ startTime }: ManagedEvent) => parseInstant(startTime) ?? 0;

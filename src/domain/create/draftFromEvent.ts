@@ -9,7 +9,7 @@ import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 import { writtenEventTitle } from './untitledEvent';
 
-/** The event as an editor draft, in its city's time zone. If its start is invalid, the host must choose a new one. */
+/** If the event's start is invalid, the host must choose a new one. */
 export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
   const timeZone = resolveVenueTimeZone(event);
   const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey, timeZone);

@@ -15,7 +15,6 @@ export function isEditableManagedEvent({ isUserOwned, venueOwned }: ManagedEvent
   return isUserOwned !== false || venueOwned === true;
 }
 
-/** Finds the event by its record's id, or else by its backend row's id. */
 export function findManagedEventForEditor(
   events: readonly ManagedEvent[],
   id: string | null | undefined,

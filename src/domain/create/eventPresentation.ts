@@ -82,7 +82,6 @@ export function hasEventPresentationInput({ themeId, effectId, vibeTags = [] }: 
   return Boolean(themeId || effectId) || vibeTags.length > 0;
 }
 
-/** The presentation fields that are stored with the event. */
 export function buildEventPresentation({ themeId, effectId, vibeTags = [] }: PresentationInput) {
   return {
     themeId: themeId ?? recommendEventThemeFromVibes(vibeTags),

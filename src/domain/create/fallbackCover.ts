@@ -11,7 +11,6 @@ type CoverInput = Omit<FallbackPickInput, 'entityId' | 'category'> & {
 
 type CoverChoice = { fallbackImageKey: string | null; imageUrl: string | null; imageIsFallback: boolean };
 
-/** Gives an event without its own picture one from the catalog. The same event always gets the same picture. */
 export function assignEventFallbackImage({
   id,
   eventCategory,

@@ -37,7 +37,6 @@ export function resolveHostCapabilities(
   return { owner, edit, guests, announcements, manage: edit || guests || announcements };
 }
 
-/** Whether the event's link can be shared with everyone. */
 export function canSharePublishedPublicEvent({ visibility, reviewStatus, status }: Shareable): boolean {
   return visibility === 'public' && reviewStatus === 'approved' && SHAREABLE_STATUSES.includes(status);
 }
@@ -53,7 +52,6 @@ const CLOSED_STATUSES = new Map<string, InviteObstacle>([
   ['sold_out', 'full'],
 ]);
 
-/** Why nobody can be invited to the event, judged by its state as hosts see it. Null if invites are possible. */
 export function findInviteObstacle(
   event: Omit<Shareable, 'visibility'> & TimedRecord & { managedStatus: string },
   now = currentDate(),

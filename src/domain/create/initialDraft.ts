@@ -8,7 +8,7 @@ import { DEFAULT_EVENT_DURATION_MINUTES } from '@/domain/events/time/createSched
 
 import type { CreateDraft } from './createDraft';
 
-/** A new event that starts at the next full hour. From 23:00 on, that is midnight, so the event is tomorrow. */
+/** From 23:00 on, the start is midnight, so the event is tomorrow. */
 export function buildInitialDraft(now: Instant = currentTime()): CreateDraft {
   const { year, month, day, hour } = getZonedParts(now);
   const start = zonedTimeToInstant({ year, month, day, hour: hour + 1 });

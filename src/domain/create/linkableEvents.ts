@@ -22,7 +22,6 @@ function isLinkableManagedEvent(event: ManagedEvent): event is LinkableEvent {
   return isUuid(event.backendEventId) && !isOneOf(event.status, UNPUBLISHED_STATUSES);
 }
 
-/** The published events that other content can link to, the latest first. A given city limits them to that city. */
 export function listLinkableEvents(
   events: readonly ManagedEvent[],
   { cityKey, cityName }: CityReference = {},
@@ -37,7 +36,6 @@ export function listLinkableEvents(
     .sort((a, b) => b.startTime.localeCompare(a.startTime));
 }
 
-/** Whether content linked to the event is visible only to its guests. */
 export function isForGuestsOnly(events: readonly ManagedEvent[], eventId: string | undefined): boolean {
   return events.some(
     ({ backendEventId, visibility }) => backendEventId === eventId && visibility !== 'public',

@@ -49,14 +49,13 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   deleted: [],
 };
 
-/** Whether the creator can still edit an event with this status. */
 export const isEditableStatus = (status: string): boolean =>
   isKeyOf(ACTIONS, status) && ACTIONS[status].includes('edit');
 
 /** These statuses don't change when the event ends, so its times must be checked too. */
 const TIMELESS_STATUSES = ['full', 'sold_out', 'needs_review'];
 
-/** The actions that the event's creator has in its current state. Co-hosts use the studio instead. */
+/** Co-hosts use the studio instead. */
 export function listManageActions(event: ManagedEvent, now = currentDate()): ManageAction[] {
   if (!event.isUserOwned) return [];
   const isOver = TIMELESS_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';

@@ -21,7 +21,6 @@ const TELLING_STATUSES = [
   'starting_soon',
 ];
 
-/** The most important thing to tell the owner about the event's state. */
 export function resolveManageEventPrimaryStatus(event: ManagedEvent): ManageEventPrimaryStatus {
   const { status, trustBadge, rsvpCount, hereNowCount } = event;
   if (TELLING_STATUSES.includes(status)) return { kind: 'lifecycle', status };

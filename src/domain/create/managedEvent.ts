@@ -54,9 +54,9 @@ export type ManagedEvent = CreateExtras &
     createdByUserId?: string;
     eventSource?: string;
     eventSourceName?: string;
-    /** True if the member created the event, and so has every action. */
+    /** True if the member created the event. */
     isUserOwned?: boolean;
-    /** True if the member hosts an event that someone else created, and so has only a host's actions. */
+    /** True if the member hosts an event that someone else created. */
     isHostedOnly?: boolean;
     venueOwned?: boolean;
     /** False for a summary whose details haven't been loaded. */

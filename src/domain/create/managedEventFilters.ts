@@ -16,7 +16,6 @@ const REVIEW_STATUSES = ['needs_review', 'refused'];
 const isInReview = ({ status, trustBadge }: ManagedEvent) =>
   REVIEW_STATUSES.includes(status) || (isOneOf(status, OWNER_STATUSES) && trustBadge === 'pending_review');
 
-/** An event can match several filters, such as a cancelled event whose time is over. */
 const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> = {
   all: () => true,
   // Feeds leave out private events, but a private event can still be live.

@@ -9,7 +9,6 @@ import { pickCreateExtras } from './createExtras';
 import type { ManagedEvent } from './managedEvent';
 import { eventScheduleUtcFields } from './watchEventPayload';
 
-/** The event fields that the draft sets. The stored record may have more. */
 export function managedFieldsFromDraft(draft: CreateDraft) {
   const { startsAt, endsAt, timeZone } = eventScheduleUtcFields(draft);
   return {
@@ -55,11 +54,7 @@ export function toManagedEvent(
   };
 }
 
-/**
- * Merges the member's events from the backend with the events on this device. The backend's fields win, but a summary
- * never clears loaded details. An event keeps the id that screens already use. Events missing from the backend's list
- * are removed, unless they exist only on this device and aren't hidden.
- */
+/** A summary from the backend doesn't clear loaded details. An event keeps the id that screens already use. */
 export function mergeManagedCreateEventBatches(
   held: readonly ManagedEvent[],
   listed: readonly ManagedEvent[],

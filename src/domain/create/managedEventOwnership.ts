@@ -27,12 +27,11 @@ export function isImportedEventSource(...names: (string | undefined)[]): boolean
     .some((name) => isOneOf(name, IMPORTED_EVENT_SOURCES) || TICKET_PROVIDER.test(name));
 }
 
-/** Keeps the events that the member created or hosts. Records from old releases that say neither are left out. */
+/** Records from old releases that say neither are left out. */
 export function filterUserManagedCreateEvents<Event extends Ownership>(events: readonly Event[]): Event[] {
   return events.filter(({ isUserOwned, isHostedOnly }) => isUserOwned === true || isHostedOnly === true);
 }
 
-/** How the event became the member's, such as "created" or "claimed". */
 export function resolveManagedEventOwnershipKind(
   event: Ownership & Pick<ManagedEvent, 'status' | 'eventSource' | 'eventSourceName'>,
 ): keyof typeof MANAGED_EVENT_OWNERSHIP_I18N_KEYS {

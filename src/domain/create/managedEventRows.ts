@@ -33,9 +33,7 @@ const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
   [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
 ]);
 
-/**
- * The World Cup flow that created the event. Undefined for other events, because only World Cup flows set this source.
- */
+/** Only World Cup flows set this source. */
 function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
   return row.source === USER_CREATED_WATCH_EVENT_SOURCE
     ? WORLD_CUP_ACTIONS.get(row.event_category)
@@ -48,7 +46,7 @@ function readTime(value: unknown): string | undefined {
   return time === null ? undefined : toIso(time);
 }
 
-/** Maps a row to the summary that lists show. For hosts, the row embeds the exact location. */
+/** For hosts, the row embeds the exact location. */
 export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string): ManagedEvent {
   const id = trimToEmpty(row.id);
   const createdByUserId = trimToUndefined(row.created_by);
@@ -104,7 +102,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
   };
 }
 
-/** Maps a row to the full event for the editor. The row embeds the fields that are hidden from the public. */
+/** The row embeds the fields that are hidden from the public. */
 export function mapWatchEventRowToManaged(row: WatchEventRow, userId: string): ManagedEvent {
   const summary = mapWatchEventRowToManagedLite(row, userId);
   const payload = readRecord(row.source_payload);

@@ -65,7 +65,6 @@ export function mergeDraftEdits(
   return { ...merged, ...groups, canvasMode, editingLocalEventId, clientPublishId };
 }
 
-/** The editor's draft of an event, with the member's earlier edits applied. */
 export function buildDraftFromEdits(
   event: ManagedEvent,
   mode: CreateCanvasMode,

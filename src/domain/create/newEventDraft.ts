@@ -6,10 +6,7 @@ import { resolveCreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
 
-/**
- * Whether the draft is for a new event. A draft that was loaded from an event isn't, even if that event exists only on
- * this device.
- */
+/** A draft that was loaded from an event isn't new, even if that event exists only on this device. */
 export function isNewEventDraft({
   canvasMode,
   publishKind = 'event',
@@ -20,14 +17,12 @@ export function isNewEventDraft({
   );
 }
 
-/** Whether a new event has content that the member would miss. */
 export function hasResumableNewEventDraft(draft: CreateDraft | null | undefined): boolean {
   if (!draft || !isNewEventDraft(draft)) return false;
   const { title, description, mediaUrl, coverTemplateId, venueName } = draft;
   return firstNonBlank(title, description, mediaUrl, coverTemplateId, venueName) !== null;
 }
 
-/** Whether a stored event has unsaved edits. */
 export function hasUnsavedEdits({ editedFrom, ...draft }: CreateDraft): boolean {
   return (
     editedFrom !== undefined &&
@@ -35,10 +30,6 @@ export function hasUnsavedEdits({ editedFrom, ...draft }: CreateDraft): boolean 
   );
 }
 
-/**
- * Whether discarding the draft would lose work: a new event, edits to a stored event, an update or an unpublished
- * capture.
- */
 export function isDraftWorthKeeping(draft: CreateDraft): boolean {
   const { publishKind = 'event', description, mediaUrl } = draft;
   return publishKind === 'event'
@@ -46,7 +37,7 @@ export function isDraftWorthKeeping(draft: CreateDraft): boolean {
     : firstNonBlank(description, mediaUrl) !== null;
 }
 
-/** Adds the fields that a draft from an earlier release lacks. An empty draft from an earlier day moves to today. */
+/** A stored draft from an earlier release can lack fields. */
 export function bringDraftUpToDate(draft: CreateDraft, now = currentDate()): CreateDraft {
   const initial = buildInitialDraft(now);
   const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);

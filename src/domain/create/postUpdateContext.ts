@@ -12,7 +12,6 @@ export type PostUpdatePublishIds = Partial<
   Record<'linkedEventId' | 'linkedPlaceId' | 'liveSessionId' | 'teamId' | 'countryCode' | 'matchId', string>
 >;
 
-/** The fields that each context can set. For example, an update about a place has no event. */
 const CONTEXT_FIELDS = {
   city_only: [],
   place: ['watchPlaceId'],
@@ -21,7 +20,6 @@ const CONTEXT_FIELDS = {
   team: ['teamId', 'matchId', 'worldCupTeamCode'],
 } satisfies Record<ContextType, (keyof CreateDraft)[]>;
 
-/** The patch that sets the context. It keeps the ids that belong to the context and clears the others. */
 export function applyPostUpdateContextType(type: ContextType, draft?: CreateDraft): Partial<CreateDraft> {
   const isPostedAsEntity = Boolean(draft?.linkedEventEntityId);
   const kept = CONTEXT_FIELDS[type].map((field) => [field, draft?.[field]]);
@@ -59,10 +57,6 @@ export function resolvePostUpdateContextPublishIds(draft: CreateDraft): PostUpda
   }
 }
 
-/**
- * The ids that are published with the update. A World Cup update keeps all of them, and others only those of their
- * context.
- */
 export function resolvePostUpdatePublishIds(
   draft: CreateDraft,
   { worldCup = false }: { worldCup?: boolean } = {},
@@ -100,7 +94,6 @@ const READINESS: Record<ContextType, { isReady: (draft: CreateDraft) => boolean;
     },
   };
 
-/** Whether the update names its subject. If not, the hint says what to choose. */
 export function resolvePostUpdateContextReady(draft: CreateDraft): { ready: boolean; hint?: string } {
   const { isReady, hintKey } = READINESS[draft.postUpdateContextType ?? 'city_only'];
   return isReady(draft) || !hintKey ? { ready: true } : { ready: false, hint: t(hintKey) };

@@ -2,7 +2,6 @@ import { parseInstant, toIso } from '@/core/time/instants';
 
 type Postponement = { previousStartIso: string; previousEndIso?: string | null; newStartIso: string };
 
-/** The postponed event keeps its duration. If the old end was missing or invalid, there is no new end. */
 export function postponeEventSchedule({ previousStartIso, previousEndIso, newStartIso }: Postponement): {
   startTime: string;
   endTime?: string;

@@ -1,6 +1,5 @@
 export type PromotableContentType = 'event' | 'live_session' | 'clip' | 'post_update';
 
-/** An item of the member's own that they can ask to promote. */
 export type PromotableItem = {
   id: string;
   contentType: PromotableContentType;

@@ -42,7 +42,6 @@ export function getPromotionContentTypeOptions() {
   }));
 }
 
-/** The requested type, or else the first type that the member has any items of. */
 export function resolveDefaultPromotionContentType(
   preferred: unknown,
   counts: Partial<Record<PromotableContentType, number>>,
@@ -87,7 +86,6 @@ export type PromotionReadiness = {
   inlineHint: string | null;
 };
 
-/** Whether the request can be sent, and if not, the first choice that is missing. */
 export function resolvePromotionReadiness(choices: PromotionChoices): PromotionReadiness {
   const missing = REQUIRED_CHOICES.find(([choice]) => trimToNull(choices[choice]) === null);
   return {

@@ -5,7 +5,6 @@ import { containsAny } from '@/core/text/words';
 import { readRecord, readString } from '@/core/values/read';
 
 type PublishFailure = {
-  /** The original error from the database or a service. */
   cause?: unknown;
   message?: string;
   code?: string;

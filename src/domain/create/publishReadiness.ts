@@ -21,7 +21,7 @@ import {
 
 export type PublishBlock = 'missing_watch_place' | 'missing_match';
 
-/** Some kinds of event need a listed place or a match. Returns the one that is missing, or null if nothing is. */
+/** Some kinds of event need a listed place or a match. */
 function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   const matchId = trimToEmpty(draft.matchId);
   const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));
@@ -76,7 +76,6 @@ export const hasEventWhen = ({ date, startTime, endTime }: CreateDraft) =>
 export const hasEventWhere = ({ venueName, city }: CreateDraft) =>
   isBetween(venueName, MIN_PLACE_LENGTH) && isBetween(city, MIN_PLACE_LENGTH);
 
-/** The first step that the host still has to complete. */
 export function resolveCreateCanvasRequiredStep(draft: CreateDraft): CreateCanvasRequiredStep {
   if (!hasEventTitle(draft)) return 'title';
   if (!hasEventWhen(draft)) return 'when';

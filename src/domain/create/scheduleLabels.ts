@@ -16,7 +16,7 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
   return day ? `${format({ weekday: 'short' })} ${day}` : 'Pick date';
 }
 
-/** "EDT" or "EST", depending on the date. Returns the zone's id if the device knows no short name for it. */
+/** "EDT" or "EST", depending on the date. */
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at: Date): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
@@ -26,7 +26,6 @@ export function getTimezoneShortLabel(timeZone: string | null | undefined, at: D
   return text.replace(/^[\d/]+,?\s*/, '') || zone;
 }
 
-/** The zone's short name at the chosen date and time, or today's short name until the host chooses a day. */
 export function getTimezoneLabelOn(date: string, time: string | undefined, timeZone: string): string {
   const chosen = civilClockToUtcMs(date, time, timeZone) ?? civilClockToUtcMs(date, '12:00', timeZone);
   return getTimezoneShortLabel(timeZone, new Date(chosen ?? currentTime()));

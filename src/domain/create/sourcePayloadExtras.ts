@@ -41,10 +41,7 @@ function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
   return Object.values(location).some((value) => value !== undefined) ? location : undefined;
 }
 
-/**
- * The fields of an event's `source_payload` that store its extras. A field that isn't set is undefined, so it isn't
- * stored. Merged into an older payload, it clears the old value.
- */
+/** A field that isn't set is undefined, so it isn't stored. Merged into an older payload, it clears the old value. */
 export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
   const coHostPeople = readPeople(draft.coHostPeople);
   const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? parseCreateCoHosts(draft.coHosts);
@@ -86,7 +83,6 @@ function readAttribution(value: unknown): CoverAttribution | undefined {
   };
 }
 
-/** Reads the stored extras back into the draft's fields. Values of the wrong type count as not set. */
 export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExtras {
   const payload = readRecord(sourcePayload);
   const location = readRecord(payload.location);

@@ -44,7 +44,5 @@ export type CreateCanvasAddonKey = TextExtra['addOn'];
 
 /** The texts under the names that drafts and managed events use. */
 export type TextExtras = { [Field in TextExtra['field']]?: string };
-/** The texts under the names that stored events use. */
 export type StoredTextExtras = { [Key in TextExtra['payloadKey']]?: string };
-/** The texts under the names that guests' screens use. */
 export type GuestTextExtras = { [Key in TextExtra['guestKey']]?: string };

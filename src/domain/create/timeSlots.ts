@@ -12,7 +12,6 @@ export const CREATE_WHEN_PERIODS = ['am', 'pm'] as const;
 
 export type CreateWhenPeriod = (typeof CREATE_WHEN_PERIODS)[number];
 
-/** A time as the three wheels of the picker show it. */
 export interface CreateWhenParts {
   hour12: number;
   minute: number;
@@ -23,7 +22,7 @@ const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
 
 const toHour12 = (hour: number) => ((hour % 12) + 12) % 12 || 12;
 
-/** Rounds to the nearest slot of the day. 23:53 becomes 0:00. */
+/** 23:53 becomes 0:00. */
 function snapWithinDay(time: MaybeText): number | null {
   const minutes = parseMinutesOfDay(time);
   const step = CREATE_WHEN_TIME_SLOT_MINUTES;
@@ -84,7 +83,7 @@ export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick t
   return minutes === null ? placeholder : toLabel(minutes);
 }
 
-/** The next slot, but never past the last slot of today. Defaults to the device's time zone. */
+/** Never past the last slot of today. */
 export function nextCreateWhenTimeSlot(
   now: Instant = currentTime(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,

@@ -54,7 +54,6 @@ export function readTitleStyleIdFromSourcePayload(sourcePayload: unknown): Creat
   return isCreateTitleStyleId(titleStyleId) ? titleStyleId : undefined;
 }
 
-/** With "inherit", the title keeps the size of the surrounding text. */
 export function resolveCreateTitleTextStyle(
   id: unknown,
   { size = 'canvas' }: { size?: 'canvas' | 'preview' | 'inherit' } = {},

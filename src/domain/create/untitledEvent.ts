@@ -4,7 +4,6 @@ import type { Translate } from '@i18n/translationKey';
 export const UNTITLED_DRAFT = 'Untitled draft';
 export const UNTITLED_EVENT = 'Untitled event';
 
-/** The title that the author wrote, or an empty text. */
 export const writtenEventTitle = (title: string): string =>
   title === UNTITLED_DRAFT || title === UNTITLED_EVENT ? '' : title;
 

@@ -22,7 +22,6 @@ const FURTHER_TAGS = [
 ];
 const { general_event: anyEvent, ...particularEvents } = CREATE_CATEGORY_RULES;
 
-/** All available vibes without duplicates. Vibes that suit any event come first. */
 export const allVibeTags: readonly string[] = [
   ...new Set([
     ...[anyEvent, ...Object.values(particularEvents)].flatMap(({ suggestedTags }) => suggestedTags),
@@ -64,7 +63,6 @@ export function sanitizeEventVibeTags(tags: unknown): string[] {
 
 const MAX_TAGS = 12;
 
-/** The host's tags, and the other subjects that they entered for the event. */
 export function listEventTags({
   vibeTags,
   eventSubtype,

@@ -39,7 +39,6 @@ export function mapVisibilityToAudienceTags(visibility: EventVisibility): string
   return visibility === 'public' ? [] : [visibility];
 }
 
-/** The two columns that set an event's audience. */
 export function buildVisibilityColumns(visibility: EventVisibility) {
   return {
     audience_tags: mapVisibilityToAudienceTags(visibility),
@@ -116,7 +115,6 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
   } satisfies TablesInsert<'watch_events'>;
 }
 
-/** The event's row, or null if the draft lacks a required field. */
 export function buildWatchEventInsertPayload(
   draft: CreateDraft,
   createdBy: string,

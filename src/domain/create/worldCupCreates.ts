@@ -26,7 +26,6 @@ export function isWorldCupVenuePromoCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'venue_promo';
 }
 
-/** Whether the event shows a match, which it then must name. */
 export function showsMatch(draft: CreateDraft): boolean {
   return (
     Boolean(draft.matchId) ||

@@ -12,7 +12,6 @@ function hasWorldCupClipContext({ pulseClipContextType }: CreateDraft): boolean 
   return pulseClipContextType === 'world_cup_match' || pulseClipContextType === 'team_country';
 }
 
-/** Whether the draft belongs to the World Cup flows. */
 export function hasWorldCupCreateLinkage(draft: CreateDraft): boolean {
   return (
     trimToNull(draft.matchId) !== null ||
@@ -22,7 +21,6 @@ export function hasWorldCupCreateLinkage(draft: CreateDraft): boolean {
   );
 }
 
-/** The patch that turns the draft into an ordinary one. It also clears a place chosen for the World Cup. */
 export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDraft> {
   return {
     matchId: undefined,
@@ -38,10 +36,6 @@ export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDr
   };
 }
 
-/**
- * The patch for another category. It clears the subtype, the match, and the World Cup action with its place, which
- * belong to the old category. `whatAreYouWatching` stays if the new category asks for it, too.
- */
 export function changeCreateCategory(
   draft: CreateDraft,
   category: CreateDraft['category'],

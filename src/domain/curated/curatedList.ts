@@ -17,7 +17,6 @@ export type CuratedList = {
   itemCount: number;
 };
 
-/** Tells the curator who can find the list. */
 export function curatedListState({
   isHidden,
   publishedAt,

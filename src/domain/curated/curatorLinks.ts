@@ -12,7 +12,6 @@ function parseLink(text: string, protocols: readonly string[]): URL | null {
   return url && protocols.includes(url.protocol) && !url.username && !url.password ? url : null;
 }
 
-/** Removes the fragment, and the parameters that only track where someone clicked the link. */
 function withoutTracking(url: URL): URL {
   const plain = new URL(url);
   plain.hash = '';
@@ -38,7 +37,7 @@ export function exceedsCuratorLinks(text: string): boolean {
   return splitPasted(text).length > parseCuratorLinks(text).length;
 }
 
-/** The forms in which the catalogue may have stored a link. Empty if the text isn't a web address. */
+/** The forms in which the catalogue may have stored a link. */
 export function listLinkVariants(link: string): string[] {
   const url = parseLink(link, ['http:', 'https:']);
   if (!url) return [];
@@ -46,7 +45,6 @@ export function listLinkVariants(link: string): string[] {
   return unique([link.trim(), url.href, plain.href, withoutFinalSlash(plain).href]);
 }
 
-/** The event id in one of the app's own share links. */
 export function readSharedEventId(link: string, shareBases: readonly string[]): string | null {
   const url = parseLink(link, ['http:', 'https:']);
   const hosts = shareBases.flatMap((base) => {
@@ -59,10 +57,7 @@ export function readSharedEventId(link: string, shareBases: readonly string[]): 
     : null;
 }
 
-/**
- * The form in which a link is sent to staff. It is the same for all links to a page that differ only in their tracking.
- * Null if staff couldn't open the link.
- */
+/** Links that differ only in their tracking get the same form. Null if staff couldn't open the link. */
 export function normalizeCuratorSubmissionUrl(link: string): string | null {
   const url = parseLink(link, ['https:']);
   if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname))

@@ -31,7 +31,6 @@ const REGIONAL = 'nyc-regional-collections';
 const byLabel = (a: CuratedDirectoryChoice, b: CuratedDirectoryChoice) => a.label.localeCompare(b.label);
 const citiesOf = (country: string) => SUPPORTED_CITIES.filter((city) => city.country === country);
 
-/** All countries with cities: first the app's home markets, then the others by name. */
 export function curatedDirectoryCountries(nameOf: (code: string) => string): CuratedDirectoryChoice[] {
   const toChoice = (id: string) => ({ id, label: nameOf(id) });
   const others = unique(SUPPORTED_CITIES.map(({ country }) => country)).filter(
@@ -102,7 +101,6 @@ const GROUP_LABELS: Record<string, string> = {
   [REGIONAL]: 'New York & New Jersey',
 };
 
-/** Without a region, returns all cities of the country. */
 export function curatedDirectoryCities(country: string, region: string | null): CuratedDirectoryCity[] {
   const cities = citiesOf(country).filter(
     (city) => !region || city.region === region || (region === 'NJ' && isNewYorkMetro(city)),
@@ -116,7 +114,6 @@ export function curatedDirectoryCities(country: string, region: string | null): 
   return groups.sort((a, b) => Number(a.id === REGIONAL) - Number(b.id === REGIONAL) || byLabel(a, b));
 }
 
-/** The part of the directory that opens for someone in this city. */
 export function resolveCuratedDirectoryInitialView(cityKey: string | null): CuratedDirectoryView {
   const city = getSupportedCity(cityKey);
   if (!city) return { country: 'US', region: null, cityId: null };

@@ -3,7 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-/** The cities that a curator can choose for a list. Includes the country to distinguish cities with the same name. */
+/** Includes the country to distinguish cities with the same name. */
 export const listCityChoices = (t: Translate) =>
   SUPPORTED_CITIES.map(({ cityKey, city, region, country }) => ({
     value: cityKey,

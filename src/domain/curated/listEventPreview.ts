@@ -5,7 +5,6 @@ import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
 import { resolveEventPrimaryImage } from '@/domain/imagery/resolveEventImage';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 
-/** The event columns that are needed to choose a preview image. */
 export const LIST_EVENT_IMAGE_SELECT =
   'id, title, starts_at, venue_name, image_url, event_category, vibe_tags, fallback_image_key, is_world_cup_event, source_payload, watch_places(image_url, hero_image_url, image_is_fallback, image_source, image_source_type, image_provenance)';
 

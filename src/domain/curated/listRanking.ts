@@ -11,7 +11,6 @@ import type { CuratedList } from './curatedList';
 import { isImportBatchCuratorList } from './importBatchLists';
 import { cityKeysForVerifiedCuratedDiscovery } from './neighborhoodEvidence';
 
-/** The highest number of lists that a city shows at once. */
 export const CURATED_LIST_DISCOVERY_LIMIT = 5;
 
 export type RankedList = Pick<
@@ -30,10 +29,6 @@ function scoreQuality(list: RankedList): number {
   return clamp(isImported ? score - 0.35 : score, 0, 1);
 }
 
-/**
- * 1 for the same city, about half for the rest of its metro, and 0 elsewhere. Without a city, all lists get the same
- * score.
- */
 function scoreLocality(list: RankedList, cityKey: string | null | undefined): number {
   const city = cityKey?.trim().toLowerCase();
   const listCity = list.cityKey?.trim().toLowerCase();
@@ -76,10 +71,6 @@ export function scoreCuratedListForDiscovery(list: RankedList, context: RankingC
   );
 }
 
-/**
- * The published lists that a city shows, limited to a few. The city's own lists come first, then those of its metro. The
- * best lists come first in both groups.
- */
 export function rankCuratedListsForDiscovery<List extends RankedList>(
   lists: readonly List[],
   context: RankingContext = {},

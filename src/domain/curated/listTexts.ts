@@ -41,7 +41,6 @@ export function displayCuratedListTitle(title: string, curatorName?: MaybeText):
   return isCurator || rest.length >= MIN_SHORTENED_TITLE ? rest : whole;
 }
 
-/** Up to two initials, for a list without a cover. */
 export function curatedListInitials(title: string): string {
   return title
     .split(/[\s._\-·|/]+/)

@@ -6,10 +6,7 @@ import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 
-/**
- * Counts the events that have started or will start in the next three weeks (`inWindow`), and the later ones. The
- * caller leaves out events that have ended.
- */
+/** The caller leaves out events that have ended. */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = currentTime(),

@@ -3,7 +3,6 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 
-/** Loaded events that locals or curators recommend, without duplicates or past events. */
 export function deriveLocalPicks(events: readonly DiscoveryEvent[], now = currentDate()): DiscoveryEvent[] {
   const picks = events.filter((event) => (event.localPick || event.curatorPick) && !isPastEvent(event, now));
   return uniqueBy(picks, ({ id }) => id);

@@ -100,7 +100,6 @@ export function buildVariedPreview(
   return candidates.flatMap(({ event }) => (chosen.has(event) ? [event] : []));
 }
 
-/** Groups the loaded events of a supported city, or of a part of it. The first group contains all events. */
 export function deriveLocationSceneCollections(
   events: readonly DiscoveryEvent[],
   cityKey: string,

@@ -15,7 +15,6 @@ export type DiscoveryBrowseMode = (typeof DISCOVERY_BROWSE_MODES)[number];
 export const DISCOVERY_TIME_FILTERS = ['happening_now', 'tonight', 'this_weekend', 'near_me'] as const;
 export type DiscoveryTimeFilter = (typeof DISCOVERY_TIME_FILTERS)[number];
 
-/** The moods that staff can assign to a collection, and that readers can choose. */
 export const COLLECTION_MOODS = [
   'high-energy',
   'low-key',
@@ -33,7 +32,7 @@ export type VerifiedCuratedCollection = CuratedList & {
   vibeTags: string[];
 };
 
-/** Normalises a tag for comparing: "Late Night" and "late_night" become the same. Null if the text can't be a tag. */
+/** "Late Night" and "late_night" become the same tag. */
 export function toCollectionTag(text: string): string | null {
   const tag = foldWords(text, '-');
   return /^[a-z0-9-]{1,32}$/.test(tag) ? tag : null;
@@ -41,7 +40,6 @@ export function toCollectionTag(text: string): string | null {
 
 const tagsOf = (texts: readonly string[]) => unique(texts.flatMap((text) => toCollectionTag(text) ?? []));
 
-/** How well a collection matches the member's tastes and the chosen mood. */
 export function scoreVerifiedCollection(
   { categoryTags, genreTags, vibeTags }: VerifiedCuratedCollection,
   labels: readonly string[],

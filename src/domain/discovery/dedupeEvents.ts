@@ -28,12 +28,10 @@ function merge(preferred: DiscoveryEvent, other: DiscoveryEvent): DiscoveryEvent
   };
 }
 
-/** Merges copies of the same event into one record, at the position of the first copy. */
 export function dedupeEventsById(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
   return dedupeAndMergeByKey(events, ({ id }) => id, choosePreferred, merge);
 }
 
-/** Sorts the events by the list of ids. Skips ids without an event. */
 export function rankOrderByEventIds<Event extends { id: string }>(
   events: readonly Event[],
   ids: readonly string[],

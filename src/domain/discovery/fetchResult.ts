@@ -11,7 +11,6 @@ export type DiscoverySourceStatus = 'backend' | 'fallback' | 'empty' | 'unavaila
 export type DiscoverySurface = 'events' | 'around_me' | 'world_cup_mode';
 export type EventsTimeMode = 'all' | 'past' | 'now' | 'today';
 
-/** The number of rows that were left after each stage of a query. */
 export type DiscoverySyncStats = {
   queryLimit: number;
   rawDbRows: number;
@@ -32,10 +31,7 @@ export type DiscoveryFetchResult = {
 
 const FAILURE_REASON = /query_error|exception|failed|timeout|network|unavailable/i;
 
-/**
- * Whether the query failed, as opposed to finding an empty city. Curated events also have the status "fallback", so
- * first check whether there are any events.
- */
+/** Curated events also have the status "fallback", so first check whether there are any events. */
 export function isDiscoveryFetchError(sourceStatus?: string | null, debugReason?: string | null): boolean {
   if (sourceStatus === 'unavailable' || sourceStatus === 'fallback') return true;
   return sourceStatus === 'empty' && FAILURE_REASON.test(debugReason ?? '');

@@ -2,7 +2,6 @@ import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastOrEndedEvent, lifecycleInputFromDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
-/** The number of items that were left after each stage of a load. */
 export type DiscoveryPipelineStats = ReturnType<typeof createDiscoveryPipelineStats>;
 
 export function createDiscoveryPipelineStats(feature: string, cityKey: string | null = null, rawRows = 0) {

@@ -23,7 +23,6 @@ type Identified = { id?: string; eventId?: string };
 
 const idOf = (item?: Identified) => trimToEmpty(item?.id ?? item?.eventId);
 
-/** Sorts the strongest section first. */
 export function compareDiscoverySectionPriority(a: DiscoverySectionKey, b: DiscoverySectionKey): number {
   return DISCOVERY_SECTION_PRIORITY.indexOf(a) - DISCOVERY_SECTION_PRIORITY.indexOf(b);
 }

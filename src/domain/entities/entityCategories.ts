@@ -18,7 +18,6 @@ export function sortEntityCategoryClaims<T extends { categoryGroup: string }>(cl
   return [...claims].sort((a, b) => groupRank(a.categoryGroup) - groupRank(b.categoryGroup));
 }
 
-/** Converts "live_music" to "Live Music". */
 export function formatTaxonomyKeyLabel(key: string | null | undefined): string | null {
   const trimmed = key?.trim();
   return trimmed ? capitalizeWords(trimmed, '_') : null;

@@ -4,7 +4,6 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
 
-/** One event on an entity's profile. */
 export type EntityEventPreview = {
   id: string;
   title: string;
@@ -12,7 +11,6 @@ export type EntityEventPreview = {
   endTime: string | null;
   venueName: string | null;
   cityName: string | null;
-  /** The time zone of the event's city, if known. */
   timeZone: string | null;
   imageUrl: string | null;
   artistNames: string[];

@@ -8,7 +8,6 @@ const splitCities = (cities: string) =>
     .map((city) => city.trim())
     .filter(Boolean);
 
-/** The profile's values as its form shows them. */
 export const startEntityProfileDraft = (entity: PublicEntity) => ({
   bio: entity.bio ?? '',
   websiteUrl: entity.websiteUrl ?? '',
@@ -24,7 +23,7 @@ export const startEntityProfileDraft = (entity: PublicEntity) => ({
 
 type EntityProfileDraft = ReturnType<typeof startEntityProfileDraft>;
 
-/** The changed fields to save. Lists are merged with changes that another device has stored. */
+/** Lists are merged with changes that another device has stored. */
 export function pickEntityProfileEdits(
   stored: EntityProfileDraft,
   shown: EntityProfileDraft,

@@ -5,7 +5,6 @@ import { capitalizeWords } from '@/core/text/words';
 
 const SYNONYMS: Record<string, string> = { series: 'event_series', music_festival: 'festival' };
 
-/** A role without a translation is shown as plain words. */
 export function labelForEntityRole(value: unknown): string | null {
   const role = trimToLowerCase(value);
   const key = `entityProfile.type.${SYNONYMS[role] ?? role}`;

@@ -19,7 +19,6 @@ const SHARE_KINDS: Record<PublicEntityType, ShareEntity['entityType']> = {
   person: 'profile',
 };
 
-/** The bio, or else the kind of entity and its place. */
 function buildEntityShareDescription({ bio, entityType, cityName, region }: PublicEntity): string {
   const kind = t('entityProfile.shareKind', { kind: t(`entityProfile.type.${entityType}`) });
   return bio?.trim() || joinLine(kind, [cityName, region].filter(Boolean).join(', '));

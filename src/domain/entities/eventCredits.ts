@@ -24,7 +24,6 @@ export interface EventCuratorLink extends EventEntityRef {
   entityType: PublicEntityType;
 }
 
-/** A profile that hosts the event. */
 export interface EventHostingCredit extends EventEntityRef {
   avatarUrl: string | null;
   entityType: PublicEntityType;
@@ -56,7 +55,6 @@ const CURATOR_LABELS = {
   original_source: 'eventDetail.credit.fromSource',
 } as const;
 
-/** The credit text for an organizer or a curator. Null for other roles. */
 export function resolveEventCreditCopy(
   link: Partial<Record<'role' | 'organizer_role' | 'attribution_type', unknown>>,
 ): EventCreditCopy | null {

@@ -24,7 +24,6 @@ type TeamGame = Pick<
   | 'broadcastNetworks'
 >;
 
-/** A game from the perspective of one of its teams. */
 export type TeamFixture = Omit<TeamGame, 'home' | 'away'> & {
   opponentName: string;
   homeTeamName: string;
@@ -40,7 +39,6 @@ export type LocalProTeamMatchdayProfile = {
   past: TeamFixture[];
 };
 
-/** Null unless this is one of the built-in professional teams. */
 export function resolveMatchdayTeam(entityId: string): LocalProTeam | null {
   if (!entityId.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX)) return null;
   return getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length)) ?? null;
@@ -64,10 +62,7 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
   return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
 }
 
-/**
- * Splits a team's games into upcoming and past ones. Leaves out a game that should have started if no source has
- * reported it.
- */
+/** Leaves out a game that should have started if no source has reported it. */
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],
@@ -92,7 +87,6 @@ const OTHER_CATEGORIES = ['music', 'art', 'nightlife'];
 const WATCH_PHRASES = ['watch party', 'fan zone', 'tailgate', 'sports bar', 'viewing party'];
 const SHORTEST_NICKNAME = 4;
 
-/** The events where a team's fans watch its games together. */
 export function filterLocalTeamWatchContexts(
   events: readonly DiscoveryEvent[],
   team: Pick<LocalProTeam, 'label'>,

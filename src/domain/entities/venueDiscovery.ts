@@ -20,7 +20,6 @@ export type VenueOperator = {
   isVerified: boolean;
 };
 
-/** A curator's guide that includes the venue. */
 export type VenueListSummary = Record<'id' | 'title' | 'curatorName', string>;
 
 export type VenueDiscoveryDetails = {
@@ -57,7 +56,6 @@ const MAX_SCENE_TAGS = 8;
 
 const TAG_TEXTS = ['create.vibes.tags', 'eventDetail.vibes', 'displayTags', 'entityProfile.venueTags'];
 
-/** Shows "late_night" as "Late night". The app's own tags are translated. */
 export function humanizeTag(tag: string): string {
   const key = TAG_TEXTS.map((group) => `${group}.${tag.replaceAll(' ', '_')}`).find(hasTranslation);
   return capitalize(key ? t(key) : tag.replaceAll('_', ' '));
@@ -66,7 +64,6 @@ export function humanizeTag(tag: string): string {
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const SOME_SUNDAY = Date.UTC(2024, 0, 7);
 
-/** In the app's language. */
 export function formatWeekday(day: string): string {
   const instant = SOME_SUNDAY + WEEKDAYS.indexOf(day) * DAY_MS;
   return getDateTimeFormat(resolveFormatterLocale(), { weekday: 'long', timeZone: 'UTC' }).format(instant);
@@ -76,7 +73,6 @@ export function listTypicalSceneTags({ facts, intelligence }: VenueDiscoveryDeta
   return unique([...facts.typicalSceneTags, ...intelligence.topVibes]).slice(0, MAX_SCENE_TAGS);
 }
 
-/** False if none of the facts needed for comparing events with the venue are known. */
 export function canCompareVenue({ facts, intelligence }: VenueDiscoveryDetails): boolean {
   return (
     facts.capacity !== null ||

@@ -41,7 +41,6 @@ export type VenueSocialPulse = {
 const STARTING_SOON_MS = 90 * MINUTE_MS;
 const TONIGHT_MS = 12 * HOUR_MS;
 
-/** The next event to start. Skips events that have already started. */
 export function findNextEvent<Event extends { startTime: string }>(
   events: readonly Event[],
   nowMs = currentTime(),
@@ -86,7 +85,6 @@ function resolveTimingGroup(startTime: string, nowMs: number, timeZone: string |
   return isWeekend && days <= 7 ? 'this_weekend' : 'later';
 }
 
-/** Uses the days in the venue's time zone. Leaves out groups without events. */
 export function groupUpcomingEventsByTiming<Event extends { startTime: string }>(
   events: readonly Event[],
   timeZone: string | null,
@@ -117,7 +115,6 @@ function readFriends<Details extends Record<string, string | null>>(
   });
 }
 
-/** Leaves out invalid parts. */
 export function parseVenueSocialPulse(answer: unknown): VenueSocialPulse {
   const pulse = readRecord(answer);
   const active = readRecord(pulse.active);

@@ -28,7 +28,7 @@ function parseAgeRestriction(value: unknown): number {
   return typeof value === 'string' ? Number(AGE_RESTRICTION.exec(value.trim())?.[1]) : NaN;
 }
 
-/** Null if a value is invalid or two values contradict each other. */
+/** Null if the two columns contradict each other. */
 export function resolveConfirmedEventMinimumAge(rules: UnknownRecord | null | undefined): number | null {
   if (rules?.admission_rules_confirmed !== true) return null;
 

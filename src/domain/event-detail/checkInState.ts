@@ -9,7 +9,7 @@ export function readHereNowCount(value: unknown): number {
   return isCount(value) ? value : 0;
 }
 
-/** The state after the backend has answered a check-in. The number of people stays the same until the next query. */
+/** The number of people stays the same until the next query. */
 export function resolveConfirmedCheckInState(state: CheckInState, confirmed: boolean): CheckInState {
   if (!confirmed || state.hasCheckedIn) return state;
   return { hasCheckedIn: true, hereNowCount: readHereNowCount(state.hereNowCount) };

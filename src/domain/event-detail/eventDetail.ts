@@ -28,12 +28,10 @@ export interface EventStanding {
   isHosting: boolean;
   /** Undefined until it is known. */
   rsvpIntent: RsvpIntent | null | undefined;
-  /** The viewer's RSVP says that they aren't coming. */
   hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
 }
 
-/** An event with the data for its page. */
 export interface EventDetail extends PulseCard, EventStanding {
   timeZone: string;
   description?: string;
@@ -56,7 +54,7 @@ export interface EventDetail extends PulseCard, EventStanding {
 
 const NO_ADDRESS = { address: undefined, coordinates: undefined, allowExactLocation: false };
 
-/** Builds the page from a list's data, to show it while the event is loading. */
+/** Shown while the event is loading. */
 export function previewEventDetail(card: PulseCard): EventDetail {
   const { title, venueName, activityText, sourcePayload, cityKey, visibility } = card;
   const timeZone = card.timeZone ?? trimToUndefined(sourcePayload?.timezone);
@@ -88,7 +86,6 @@ export function previewEventDetail(card: PulseCard): EventDetail {
 const readExactPlace = (row: WatchEventRow) =>
   isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
 
-/** Undefined if the viewer may not see the position. The app then can't detect that they are at the event. */
 export function readEventPosition(row: WatchEventRow): LatLng | undefined {
   const exact = readExactPlace(row);
   if (exact) return parsePulsePlaceCoordinates(exact.lat, exact.lng);
@@ -118,7 +115,6 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
   };
 }
 
-/** Null for a withdrawn event. */
 export function mapEventDetail(row: WatchEventRow, standing: EventStanding): EventDetail | null {
   const card = mapWatchEventWithPlaceToPulseCard(row, { includeRestrictedVisibility: true });
   if (!card) return null;

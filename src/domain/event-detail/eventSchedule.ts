@@ -11,7 +11,6 @@ type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDa
 
 const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Uses the event's time zone, and names it if the device has a different one. Null without a start. */
 export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: Scheduled, language: string) {
   const start = parseInstant(startsAt);
   if (start === null) return null;

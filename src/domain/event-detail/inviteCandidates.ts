@@ -60,7 +60,6 @@ export function filterInviteCandidates(candidates: readonly InviteCandidate[], c
   });
 }
 
-/** One entry for each person, with their strongest reason. People with equal reasons keep their order. */
 export function dedupeInviteCandidates(candidates: readonly InviteCandidate[]): InviteCandidate[] {
   const rank = ({ reason }: InviteCandidate) => REASONS[reason].rank;
   const strongest = new Map<string, InviteCandidate>();

@@ -13,7 +13,6 @@ const HOSTS_ONLY = {
   body: 'eventDetail.invite.hostOnlyBody',
 } as const;
 
-/** The text that explains why the viewer can't invite anyone. Null if they can. */
 export function findInviteRefusal(event: EventDetail) {
   if (!isEventAttendanceOpen(resolveEventDetailLifecycle(event))) return CLOSED;
   // Invited people would see content that hasn't been reviewed.

@@ -60,7 +60,6 @@ function namesTeam(
   return team !== '' && text.includes(team.length <= 2 ? ` ${team} ` : ` ${team}`);
 }
 
-/** The parties linked to the game. If there are none, the parties that name both teams. */
 export function findWatchPartiesForNflGame(
   game: NflGameEventInput,
   events: readonly DiscoveryEvent[],

@@ -10,7 +10,6 @@ import {
 
 const hasMoments = ({ moments }: VideoMomentSection) => moments.length > 0;
 
-/** Official and fan moments each have a rail. Other moments are shown only if there are none of these. */
 export function buildEventVideoSections(moments: readonly VideoMoment[]): VideoMomentSection[] {
   const playable = uniqueBy(
     [

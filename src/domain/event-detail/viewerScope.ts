@@ -1,6 +1,6 @@
 export type ScopedValue<T> = { scope: string; value: T };
 
-/** Identifies one viewer of one event. Data that was loaded for another scope must be ignored. */
+/** Data that was loaded for another scope must be ignored. */
 export function eventDetailViewerScope(
   eventKey: string | null | undefined,
   viewerId: string | null | undefined,

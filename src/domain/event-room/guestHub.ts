@@ -69,7 +69,7 @@ export function mapGuestResponse(row: ResponseRow): GuestResponse | null {
   return { id: row.id, userId: row.user_id, status, approval, plusOnes, visibility, guestNames };
 }
 
-/** The form's initial values. A guest on the waitlist starts with "going", which keeps their place in line. */
+/** A guest on the waitlist starts with "going", which keeps their place in line. */
 export function draftGuestResponse(response: GuestResponse | null): GuestResponseDraft {
   if (!response) return { status: 'going', plusOnes: 0, visibility: 'event_only', guestNames: [] };
   const { status, plusOnes, visibility, guestNames } = response;
@@ -94,7 +94,7 @@ export function guestResponseLabel(response: Pick<GuestResponse, 'status' | 'app
   return response.status === 'going' ? 'guestHub.statusGoing' : 'guestHub.statusMaybe';
 }
 
-/** Like `guestResponseLabel`, but for the member's own answer. Most languages need another text for "I'm going". */
+/** For the member's own answer. Most languages need another text for "I'm going". */
 export function ownResponseLabel(response: Pick<GuestResponse, 'status' | 'approval'> | null) {
   const label = guestResponseLabel(response);
   if (label === 'guestHub.statusGoing') return 'guestHub.ownGoing';

@@ -31,8 +31,8 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
 }
 
 /**
- * The names for the typing line, without the viewer and blocked members. A device chooses its own presence key, so only
- * people who are in the room are named. If anyone else is typing, the list ends with null.
+ * A device chooses its own presence key, so only people who are in the room are named. If anyone else is typing, the
+ * list ends with null.
  */
 export function selectTypists(
   members: readonly PresenceMember[],

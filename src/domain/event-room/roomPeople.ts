@@ -53,7 +53,6 @@ const byRank = (a: EventRoomHost, b: EventRoomHost) =>
   ROLES_BY_RANK.indexOf(a.role) - ROLES_BY_RANK.indexOf(b.role);
 const nameKey = ({ displayName }: EventRoomHost) => displayName.toLowerCase();
 
-/** Each member once, with their highest role. After them, the names that belong to no member. */
 export function resolveEventRoomHosts(candidates: readonly HostCandidate[]): EventRoomHost[] {
   const hosts = candidates.flatMap(toHost);
   const members = uniqueBy(hosts.filter(({ userId }) => userId).sort(byRank), ({ userId }) => userId).sort(

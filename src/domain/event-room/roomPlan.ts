@@ -74,10 +74,7 @@ export function defaultTitleForPlanType(planType: EventRoomPlanType): string {
   return DEFAULT_TITLES[planType];
 }
 
-/**
- * Finds the type of a plan by its default title. Plans without a title, and their chats, are stored with this English
- * title.
- */
+/** Plans without a title, and their chats, are stored with the English default title of their type. */
 const findPlanTypeNamed = (title: string) =>
   EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
 

@@ -3,14 +3,12 @@ import { isUuid } from '@/core/text/uuid';
 
 type RoutedEvent = { id: string; backendEventId?: string | null };
 
-/** Returns the event's id in the backend. Null if only this device has the event. */
+/** Null if only this device has the event. */
 export function getNavigableEventId(event: RoutedEvent): string | null {
   return [event.backendEventId, event.id].find((id) => isUuid(id)) ?? null;
 }
 
-/**
- * Returns the id for the event's page. Demo events use their own id, and only open for accounts that may use demo data.
- */
+/** Demo events use their own id, and only open for accounts that may use demo data. */
 export function resolveEventRouteId(event: RoutedEvent, { allowMockIds = false } = {}): string | null {
   return getNavigableEventId(event) ?? (allowMockIds && event.id.trim() ? event.id : null);
 }

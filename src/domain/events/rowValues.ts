@@ -20,19 +20,17 @@ export function asJsonObject(value: unknown): JsonObject | undefined {
   return isRecord(value) ? value : undefined;
 }
 
-/** Returns a related row. The backend sends it as an object or as a list, of which the first element is used. */
+/** The backend sends a related row as an object or as a list. */
 export function firstEmbeddedRecord(value: unknown): JsonObject | undefined {
   return asJsonObject(Array.isArray(value) ? value[0] : value);
 }
 
-/** Returns all related rows, which the backend sends as an object or as a list. */
 export function embeddedRecords(value: unknown): JsonObject[] {
   return isRecord(value) ? [value] : readArray(value).filter(isRecord);
 }
 
 export const parseOptionalString = trimToUndefined;
 
-/** Returns the first value that is non-blank text, trimmed. */
 export function pickString(...values: unknown[]): string | undefined {
   return firstNonBlank(...values) ?? undefined;
 }
@@ -46,7 +44,6 @@ export function parseOptionalBoolean(value: unknown): boolean | undefined {
   return BOOLEAN_WORDS.get(typeof value === 'number' ? String(value) : trimToLowerCase(value));
 }
 
-/** Reads a list, the JSON text of a list, or text with items separated by commas or semicolons. */
 export function parseStringArray(value: unknown): string[] {
   if (typeof value !== 'string') return readStringList(value);
   const parsed = parseJson(value);

@@ -66,7 +66,6 @@ export type WatchEventRow = {
   readonly [Column in TableColumn | RelatedRows | ProcedureColumn | ImportedColumn]?: unknown;
 };
 
-/** The event's venue row, embedded as one object or as a list. */
 export function firstWatchPlace(row: WatchEventRow): JsonObject | undefined {
   return firstEmbeddedRecord(row.watch_places);
 }

@@ -12,7 +12,6 @@ import { isOneOf } from '@/core/values/read';
 import { CALLED_OFF_STATUSES, type FestivalSession } from './festivalSession';
 
 const STARTING_SOON_MS = 30 * MINUTE_MS;
-/** These statuses don't depend on the time. */
 const FIXED_STATUSES = [...CALLED_OFF_STATUSES, 'moved'] as const;
 
 export type FestivalSessionLifecycle =
@@ -47,7 +46,6 @@ export function resolveFestivalSessionLifecycle(
   return startOf(session) - nowMs <= STARTING_SOON_MS ? 'starting_soon' : 'upcoming';
 }
 
-/** Also true for a cancelled set once its time has passed. */
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
 /** A set that is about to start is never "next". It counts as on now, or as "soon" if another set is still on. */
@@ -86,7 +84,6 @@ export function listFestivalStages(sessions: Sessions) {
     .sort((a, b) => a.label.localeCompare(b.label));
 }
 
-/** Sets that follow each other without a gap don't overlap. */
 export function detectFestivalScheduleOverlaps(
   sessions: Sessions,
 ): { a: FestivalSession; b: FestivalSession }[] {
@@ -110,7 +107,6 @@ export function formatFestivalDayLabel(day: string, language: string = getCurren
   return capitalize(formatAppDateTime(`${day}T12:00:00Z`, fields, language)) || day;
 }
 
-/** Uses the festival's time zone, and names it if the device has a different one. */
 export function formatFestivalSessionTimeRange(
   { startsAt, endsAt, timezone }: FestivalSession,
   language: string = getCurrentLanguage(),

@@ -32,7 +32,6 @@ function quote(body: string): string {
     : `"${body.trim()}"`;
 }
 
-/** Leaves out updates by entities without a known name. */
 export function mapPromoterUpdatesToFollowingActivity({
   updates,
   entityNames,
@@ -71,7 +70,6 @@ export function mapPromoterUpdatesToFollowingActivity({
     });
 }
 
-/** An entity's update needs a text and one of the entity's own events. */
 export function resolveEntityUpdateReadiness({
   body,
   currentEntityId,

@@ -9,7 +9,6 @@ export type FollowingRow = { key: string } & (
   | { kind: 'followed_header' | 'followed_empty' | 'suggested' | 'fallback_header' | 'fallback_hint' }
 );
 
-/** How many cards a section shows at first, and how many more "Show more" adds. */
 export const CARDS_PER_PAGE = 6;
 
 interface FeedContent {

@@ -75,7 +75,6 @@ export function buildFollowingActiveFilterLabels(
   ].filter((label) => label !== false);
 }
 
-/** A simple text search: keeps an item if one of its texts contains the query. */
 export function searchByTexts<Item>(
   items: readonly Item[],
   query: string,

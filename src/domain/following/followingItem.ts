@@ -97,7 +97,6 @@ function chooseItem(held: FollowingItem, next: FollowingItem): FollowingItem {
   return next.verified && !held.verified ? next : held;
 }
 
-/** One card for each event. Keeps the earliest copy, and fills its missing fields from the others. */
 export function dedupeFollowingItems(items: readonly FollowingItem[]): FollowingItem[] {
   return dedupeAndMergeByKey(
     items,
@@ -115,7 +114,6 @@ export function dedupeFollowingItems(items: readonly FollowingItem[]): Following
   );
 }
 
-/** Live events first, then the others, soonest first. */
 export function sortFollowedItems(items: readonly FollowingItem[]): FollowingItem[] {
   return sortByDescending(
     items,
@@ -124,7 +122,6 @@ export function sortFollowedItems(items: readonly FollowingItem[]): FollowingIte
   );
 }
 
-/** Shows only a real picture of the event or its venue, never stock artwork or the portrait of a followed artist. */
 export function resolveFollowingItemImageUrl(item: FollowingItem): string | null {
   const url = resolveEventDisplayImageUrl({
     imageUrl: item.eventImage,

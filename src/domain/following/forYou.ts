@@ -44,7 +44,6 @@ interface RecommendationGrounds {
   sceneProfile?: UserDiscoveryWeights['sceneInterest'];
 }
 
-/** Explains why an event is shown. Uses only the strongest reason. */
 export function buildRecommendationReason(
   { followedEntityName, savedNightlife, event, sceneProfile }: RecommendationGrounds,
   t: Translate,

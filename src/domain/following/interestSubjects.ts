@@ -17,7 +17,6 @@ function asSubjects(teams: readonly (NamedTeam | undefined)[], prefix = ''): Fol
   );
 }
 
-/** The subjects that interest the member: the teams that they chose, then everything that they follow. */
 export function buildFollowInterestSubjects({
   userFollows,
   primaryTeam,
@@ -32,7 +31,6 @@ export function buildFollowInterestSubjects({
   return uniqueBy([...picked, ...userFollows], followDedupeKey);
 }
 
-/** Returns the same key for the same viewer and subjects, whatever the order of the subjects. */
 export function buildFollowingDiscoveryCacheScope(
   viewerId: string | null,
   subjects: readonly FollowSubject[],

@@ -5,10 +5,6 @@ interface ListState {
   hasHeader?: boolean;
 }
 
-/**
- * If the header already shows content, the list shows no placeholder. A list never says that it is empty while it
- * loads.
- */
 export function getFollowingListPresentation({
   isLoading,
   feedError,

@@ -107,10 +107,6 @@ function formatFollowingTabCountLabel(
     .join(' · ');
 }
 
-/**
- * Null while the tab is loading, or if it has any content. In the tabs for venues and organizers, the followed venues
- * or organizers count as content, too.
- */
 export function resolveFollowingEmptyReason({
   isLoading,
   backendFailed,

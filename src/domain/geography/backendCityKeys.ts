@@ -18,7 +18,6 @@ export type DiscoveryQueryCityKeys = {
   unresolved?: true;
 };
 
-/** Returns an unknown key unchanged, but trimmed. */
 export function resolveBackendCityKey(key: string | null | undefined): BackendCityKey | undefined {
   const trimmed = key?.trim();
   if (!trimmed) return undefined;
@@ -66,7 +65,7 @@ export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQu
   return { cityKey, backendCityKey: null };
 }
 
-/** All keys under which the city's rows may be stored, its own key first. */
+/** All keys under which the city's rows may be stored. */
 export function listAliasKeysForBackendCityKey(backendCityKey: string): string[] {
   const key = backendCityKey.trim().toLowerCase();
   if (!key) return [];

@@ -24,7 +24,6 @@ for (const [name, cityKey] of [
   if (!cityKeyByName.has(lookup)) cityKeyByName.set(lookup, cityKey);
 }
 
-/** The registry's label for a key, or for a name in any known spelling. */
 export function resolveCanonicalCityDisplayName({
   backendCityKey,
   cityKey,
@@ -37,7 +36,7 @@ export function resolveCanonicalCityDisplayName({
   return city?.label ?? null;
 }
 
-/** Prefers the smaller area, so that someone who chose Brooklyn keeps seeing Brooklyn. Empty if there is no name. */
+/** Prefers the smaller area, so that someone who chose Brooklyn keeps seeing Brooklyn. */
 export function resolveCityDisplayName({ cityKey, backendCityKey, fallbackName }: CityNameInput): string {
   return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? trimToEmpty(fallbackName);
 }

@@ -6,12 +6,10 @@ export function normalizeCityKey(key: string | null | undefined): string {
   return trimToLowerCase(key).replaceAll('_', '-');
 }
 
-/** "kansas-city" gives "Kansas City". */
 export function titleCaseCityKey(key: string): string {
   return capitalizeWords(key, '-');
 }
 
-/** "Austin, Texas" gives "Austin". */
 export function firstNameSegment(name: string | null | undefined): string {
   return name?.split(',')[0]?.trim() ?? '';
 }

@@ -4,18 +4,16 @@ import { getSupportedCity } from './supportedCities';
 /** The default city's time zone, so that all devices agree on the day in a place that the registry lacks. */
 const FALLBACK_TIME_ZONE = 'America/New_York';
 
-/** Accepts any form of city, borough or neighbourhood key. Null for a place that the registry lacks. */
+/** Accepts any form of city, borough or neighbourhood key. */
 export function resolveKnownCityTimeZone(cityKey: string | null | undefined): string | null {
   const city = getSupportedCity(cityKey) ?? getSupportedCity(resolveBackendCityKey(cityKey?.toLowerCase()));
   return city?.timeZone ?? null;
 }
 
-/** For an event with only a city name. Null for a city that the registry lacks. */
 export function resolveTimeZoneOfCityNamed(name: string | null | undefined): string | null {
   return resolveKnownCityTimeZone(resolveBackendCityKeyFromName(name));
 }
 
-/** Always returns a valid IANA time zone. */
 export function resolveDiscoveryCityTimezone(cityKey: string | null | undefined): string {
   return resolveKnownCityTimeZone(cityKey) ?? FALLBACK_TIME_ZONE;
 }

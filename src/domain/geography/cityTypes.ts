@@ -59,5 +59,4 @@ export type DiscoveryCity = {
   market: DiscoveryMarket;
 };
 
-/** A city that is given by its key, its name, both or neither. */
 export type CityReference = { cityKey?: string | null; cityName?: string | null };

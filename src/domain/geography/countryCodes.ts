@@ -62,7 +62,6 @@ export const COUNTRY_NAME_CODES: ReadonlyMap<string, string> = new Map(
   ),
 );
 
-/** The ISO code for a country's name or code. Null for a country that isn't in the table. */
 export function resolveKnownCountryCode(text: string | null | undefined): string | null {
   const name = trimToLowerCase(text).replace(/\s+/g, ' ');
   const code = name.toUpperCase();

@@ -20,9 +20,6 @@ import {
 
 const UNAUDITED_MARKET: DiscoveryMarket = { status: 'coming_soon', upcomingPublicEvents: 0, auditedAt: '' };
 
-/**
- * A market that was coming soon opens as soon as it has any events or places. Only the registry can set it to "ready".
- */
 export function resolveInventoryDrivenMarketStatus(
   status: DiscoveryMarketStatus,
   verifiedPublicSpotCount: number,
@@ -129,7 +126,6 @@ export function listGlobalDiscoveryCities(): DiscoveryCity[] {
   return SUPPORTED_DISCOVERY_CITIES.filter(isOfferedGlobalCity);
 }
 
-/** The launched cities that aren't in the featured, matchday or global lists. */
 export function listMoreDiscoveryCities(): DiscoveryCity[] {
   return SUPPORTED_DISCOVERY_CITIES.filter((city) => {
     const isListed =

@@ -30,10 +30,7 @@ export function resolveDiscoveryCityDisplayName({
   return titleCaseCityKey(backendCityKey?.trim() || cityKey?.trim() || '') || DEFAULT_DISCOVERY_CITY.cityName;
 }
 
-/**
- * Never replaces a chosen city with another one. An unknown choice keeps its key and name and is marked as unresolved.
- * Without a choice, the result is empty, and the caller uses the default city.
- */
+/** Without a choice, the result is empty, and the caller uses the default city. */
 export function ensureDiscoveryCityAnchor(choice: CityReference): DiscoveryCityAnchor {
   const query = resolveDiscoveryQueryCityKeys(choice);
   const { backendCityKey } = query;

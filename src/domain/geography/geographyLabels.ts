@@ -29,7 +29,6 @@ const SECTION_COPY_KEYS = {
 
 const beforeComma = (label: string) => firstNameSegment(label) || label;
 
-/** Empty for a label that names no real place. */
 export function sanitizeDiscoveryGeoLabel(value: MaybeText): string {
   const label = formatProfileLocationForDisplay(value);
   return label !== NYC_METRO_LABEL && isBannedShareLocationLabel(label) ? '' : label;
@@ -39,7 +38,6 @@ export function shortCityLabel(label: MaybeText): string {
   return beforeComma(sanitizeDiscoveryGeoLabel(label));
 }
 
-/** The texts for the titles of sections. They say "near you" only if the member is really there. */
 export function resolveProximitySectionCopyKeys(input: {
   physicallyNearDiscoveryCity?: boolean;
   discoveryCityName?: MaybeText;

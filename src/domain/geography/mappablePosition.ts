@@ -10,14 +10,14 @@ export function toFinitePosition(point: { lat?: unknown; lng?: unknown } | undef
   return isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : undefined;
 }
 
-/** Whether the position is valid. Rejects (0, 0), which usually means that the position is missing. */
+/** Rejects (0, 0), which usually means that the position is missing. */
 export function isMappablePosition(point: { lat?: unknown; lng?: unknown }): point is LatLng {
   const { lat, lng } = point;
   if (!isFiniteNumber(lat) || !isFiniteNumber(lng) || Math.abs(lat) > 90 || Math.abs(lng) > 180) return false;
   return Math.abs(lat) >= NULL_ISLAND_DEGREES || Math.abs(lng) >= NULL_ISLAND_DEGREES;
 }
 
-/** The edges count as inside. A box doesn't wrap around at the antimeridian. */
+/** A box doesn't wrap around at the antimeridian. */
 export function isInsideBox(point: { lat?: unknown; lng?: unknown }, box: BoundingBox): boolean {
   return (
     isMappablePosition(point) &&

@@ -18,7 +18,6 @@ const REGION_NAMES = {
   YUC: 'Yucatán',
 };
 
-/** The region's name as people write it. Any other text stays unchanged. */
 export function describeRegion(region: MaybeText): string {
   const code = trimToEmpty(region);
   return isKeyOf(REGION_NAMES, code) ? REGION_NAMES[code] : code;

@@ -62,7 +62,6 @@ for (const city of SUPPORTED_CITIES) {
     childrenByMetroKey.set(city.parentCityKey, [...listMetroChildren(city.parentCityKey), city]);
 }
 
-/** Finds a city by its backend key, onboarding slug or legacy US key. */
 export function getSupportedCity(key: string | null | undefined): SupportedCity | undefined {
   const normalized = normalizeCityKey(key);
   return cityByBackendKey.get(normalized) ?? cityBySlug.get(normalized);

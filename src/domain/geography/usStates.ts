@@ -10,7 +10,6 @@ const CODE_BY_TEXT: ReadonlyMap<string, string> = new Map([
   ['district of columbia', 'DC'],
 ]);
 
-/** Returns "ME" for "me" and for "Maine". */
 export function resolveUsStateCode(text: string | null | undefined): string | undefined {
   return CODE_BY_TEXT.get(foldText(text));
 }

@@ -57,7 +57,6 @@ export function resolveGlobeCityFocusCoords(target: CityFocusTarget): LatLng | u
   );
 }
 
-/** Matches by key. Unless the target is strict, it also matches by full name, then by part of a name. */
 export function matchGlobeClusterForCityFocus(
   clusters: readonly CityCluster[],
   target: CityFocusTarget,
@@ -88,7 +87,7 @@ function toDrillTarget(cluster: CityCluster): MapDrillTarget | null {
   };
 }
 
-/** The active city nearest to the middle of the view. Null if the view isn't close enough to show venues. */
+/** The active city nearest to the middle of the view. */
 export function resolveViewportCityDrillTarget(
   { zoom, bounds, center: [centerLng, centerLat] }: MapCameraChange,
   clusters: readonly CityCluster[],

@@ -80,7 +80,6 @@ function hasGrown(city: CityCluster): boolean {
   return state === 'growing' || state === 'live';
 }
 
-/** Countries are shown only for "all". In a layer of current events, a city's count includes only those events. */
 export function filterGlobeClustersForLayer(
   clusters: CityCluster[],
   filter: GlobeLayerFilter,

@@ -9,7 +9,6 @@ export const GLOBE_EVENING_END_HOUR = 23;
 
 const EVENING_RANK_BOOST = 18;
 
-/** Without a zone, returns the hour on the device. For an invalid zone, returns the hour in UTC. */
 export function getLocalHourInTimezone(time: Date, timeZone?: string): number {
   return timeZone && !isValidIanaTimeZone(timeZone) ? time.getUTCHours() : getZonedParts(time, timeZone).hour;
 }

@@ -17,7 +17,6 @@ const hasListings = (cluster: CityCluster) =>
 const countDestinations = (cities: readonly { cityKey: string }[]) =>
   unique(cities.map(({ cityKey }) => resolveCatalogParentCityKey(cityKey) ?? cityKey)).length;
 
-/** A city that is listed twice counts once, with the higher number of events. */
 export function buildGlobeRegionalStory(clusters: readonly CityCluster[]) {
   const cities = uniqueBy(
     sortByDescending(clusters.filter(hasListings), ({ eventCount }) => eventCount),

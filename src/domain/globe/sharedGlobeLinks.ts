@@ -57,7 +57,6 @@ export function resolveSharedGlobeDestination(query: SharedGlobeQuery): SharedGl
   return { collection: { cityNames, cityKeys, tonight: query.mode === 'tonight' } };
 }
 
-/** Null unless the URL is one of the app's links to shared scenes. */
 export function resolveSharedGlobeDestinationFromUrl(
   url: string | null | undefined,
 ): SharedGlobeDestination | null {

@@ -13,10 +13,6 @@ function isSuggested({ featured, tier, parentCityKey }: SupportedCity): boolean 
 /** The name is in the current language. */
 type BrowsableCity = SupportedCity & { name: string };
 
-/**
- * Without a query, returns the current city and then the main cities. With a query, returns up to `MAX_MATCHES` cities
- * whose name has a word that starts with the query.
- */
 export function listBrowsableCities(query: string, shownCityKey?: string | null): BrowsableCity[] {
   const wanted = foldWords(query, ' ');
   const cities = SUPPORTED_CITIES.map((city) => ({

@@ -12,7 +12,7 @@ export type CulturalOverlay = DayWindow & {
   cityKey: string;
   enabled: boolean;
   timeZone?: string;
-  /** An event belongs to the programme if its text matches this. */
+  /** Matches the texts of the programme's events. */
   evidence: RegExp;
 };
 

@@ -40,7 +40,6 @@ export function resolveHomeSurfaceDefaultView(
   return normalizeEligibleDefaultHomeView(input.preferredView, input.matchdayNavActive);
 }
 
-/** Distinguishes a swipe from a scroll that the app started itself. */
 export function resolveHomeScrollCompletion(pages: {
   pendingProgrammaticIndex: number | null;
   settledIndex: number;

@@ -7,7 +7,6 @@ export const RECURRING_TIMESLOT_MIN_SLOTS = 3;
 const normalize = (...texts: unknown[]) => collapseWhitespace(firstNonBlank(...texts) ?? '').toLowerCase();
 const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime) ?? 0;
 
-/** All slots of a listing get the same key. Undefined for an event that can't be matched. */
 export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined {
   const { id, name, location } = event.venue;
   const city = normalize(event.cityKey, location.city);

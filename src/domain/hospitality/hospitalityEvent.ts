@@ -11,7 +11,6 @@ const IMAGE_SOURCES = ['oravine_fallback', 'official_scrape_unverified', 'licens
 
 export type HospitalityEvent = NonNullable<ReturnType<typeof mapHospitalityRow>>;
 
-/** Null for a row without a listing id or a time. */
 export function mapHospitalityRow(value: unknown) {
   const row = readRecord(value);
   const { id, source_group_id: sourceGroupId } = row;
@@ -65,7 +64,6 @@ export function resolveHospitalityEventCategory({
   return is('dining', ['brunch', 'dinner', 'tasting', 'chef']) ? 'food' : 'nightlife';
 }
 
-/** Null if the listing uses the app's own artwork. */
 export function resolveListingImageUrl({ imageSource, displayImageUrl }: HospitalityEvent): string | null {
   return imageSource === 'oravine_fallback' ? null : displayImageUrl;
 }

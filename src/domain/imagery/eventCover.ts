@@ -52,7 +52,6 @@ function readAttribution(value: unknown): EventCoverAttribution | undefined {
   };
 }
 
-/** The event's own values take priority over those in its payload. */
 export function resolveEventCoverFields(event: CoverInput): EventCoverFields {
   const payload = readRecord(event.sourcePayload);
   return {

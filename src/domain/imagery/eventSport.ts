@@ -91,7 +91,6 @@ export function isClubMatchup(text: string): boolean {
   return VERSUS_MARKER.test(text) && CLUB_WORDS.test(text);
 }
 
-/** The sport that an event is about, judged only by its text. */
 export function detectEventSport({
   title,
   tags,

@@ -19,7 +19,7 @@ it.each([
   ['file:///photo.jpg', 'file:///photo.jpg'],
   ['https://', 'https://'],
   ['  ', null],
-])('requests %s in the size of a card', (address, resized) => {
+])('a card requests %s as %s', (address, resized) => {
   expect(resizedImageUrl(address, 'card')).toBe(resized);
 });
 

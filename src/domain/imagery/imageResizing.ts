@@ -18,7 +18,6 @@ const OBJECT_PATH = '/storage/v1/object/';
 const RENDER_PATH = '/storage/v1/render/image/';
 const TRANSFORM_PARAMETERS = ['width', 'height', 'resize', 'quality', 'format'];
 
-/** True for files on this device or packaged with the app. These are never resized. */
 export function isLocalOrAssetImageUri(uri: string | null | undefined): boolean {
   const text = trimToEmpty(uri);
   if (isOwnBackendUrl(text)) return false;
@@ -85,7 +84,6 @@ function resizeStaticMap(url: URL, width: number): string {
   return url.href;
 }
 
-/** The address of the picture at the width of its slot. Unchanged if the picture's host can't resize it. */
 export function resizedImageUrl(
   address: string | null | undefined,
   size: ImageDisplaySize = 'card',
@@ -108,13 +106,11 @@ export function resizedImageUrl(
   return text;
 }
 
-/** The original address of a resized picture in the backend's storage. Null for any other address. */
 export function originalSupabaseStorageUrl(address: string | null | undefined): string | null {
   const url = address?.includes(RENDER_PATH) ? parseUrl(address.trim()) : null;
   return url && isStorageUrl(url) && url.pathname.includes(RENDER_PATH) ? toStorageObject(url) : null;
 }
 
-/** Returns the same object if there is nothing to resize. */
 export function applyResizedImageSource(
   source: ImageSource,
   size?: ImageDisplaySize,

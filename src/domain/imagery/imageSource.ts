@@ -8,12 +8,10 @@ interface RemoteImageSource {
 /** An address, a picture packaged with the app (a number), or a list of sizes to choose from. */
 export type ImageSource = string | number | RemoteImageSource | RemoteImageSource[];
 
-/** The address of a string or `{ uri }` source. Null for a packaged picture or a list. */
 export function readImageAddress(source: unknown): string | null {
   return readString(isRecord(source) ? source.uri : source);
 }
 
-/** Whether the picture is a fallback picture that the app's backend serves. */
 export function isRemoteFallbackMediaSource(source: unknown): boolean {
   return readImageAddress(source)?.includes('/event-images/fallback-catalog/bundled/') ?? false;
 }

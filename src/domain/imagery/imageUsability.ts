@@ -34,7 +34,6 @@ export function isMissingOrPlaceholderImageUrl(url: MaybeText): boolean {
   return isMalformedImageUrl(url) || isPlaceholderImageUrl(url);
 }
 
-/** The normalised address. Null if it is broken, a placeholder, a profile picture or a logo. */
 export function usableRemoteImageUrl(value: unknown): string | null {
   const url = normalizeTicketmasterImageUrl(value);
   return isLogoLikeHeroImageUrl(url) || isMissingOrPlaceholderImageUrl(url) ? null : url;

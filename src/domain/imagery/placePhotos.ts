@@ -21,7 +21,6 @@ export function isRealPlacePhotoUrl(url: string): boolean {
   return !isRemoteFallbackMediaSource(url) && !isAiGeneratedPlaceImageUrl(url);
 }
 
-/** A real photo of the place. Returns null for generated and fallback pictures. */
 export function resolvePlaceDisplayImageUrl(place: JsonObject | null | undefined): string | null {
   if (!place || place.image_is_fallback === true) return null;
   const marks = [place.image_source, place.image_source_type, place.image_provenance];

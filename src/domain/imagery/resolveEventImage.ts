@@ -112,7 +112,6 @@ function askSelector(event: CanonicalEventImageInput): ResolvedEventImage {
   return { ...selection, selectedImageSource: selection.isFallback ? 'category_fallback' : selection.source };
 }
 
-/** The first usable remote picture that fits the event, or else the selector's fallback. */
 export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEventImage {
   const image = findCandidate(event) ?? askSelector(event);
   logFeatureEvent({

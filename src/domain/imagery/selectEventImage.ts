@@ -134,10 +134,6 @@ function selectFallback(event: EventImageSelectInput): EventImageSelection {
   };
 }
 
-/**
- * The event's own picture. If there is none, the picture of its match, source, artist or venue, or else built-in
- * artwork.
- */
 export function selectEventImage(
   event: EventImageSelectInput,
   { preferNonFallback = true }: SelectOptions = {},

@@ -30,7 +30,6 @@ const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-spor
 const NIGHTLIFE_PICTURE =
   /\b(nightlife|night[_-]?club|(club|concert|party)[_-]?crowd|clubbing|dj[_-]|rave|disco|dance[_-]?floor|rooftop[_-]?party|edm|lounge[_-]?night)\b/i;
 
-/** The words in the address that belong to other sports. */
 export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeText): string[] {
   if (!eventSport || eventSport === 'generic_sports') return [];
   const words = ` ${foldWords(url)} `;
@@ -46,10 +45,7 @@ export function imageLooksLikeNightlife(url: MaybeText): boolean {
   return NIGHTLIFE_PICTURE.test(url ?? '');
 }
 
-/**
- * Judges a picture only by its address. Finds, for example, a basketball court for a soccer night, or a stadium for a
- * wine tasting.
- */
+/** Judges a picture only by its address. */
 export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
   if (!url?.trim() || POSTER_PICTURE.test(url)) return false;
   const sport = detectEventSport(event);

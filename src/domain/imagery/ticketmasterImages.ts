@@ -41,7 +41,6 @@ function parseImage(value: unknown): TicketmasterImage | null {
   };
 }
 
-/** Prefers 16:9 pictures, then real pictures, then wider ones. */
 function isBetter(image: TicketmasterImage, best: TicketmasterImage): boolean {
   const rank = ({ ratio, fallback }: TicketmasterImage) => (ratio === '16_9' ? 2 : 0) + (fallback ? 0 : 1);
   return (rank(image) - rank(best) || (image.width ?? 0) - (best.width ?? 0)) > 0;

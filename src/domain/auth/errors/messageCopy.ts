@@ -7,9 +7,7 @@ import { FAILURE_TEXT_BY_ACTION, isUnsafeAuthErrorMessage } from './serviceError
 
 export type AuthMessageContext = 'magic_link_send' | 'password_sign_in' | 'generic';
 
-/**
- * Translates an auth service's failure, given as a key or as the backend's own sentence. Never shows a raw response.
- */
+/** The message is a translation key or the backend's own sentence. */
 export function localizeAuthServiceMessage(
   message: string,
   translate: Translate,
@@ -19,7 +17,6 @@ export function localizeAuthServiceMessage(
   return hasTranslation(text) ? translate(text) : text;
 }
 
-/** Why a mail or its code was refused, for screens without a countdown. */
 export function describeAuthFailure(failure: AuthServiceFailure, translate: Translate): string {
   return failure.mode === 'rate_limited'
     ? translate('auth.service.tooManyAttempts', { seconds: failure.retryAfterSeconds })

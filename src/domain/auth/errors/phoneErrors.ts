@@ -1,6 +1,5 @@
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 
-/** Translation keys. */
 export const PHONE_AUTH_ERROR_MESSAGES = {
   invalid_number: 'outcomes.phoneInvalidNumber',
   network: 'outcomes.phoneNetwork',

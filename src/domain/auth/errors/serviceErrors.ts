@@ -16,7 +16,6 @@ import {
   PASSWORD_SIGN_IN_INVALID_EMAIL_MESSAGE,
 } from './serviceMessages';
 
-/** The text to show if the real reason is temporary or must not be shown. */
 export const FAILURE_TEXT_BY_ACTION = {
   magic_link_send: AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE,
   sign_up_send: AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE,
@@ -81,7 +80,6 @@ export function isTemporaryAuthServiceFailure(message: string, status?: number |
   return OUTAGE_STATUSES.includes(status ?? 0) || mentions(message, OUTAGE_FRAGMENTS);
 }
 
-/** Whether the message is empty, a response body, or a text with details of the request. */
 export function isUnsafeAuthErrorMessage(message: string): boolean {
   return (
     /^\s*([{[]|$)/.test(message) || mentions(message, [...REQUEST_DETAILS, backendSettings.hostedDomain])
@@ -113,7 +111,6 @@ export function normalizeAuthServiceError(
   return { category: 'unknown', retryable: false, status, userMessage };
 }
 
-/** Why no mail was sent, or that it may have been sent anyway. */
 export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): AuthServiceFailure {
   if (isUnansweredByAuth(error)) return authFailure('errors.unanswered', 'unanswered');
   const retryAfterSeconds = parseAuthRateLimitRetrySeconds(error.message, error.status);

@@ -23,14 +23,14 @@ type AccountState = {
   profileLoading: boolean;
   profileStatus?: ProfileStatus;
   profileBootstrapFailed: boolean;
-  /** Whether onboarding is complete according to the backend, if known. */
+  /** According to the backend. Null if unknown. */
   authoritativeOnboardingCompleted?: boolean | null;
   onboardingStep?: number;
 };
 
 export type AuthBootstrapInput = AccountState & {
   isSessionLoading: boolean;
-  /** Whether onboarding is complete according to this device. */
+  /** According to this device. */
   onboardingCompleted: boolean;
   hasDisplayName: boolean;
   hasUsername: boolean;

@@ -27,7 +27,7 @@ const PROTECTED_STACK_SCREENS = [
   'private-event-gate',
 ];
 
-/** Pages that shared links open for everyone, even without an account. Editing them needs an account. */
+/** Shared links open these pages even without an account. */
 export function isPublicPage(segments: RouteSegments): boolean {
   return isOneOf(segments[0], PUBLIC_PAGE_ROOTS) && !isOneOf(segments.at(-1), ['edit', 'create']);
 }
@@ -36,7 +36,6 @@ export function isAuthRouteSegment([root]: RouteSegments): boolean {
   return root === '(auth)' || root === 'auth';
 }
 
-/** Whether the screen exchanges a link from an e-mail or a provider. */
 export function isAuthLinkScreen(segments: RouteSegments): boolean {
   return isAuthRouteSegment(segments) && isOneOf(segments[1], LINK_SCREENS);
 }
@@ -49,10 +48,7 @@ export function isSettledAppShellRoute([root]: RouteSegments): boolean {
   return isOneOf(root, SETTLED_ROOTS);
 }
 
-/**
- * Whether this is a screen for signing in or recovering an account. The app normally doesn't redirect a signed-out
- * person away from it.
- */
+/** The app normally doesn't redirect a signed-out person away from these screens. */
 export function isProtectedAuthScreen(segments: RouteSegments): boolean {
   if (isAccountRecoveryScreen(segments)) return true;
   if (!isAuthRouteSegment(segments)) return false;
@@ -65,7 +61,7 @@ export function isOnboardingSegment([root]: RouteSegments): boolean {
   return root === '(onboarding)';
 }
 
-/** Onboarding, sign-in and account recovery. These screens are always dark, whatever appearance was chosen. */
+/** These screens are always dark, whatever appearance was chosen. */
 export function isEntryScreen(segments: RouteSegments): boolean {
   return isOnboardingSegment(segments) || isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
 }

@@ -74,10 +74,7 @@ export function resolvePostAuthProfileRoute(state: PostAuthState) {
   };
 }
 
-/**
- * The screen that "back" opens from a screen between sign-in and the app, such as profile repair. A signed-in member
- * continues to the app, unless the account is new.
- */
+/** The screen that "back" opens from a screen between sign-in and the app, such as profile repair. */
 export function resolveAuthGateBackDestination(state: {
   isAuthenticated: boolean;
   onboarded: boolean;

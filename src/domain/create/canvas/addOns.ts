@@ -20,13 +20,13 @@ export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<Creat
 export const MAX_DESCRIPTION_LENGTH = 500;
 const MAX_VIBES = 12;
 
-/** The deadline must be in the future, except that a published event may keep one that has passed. */
+/** A published event may keep a deadline that has passed. */
 function isDeadlineAhead(draft: CreateDraft): boolean {
   const closesAt = parseInstant(rsvpDeadlineToClosesAt({ ...draft, timeZone: resolveVenueTimeZone(draft) }));
   return closesAt !== null && (closesAt > currentTime() || draft.canvasMode === 'EDIT_PUBLISHED');
 }
 
-/** The checks, in the order in which the editor shows the fields. Empty fields always pass. */
+/** In the order in which the editor shows the fields. */
 const DETAIL_CHECKS = {
   description: ({ description }) => description.length <= MAX_DESCRIPTION_LENGTH,
   vibeTags: ({ vibeTags }) => vibeTags.length <= MAX_VIBES,
@@ -46,7 +46,6 @@ const DETAIL_FIELDS = [
   'eventPlaylist',
 ] as const satisfies CreateDetailField[];
 
-/** The first detail that isn't valid, or null. */
 export function findDetailProblem(draft: CreateDraft): CreateDetailField | null {
   const isFilled = (field: CreateDetailField) => {
     const value = draft[field];

@@ -12,7 +12,7 @@ import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from 
 export const MAX_OVERLAY_LENGTH = 120;
 export const MAX_CAPTURE_CAPTION_LENGTH = MAX_CAPTION_LENGTH - MAX_OVERLAY_LENGTH - 1;
 
-/** A clip has only one kind of context. If it has several links, the first one that is checked here decides. */
+/** A clip has only one kind of context, even if it has several links. */
 function resolveContextType({
   watchPlaceId,
   teamId,
@@ -28,10 +28,7 @@ function resolveContextType({
 
 const toId = (value: string | undefined) => (isUuid(value?.trim()) ? trimToUndefined(value) : undefined);
 
-/**
- * Builds a separate draft for a capture, from the composer's links and the city on screen. The member's unfinished
- * event isn't used.
- */
+/** Leaves the member's unfinished event alone. */
 export function buildDraftForPublish(capture: {
   route: Pick<
     CameraComposerRouteParams,
@@ -81,7 +78,6 @@ export function readCaptureLinks(draft: CreateDraft): Partial<CameraComposerRout
   };
 }
 
-/** The draft for starting a live. It has no media. */
 export function buildLiveDraft(
   capture: Pick<Parameters<typeof buildDraftForPublish>[0], 'route' | 'city' | 'visibility'>,
 ): CreateDraft {

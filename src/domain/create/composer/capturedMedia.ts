@@ -10,7 +10,6 @@ export const SCENE_CLIP_MAX_DURATION_SEC = 15;
 export const GO_LIVE_CLIP_MAX_DURATION_SEC = 60;
 export const SCENE_CLIP_MAX_BYTES = PULSE_CLIP_MAX_BYTES;
 
-/** A photo or video that was taken or picked, but not published yet. */
 export type CapturedMedia = {
   uri: string;
   mediaType: 'image' | 'video';

@@ -7,7 +7,6 @@ export type CameraComposerMode = 'scene' | 'highlight' | 'video' | 'live';
 export const CAMERA_COMPOSER_MODES = ['scene', 'highlight', 'live'] as const satisfies CameraComposerMode[];
 export type OfferedComposerMode = (typeof CAMERA_COMPOSER_MODES)[number];
 
-/** The formats that the shutter can take in highlight mode. */
 export const HIGHLIGHT_FORMATS = ['photo', 'video'] as const;
 export type HighlightFormat = (typeof HIGHLIGHT_FORMATS)[number];
 
@@ -69,7 +68,6 @@ export function modeUsesVideoToggle(mode: CameraComposerMode): boolean {
   return CAMERA_COMPOSER_MODE_CONFIG[mode].singleTapBehavior === 'videoToggle';
 }
 
-/** A highlight in video format is captured in video mode. */
 export function resolveCaptureMode(mode: CameraComposerMode, format: HighlightFormat): CameraComposerMode {
   return mode === 'highlight' && format === 'video' ? 'video' : mode;
 }

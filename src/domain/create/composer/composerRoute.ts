@@ -18,14 +18,12 @@ export type CameraComposerSourceSurface = (typeof CAMERA_COMPOSER_SOURCE_SURFACE
 export type CameraComposerContext = 'normal' | 'world_cup';
 
 type CaptureLinks = {
-  /** The live session during which the clips are taken. */
   liveSessionId?: string;
   cityKey?: string;
   placeId?: string;
   eventId?: string;
   teamId?: string;
   matchId?: string;
-  /** The route to open after publishing. */
   returnTo?: string;
 };
 

@@ -7,7 +7,6 @@ import type { CameraComposerMode } from './composerModes';
 
 const PERMISSION_WORDS = ['policy', 'row-level security', 'permission denied', 'rls'];
 
-/** The message to show the member. Never returns the raw text of a database error. */
 export function resolvePulsePublishUserMessage(
   error: { code: string; message: string; userMessage?: string },
   mode: CameraComposerMode,

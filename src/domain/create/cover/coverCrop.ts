@@ -3,18 +3,17 @@ import { clamp } from '@/core/values/numbers';
 type Size = { width: number; height: number };
 type Offset = { x: number; y: number };
 
-/** A rectangle within a picture, in the picture's pixels. */
+/** In the picture's pixels. */
 export type CropRect = { originX: number; originY: number; width: number; height: number };
 
 /** The width-to-height ratio of covers on event pages. */
 export const COVER_ASPECT = 16 / 10;
 
-/** The smallest scale at which the picture fills the whole frame. */
 export function fitCoverScale(image: Size, frame: Size): number {
   return Math.max(frame.width / image.width, frame.height / image.height);
 }
 
-/** Limits the offset from the frame's top left corner, so that the picture always covers the whole frame. */
+/** The offset is from the frame's top left corner. */
 export function clampTranslation({ x, y }: Offset, displayed: Size, frame: Size): Offset {
   return {
     x: clamp(x, Math.min(0, frame.width - displayed.width), 0),
@@ -26,7 +25,6 @@ export function centerTranslation(displayed: Size, frame: Size): Offset {
   return { x: (frame.width - displayed.width) / 2, y: (frame.height - displayed.height) / 2 };
 }
 
-/** The part of the picture that the frame shows. */
 export function translationToCropRect({ x, y }: Offset, scale: number, image: Size, frame: Size): CropRect {
   const width = Math.min(image.width, Math.round(frame.width / scale));
   const height = Math.min(image.height, Math.round(frame.height / scale));

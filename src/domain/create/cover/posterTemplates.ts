@@ -77,7 +77,6 @@ export function coverFromPoster(template: CreatePosterTemplate): Partial<CreateD
   };
 }
 
-/** The cover that a stored event had when the editor opened, or an empty cover for a new event. */
 export function coverBeforeEdits({ editedFrom }: CreateDraft): Partial<CreateDraft> {
   if (!editedFrom) return coverFromFile({ uri: '', mediaType: 'image' });
   const { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion } =
@@ -85,7 +84,6 @@ export function coverBeforeEdits({ editedFrom }: CreateDraft): Partial<CreateDra
   return { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion };
 }
 
-/** A cover from the member's own file, which replaces any template. */
 export function coverFromFile(file: {
   uri: string;
   mediaType: CreateDraft['mediaType'];

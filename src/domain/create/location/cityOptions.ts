@@ -4,7 +4,6 @@ import { resolveOnboardingCityKeyFromBackend } from '@/domain/geography/backendC
 import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
 import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-/** A city that members can post to. */
 export type GeneralCreateCityOption = { cityKey: string; label: string; backendCityKey: string };
 
 export function findCityOption(
@@ -15,7 +14,6 @@ export function findCityOption(
   return options.find(({ cityKey, backendCityKey }) => wanted && [cityKey, backendCityKey].includes(wanted));
 }
 
-/** Sorted by name, with the preferred city first. Travel mode adds the cities that are supported only for trips. */
 export function listGeneralCreateCityOptions({
   travelModeActive = false,
   preferredCityKey,

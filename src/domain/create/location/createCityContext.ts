@@ -19,7 +19,6 @@ export type CreateLocationInput = {
   manualCityName?: MaybeText;
 };
 
-/** The city that a post or live is created for. */
 export type CreateCityContext = {
   cityKey: string;
   cityName: string;
@@ -27,12 +26,11 @@ export type CreateCityContext = {
   citySource: DeviceLocationContext['source'];
   locationPermission: LocationPermissionStatus;
   usedDeviceLocation: boolean;
-  /** False if no city is known. Posting requires one. */
+  /** Posting requires a city. */
   hasResolvableCity: boolean;
   locationLabel: string;
 };
 
-/** Shortens "Toronto, ON" to "Toronto". */
 export function shortenCityName(name: string): string {
   return firstNonBlank(name.split(',')[0], name) ?? '';
 }

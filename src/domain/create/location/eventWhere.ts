@@ -3,7 +3,6 @@ import { trimToUndefined } from '@/core/text/trim';
 import type { CreateDraft } from '../createDraft';
 import { deriveCityKey } from './venueCity';
 
-/** The fields that the "where" sheet edits. */
 export type CreateWhereValue = Pick<
   CreateDraft,
   | 'venueName'
@@ -23,7 +22,6 @@ export function pickWhere(draft: CreateDraft): CreateWhereValue {
   return { venueName, city, cityKey, watchPlaceId, venueAddress, venueLat, venueLng, venueProviderId };
 }
 
-/** Clears the details of the previous place when the host picks another. */
 export function clearEventWhereLocationMetadata<Where extends Partial<CreateWhereValue>>(
   where: Where,
 ): Where {
@@ -37,17 +35,16 @@ export function clearEventWhereLocationMetadata<Where extends Partial<CreateWher
   };
 }
 
-/** Typing another city means another place, so this clears the old place's details and its city key. */
+/** Typing another city means another place. */
 export function changeCityByHand(where: CreateWhereValue, city: string): CreateWhereValue {
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }
 
-/** The patch for a new place. In another city, the old match and time zone no longer apply. */
+/** In another city, the old match and time zone no longer apply. */
 export function moveEvent({ cityKey }: CreateDraft, where: CreateWhereValue): Partial<CreateDraft> {
   return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined, timeZone: undefined }) };
 }
 
-/** The place, cleaned up for the draft. */
 export function finishWhere(where: CreateWhereValue): CreateWhereValue {
   const city = where.city.trim();
   return {

@@ -23,7 +23,7 @@ export function parseCityFromFormattedAddress(address: string | null | undefined
   return /^\d/.test(local[0] ?? '') ? local[1] : local.at(-2);
 }
 
-/** The key under which a city's events are stored. A town that the registry lacks gets a key made from its name. */
+/** The key under which a city's events are stored. */
 export function deriveCityKey(city: string): string {
   return (
     resolveDiscoveryQueryCityKeys({ cityName: city }).backendCityKey ??

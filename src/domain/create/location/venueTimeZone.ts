@@ -10,10 +10,7 @@ export type VenueZoneInput = {
   timeZone?: string;
 };
 
-/**
- * The venue's time zone, or null if its place doesn't determine one. An unknown town uses the zone of the nearest known
- * city.
- */
+/** Null if the place doesn't determine one. */
 export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInput): string | null {
   const known = resolveKnownCityTimeZone(cityKey);
   if (known || venueLat === undefined || venueLng === undefined) return known;
@@ -21,7 +18,6 @@ export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInpu
   return resolveDiscoveryCityTimezone(backendCityKey);
 }
 
-/** Returns the host's own time zone if neither the place nor the stored event determines one. */
 export function resolveVenueTimeZone(venue: VenueZoneInput): string {
   return findVenueTimeZone(venue) ?? venue.timeZone ?? getDefaultDeviceTimeZone();
 }

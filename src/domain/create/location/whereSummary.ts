@@ -16,7 +16,6 @@ export function isDiscoveryMetroOverlayLabel(label: string | null | undefined): 
 const cityOrNothing = (label: string | null | undefined) =>
   isDiscoveryMetroOverlayLabel(label) ? '' : trimToEmpty(label);
 
-/** Adds the city, unless the text of the place already contains it. */
 function withCity(place: string, city: string): string {
   const isSaid = trimToLowerCase(place).includes(city.toLowerCase());
   return isSaid ? localizeAddress(place, null) : joinLine(place, localizeStoredCityName(city, null));
@@ -29,7 +28,6 @@ export function formatCreateWhereSummary({ venueName, venueAddress, city }: Wher
   return withCity(place, cityOrNothing(city) || cityOrNothing(parseCityFromFormattedAddress(address)));
 }
 
-/** The line under the name of the chosen place. */
 export function formatCreateWhereSelectedMeta({ venueAddress, city }: Where): string {
   const address = trimToEmpty(venueAddress);
   return address ? withCity(address, cityOrNothing(city)) : localizeStoredCityName(cityOrNothing(city), null);

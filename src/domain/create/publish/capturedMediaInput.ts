@@ -29,7 +29,6 @@ export type PublishCapturedMediaInput = {
   markAsHighlight?: boolean;
 };
 
-/** Sets the capture's mode for the destination that the member chose. */
 export function directCapture<Capture extends Pick<PublishCapturedMediaInput, 'mode'>>(
   capture: Capture,
   destination: PublishDestination,
@@ -60,7 +59,6 @@ export function resolvePublishModeFromDraft(
     : mapCameraComposerModeToPublishMode(composerMode, { highlightFormat, isLiveClip });
 }
 
-/** The clip's place, or its team and country, if its context is about one of them. */
 function pickLinks(
   draft: CreateDraft,
 ): Pick<PublishCapturedMediaInput, 'placeId' | 'teamId' | 'countryCode'> {
@@ -70,7 +68,6 @@ function pickLinks(
   return { teamId, countryCode: countryCode ?? worldCupTeamCode };
 }
 
-/** Null if the media or the city is missing. */
 export function mapDraftToPublishCapturedMediaInput(
   draft: CreateDraft,
   options: CapturedMediaPublishOptions = {},

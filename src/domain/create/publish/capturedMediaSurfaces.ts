@@ -6,7 +6,6 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 
-/** A place where a published capture can be seen. */
 export type CapturedMediaSurface = {
   id:
     | 'scenes'
@@ -58,7 +57,6 @@ export function resolveCapturedMediaSurfaces(capture: {
   );
 }
 
-/** The places where a capture with this visibility appears. */
 export function limitSurfaces(
   surfaces: CapturedMediaSurface[],
   visibility: EventVisibility | undefined,
@@ -68,7 +66,6 @@ export function limitSurfaces(
   return visibility === 'private' ? own : [...named('scenes', t('sceneFeed.filters.following')), ...own];
 }
 
-/** Adds the place where a scene appears if it is also a highlight. */
 export function addHighlightsSurface(surfaces: readonly CapturedMediaSurface[]): CapturedMediaSurface[] {
   return [...surfaces, { id: 'pulse', label: t('create.success.surfaces.highlights') }];
 }

@@ -34,7 +34,6 @@ function describe(published: Published) {
   );
 }
 
-/** The data that the success screen shows for a published event. */
 export function resolveCreatePublishOutcome(
   { title, visibility }: CreateDraft,
   localEventId: string,

@@ -6,10 +6,8 @@ import { resolvePostUpdateContextReady } from '@/domain/create/postUpdateContext
 
 export const GENERAL_POST_UPDATE_CATEGORY = 'general_post_update';
 export const WORLD_CUP_POST_UPDATE_CATEGORY = 'world_cup_post_update';
-/** The source of posts that members write themselves. */
 export const USER_CREATED_PULSE_SOURCE = 'user_created';
 export const POST_UPDATE_MAX_LENGTH = 500;
-/** The limit for updates posted as a profile that the member runs. */
 export const ENTITY_UPDATE_MAX_LENGTH = 2000;
 
 export function isWorldCupPostUpdateCreate(
@@ -22,7 +20,6 @@ export function isGeneralPostUpdateDraft(draft: CreateDraft): boolean {
   return draft.publishKind === 'pulse_post' && !isWorldCupPostUpdateCreate(draft) && !draft.profileUpdate;
 }
 
-/** The text that asks for what is missing, or null if the update can be posted. */
 export function findPostUpdateProblem(draft: CreateDraft): string | null {
   const body = trimToEmpty(draft.description);
   if (!trimToEmpty(draft.cityKey))

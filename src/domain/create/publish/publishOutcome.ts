@@ -7,7 +7,6 @@ import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
 
 import type { CapturedMediaSurface } from './capturedMediaSurfaces';
 
-/** The result of a create flow, for the success screen. */
 export type CreatePublishOutcome = {
   title: string;
   serverStatus: 'synced' | 'local_only' | 'failed' | 'not_attempted';
@@ -16,14 +15,13 @@ export type CreatePublishOutcome = {
   pendingReview?: boolean;
   /** Set if the content is already public, so that the member can ask to promote it. */
   promotable?: { contentType: PromotableContentType; contentId: string };
-  /** The screen where the flow started. */
   originSurface?: string;
 
   localEventId?: string;
   serverEventId?: string;
   professionalEntityLinkStatus?: string;
   serverPostId?: string;
-  /** The audience of a posted update. Absent means everyone. */
+  /** Absent means everyone. */
   postVisibility?: EventVisibility | 'guests' | 'following_guests';
 
   serverClipId?: string;

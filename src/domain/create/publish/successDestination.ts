@@ -12,7 +12,6 @@ import {
   resolveOutcomeEventId,
 } from './publishOutcome';
 
-/** Where the success screen's main button leads. */
 export type CreateSuccessDestination =
   | { type: 'live_camera'; href: RouteHref }
   | { type: 'event'; eventId: string }

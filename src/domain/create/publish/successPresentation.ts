@@ -47,7 +47,6 @@ const UPDATE_TEXTS = {
   following_guests: 'bodyUpdatePostedFollowingGuests',
 } as const;
 
-/** The text for a capture depends on the state of its file. */
 function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof REVIEW_TEXTS) {
   const media = resolveCreatorMediaUiState(outcome.creatorMediaAssetStatus);
   const { title } = outcome;

@@ -17,12 +17,10 @@ import type { CreateDraft } from '../createDraft';
 import { nextCreateWhenTimeSlot } from '../timeSlots';
 import { formatDay } from './monthGrid';
 
-/** The fields that the "when" sheet edits. */
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
 type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
 
-/** The default schedule: today in the event's time zone, from the next quarter of an hour on. */
 export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
   const now = currentTime();
   const { date } = readClockFields(now, timeZone);
@@ -30,7 +28,6 @@ export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
   return { date, startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
 }
 
-/** The schedule for the draft, or the problem with it. An event without an end lasts two hours. */
 export function finishWhen(
   { date, startTime, endTime }: CreateWhenValue,
   timeZone: string,
@@ -50,7 +47,6 @@ export function finishWhen(
   return exists === null ? 'skippedTime' : when;
 }
 
-/** Moves a suggested end along with the start, but keeps an end that the host chose. */
 export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextStartTime: string) {
   const isSuggested = endTime === suggestDefaultEndTime(startTime);
   return applyCreateStartTimeUpdate({ date, endTime: isSuggested ? null : endTime, nextStartTime });

@@ -22,7 +22,7 @@ const ANY_SUNDAY = '2026-02-01';
 /** Defaults to the device's time zone. */
 export const todayKey = (timeZone?: string) => readClockFields(currentTime(), timeZone).date;
 
-/** The first day of the month that is this many months away. An invalid date counts as today. */
+/** The first day of the month that is this many months away. */
 export function shiftMonth(date: string, months: number): string {
   const day = parseDayKey(date) ?? parseDayKey(todayKey());
   const index = (day?.year ?? 0) * 12 + (day?.month ?? 1) - 1 + months;

@@ -7,7 +7,7 @@ import { hasValidCreateEventSchedule } from '@/domain/events/time/createSchedule
 const hasLength = (text: string | undefined, min: number, max = Infinity) =>
   trimToEmpty(text).length >= min && trimToEmpty(text).length <= max;
 
-/** The checks, in the order in which the host fills in the fields. */
+/** In the order in which the host fills in the fields. */
 const CHECKS = {
   titleShort: ({ title }) => hasLength(title, 3),
   titleLong: ({ title }) => hasLength(title, 0, 80),
@@ -33,7 +33,6 @@ const ORDER = [
   'seriesName',
 ] as const satisfies DetailsProblem[];
 
-/** The first problem that keeps the host from the preview. */
 export function findDetailsProblem(draft: CreateDraft) {
   return ORDER.find((check) => !CHECKS[check](draft)) ?? findDetailProblem(draft);
 }

@@ -7,7 +7,6 @@ import type { CityReference } from '@/domain/geography/cityTypes';
 import { type WorldCupHostCity, worldCupHostCities2026 } from '@/domain/worldCup/tournament/hostCities';
 import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
-/** The host city with this key or name. */
 export function resolveSelectedHostCity({ cityKey, cityName }: CityReference): WorldCupHostCity | undefined {
   const key = cityKey?.trim();
   const { backendCityKey } = resolveDiscoveryQueryCityKeys({ cityKey, cityName });
@@ -19,7 +18,6 @@ export function resolveSelectedHostCity({ cityKey, cityName }: CityReference): W
   );
 }
 
-/** All teams without duplicates. The member's teams are first. */
 export function resolveCreateTeamOptions(preferredCodes: readonly string[]): WorldCupTeam[] {
   const preferred = preferredCodes.flatMap(
     (code) => worldCupTeamMetadata2026.find((team) => team.code === code.trim()) ?? [],
@@ -27,7 +25,7 @@ export function resolveCreateTeamOptions(preferredCodes: readonly string[]): Wor
   return unique([...preferred, ...worldCupTeamMetadata2026]);
 }
 
-/** The patch for another city. It clears the match and the listed place, which belong to the old city. */
+/** The match and the listed place belong to the old city. */
 export function changeHostCity(
   draft: CreateDraft,
   city: { cityKey: string; cityName: string },
@@ -41,7 +39,6 @@ export function changeHostCity(
   };
 }
 
-/** The patch for a chosen match. It sets the start to the kick-off, in the city's time zone. */
 export function chooseMatch(
   { cityKey }: CreateDraft,
   match: { id: string; kickoffAt: string | null } | null,

@@ -13,7 +13,6 @@ const hasArea = ({ venueName, neighborhood }: CreateDraft) =>
 const hasMatch = ({ matchId }: CreateDraft) => isUuid(trimToEmpty(matchId));
 const hasListedPlace = ({ watchPlaceId }: CreateDraft) => isUuid(trimToEmpty(watchPlaceId));
 
-/** The name of each requirement, and whether a draft meets it. */
 const REQUIREMENTS = {
   title: ({ title }) => title.trim().length >= MIN_TITLE_LENGTH,
   city: ({ cityKey }) => trimToNull(cityKey) !== null,
@@ -35,7 +34,6 @@ export const VENUE_PROMO_REQUIREMENTS = [
 ] as const satisfies WorldCupRequirement[];
 type SceneRequirement = Exclude<WorldCupRequirement, 'listedPlace' | 'subject'>;
 
-/** The requirements of a step, in order. The preview has all of them. */
 export function listSceneRequirements(type: WorldCupSceneType, step: WorldCupSceneStep): SceneRequirement[] {
   const { requiresMatch, locationMode, isCompact } = WORLD_CUP_SCENES[type];
   const place = locationMode === 'watch_place' ? 'venue' : 'spot';

@@ -12,7 +12,6 @@ import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
 import type { RecoveryScope } from './recoveryRules';
 
-/** The events that someone could still attend, in the order of the main feed: live, starting soon, then upcoming. */
 export function filterDiscoverableEvents(
   events: readonly DiscoveryEvent[],
   { dateWindow, timeZone }: RecoveryScope,

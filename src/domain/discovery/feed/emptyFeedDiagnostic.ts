@@ -69,10 +69,6 @@ function buildSignature(feed: EmptyFeedInput): string {
   ].join('|');
 }
 
-/**
- * The report for a feed that is empty after loading. Null if it isn't empty, or if the member's own filters removed all
- * events.
- */
 export function buildEventsFeedEmptyDiagnostic(
   feed: EmptyFeedInput,
 ): { signature: string; envelope: RuntimeError } | null {

@@ -32,10 +32,6 @@ export function resolveEventsEmptyCopyKind(feed: {
   return feed.hasCuratedLists ? 'curated_lists' : 'true_empty';
 }
 
-/**
- * Returns the text and the buttons for a feed whose events were all removed by the time filter. Null if there is
- * another reason.
- */
 export function resolveEventsEmptyState(feed: {
   selectedTimeFilter: EventsTimeFilter;
   totalAvailableCount: number;

@@ -17,10 +17,6 @@ function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEve
   return uniqueBy([...featuredEvents.filter(({ id }) => ids.has(id)), ...current], ({ id }) => id);
 }
 
-/**
- * Never shows events that the member filtered out. Only a list that is empty for another reason falls back to all
- * events.
- */
 export function resolveEventsFeedDisplay(feed: {
   events: Events;
   featuredEvents: Events;

@@ -39,7 +39,6 @@ type FeedPlace = {
   unresolvedCityKey?: string | boolean | null;
 };
 
-/** The events that are left after the member's filters. */
 export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: HomeEventFilterOptions) {
   const now = currentDate();
   const filteredEvents = applyHomeEventFilters(events, filterOptions, now);
@@ -56,7 +55,6 @@ export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: 
   };
 }
 
-/** The feed's messages: why it is empty, or why it shows different events than requested. */
 export function describeFeed(feed: {
   list: FeedList;
   load: FeedLoad;

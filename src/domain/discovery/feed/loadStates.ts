@@ -13,7 +13,6 @@ type CityChange = { inMemoryEventCount: number; previousCityKey: MaybeText; next
 
 export const EVENTS_DISCOVERY_LOAD_TIMEOUT = 'discovery_load_timeout';
 
-/** If there are events on screen, they are shown even while loading or after a failure. */
 export function resolveEventsFeedLoadUi(feed: {
   eventCount: number;
   isLoading: boolean;
@@ -101,7 +100,6 @@ export function shouldWatchEventsDiscoveryLoad(feed: {
   return feed.fetchEnabled && feed.isLoading && feed.eventCount === 0;
 }
 
-/** A timeout never replaces visible events with an error. */
 export function resolveEventsDiscoveryTimeoutError(feed: {
   existingEventCount: number;
   previousLoadError: string | null;
@@ -109,7 +107,6 @@ export function resolveEventsDiscoveryTimeoutError(feed: {
   return feed.previousLoadError ?? (feed.existingEventCount > 0 ? null : EVENTS_DISCOVERY_LOAD_TIMEOUT);
 }
 
-/** Describes a list without events. It is "empty" only if the query succeeded and found no rows. */
 export function resolveDiscoverySettledPresentation(load: {
   unresolvedCityKey?: string | boolean | null;
   loadError: MaybeText;

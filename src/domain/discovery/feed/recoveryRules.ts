@@ -25,7 +25,6 @@ type FirstPage = {
 const FAILURE_LIKE_REASON =
   /unavailable|error|exception|failed|timeout|network|57014|42501|supabase_not_configured/i;
 
-/** The events that can still be shown: in the same metro, not over yet, and within the trip. */
 export function eligibleRecoveryEvents(
   events: readonly DiscoveryEvent[],
   scope: RecoveryScope,

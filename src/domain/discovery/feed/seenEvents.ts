@@ -27,7 +27,6 @@ export function buildSeenDiscoveryScopeKey({ userId, cityKey }: SeenDiscoverySco
   return `${firstNonBlank(userId) ?? 'anon'}|${firstNonBlank(cityKey) ?? 'none'}`;
 }
 
-/** The valid entries of the last day, newest first. */
 export function pruneSeenDiscoveryEntries(
   entries: readonly unknown[],
   now = deviceTime(),
@@ -44,7 +43,6 @@ export function pruneSeenDiscoveryEntries(
     .slice(0, SEEN_DISCOVERY_MAX_ENTRIES);
 }
 
-/** Replaces an earlier entry for the same event. */
 export function mergeSeenDiscoveryEntry(
   entries: readonly SeenDiscoveryEntry[],
   eventId: string,

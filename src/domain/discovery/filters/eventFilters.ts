@@ -43,7 +43,6 @@ function isHeldIn(event: DiscoveryEvent, language: string): boolean {
   });
 }
 
-/** A rooftop also counts as a bar. */
 function isAtVenueType({ venue: { type } }: DiscoveryEvent, venueTypes: readonly string[]): boolean {
   return venueTypes.includes(type) || (type === 'rooftop' && venueTypes.includes('bar'));
 }

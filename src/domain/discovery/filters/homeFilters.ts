@@ -7,10 +7,7 @@ import type { applyHomeTextFilter, HomeTextFilter } from './homeSearch';
 import { type HomeQuickFilter, matchesHomeQuickFilter } from './quickFilters';
 
 export type HomeEventFilterOptions = HomeTextFilter & {
-  /**
-   * Filters by the search text. It is loaded together with the search, because its word lists are too large for the
-   * app's start.
-   */
+  /** Loaded together with the search, because its word lists are too large for the app's start. */
   applyTextFilter?: typeof applyHomeTextFilter | null;
   eventCategory?: string | null;
   quickFilter?: HomeQuickFilter | null;
@@ -18,10 +15,7 @@ export type HomeEventFilterOptions = HomeTextFilter & {
   cityTimeZone?: string | null;
 };
 
-/**
- * Whether the event has the chosen category. Fitness events are stored as sports, and family events as community
- * events. But they have filters of their own, so the filters for sports and community leave them out.
- */
+/** Fitness events are stored as sports, and family events as community events, but they have filters of their own. */
 export function matchesHomeEventCategory(event: DiscoveryEvent, category: string): boolean {
   const canonical = getCanonicalEventCategory(event);
   if (category === 'fitness' || category === 'family') return canonical === category;

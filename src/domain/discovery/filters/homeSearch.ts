@@ -36,7 +36,6 @@ export function matchesHomeSearch(
   return eventMatchesGlobalSearch(event, query, resolveActiveSearchCategory(query, category));
 }
 
-/** Finds a city or a national team by its stored name and by its translated name. */
 export function matchesFollowingSearch(item: FollowingItemTexts, query: string): boolean {
   const { eventTitle, sourceName, venueName, city, eventCityKey, contextLine } = item;
   const shown = [localizeTeamName(sourceName ?? ''), localizeStoredCityName(city ?? '', eventCityKey)];

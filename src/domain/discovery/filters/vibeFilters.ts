@@ -123,7 +123,6 @@ const VIBE_RULES = {
   coffee_social: (event) => eventMentions(event, 'coffee', 'espresso', 'cafe', 'social'),
 } satisfies Record<string, VibeRule>;
 
-/** Every event matches an unknown vibe. */
 export function eventMatchesVibeFilter(
   event: DiscoveryEvent,
   vibe: string,

@@ -4,7 +4,6 @@ import { parseInstant } from '@/core/time/instants';
 const SUNDAY = 0;
 const SATURDAY = 6;
 
-/** Whether the event starts on Saturday or Sunday, in local time. On a Sunday, this is the current weekend. */
 export function startsThisWeekend(startTime: string, now: Date, timeZone: string): boolean {
   const start = parseInstant(startTime);
   const weekday = getWeekday(getCalendarDayKey(now, timeZone));

@@ -20,7 +20,6 @@ type SectionOptions = {
   timeZone: string;
   now?: Date;
   limit?: number;
-  /** If absent, the events aren't ranked for the member. */
   weights?: UserDiscoveryWeights;
   rankingSeed?: string;
   dismissedKeys?: ReadonlySet<string>;
@@ -96,7 +95,7 @@ export function buildHomeEventsFirstSections(
     tonight,
     thisWeekend,
     forYou,
-    /** Ranked only when it is read, because the home screen lists the remaining events in the feed's order. */
+    /** Ranked only when it is read. */
     get remaining(): Events {
       return rank(listUnused(pool), 'remaining');
     },

@@ -10,7 +10,6 @@ import { derivePulseHeatFlags, resolvePulseScore } from '@/domain/pulse/pulseSco
 
 import { startsThisWeekend } from '../filters/weekend';
 
-/** Two records of the same backend event get the same id. */
 export function homeEventSemanticId(event: Pick<DiscoveryEvent, 'id' | 'backendEventId'>): string {
   return event.backendEventId?.trim() || event.id;
 }

@@ -10,7 +10,6 @@ export interface PlanEventSummary {
   endsAt?: string | null;
   isAllDay?: boolean;
   imageUrl?: string;
-  /** The category that is stored with the event. */
   category?: string;
   venue?: string;
   city?: string;
@@ -49,7 +48,6 @@ export interface MyPlanItem {
   group: PlanGroup;
 }
 
-/** A date without a time is not accepted. */
 function parseTimestamp(text: string | undefined): number | null {
   return text && /^\d{4}-\d{2}-\d{2}T/.test(text) ? parseInstant(text) : null;
 }
@@ -86,7 +84,6 @@ function comparePlans(a: MyPlanItem, b: MyPlanItem): number {
   );
 }
 
-/** Returns the complete list or throws an error, but never returns a part of the list. */
 export function buildMyPlans(userId: string, snapshot: MyPlansSnapshot, nowIso: string): MyPlanItem[] {
   const { savedEvents, rsvps, visibleRsvpEvents, rsvpRequests = [] } = snapshot;
   if (!userId || userId !== snapshot.userId) throw new Error('my_plans_account_scope_mismatch');

@@ -15,9 +15,7 @@ export interface EventAccessSubject {
   hostUserId?: string | null;
 }
 
-/**
- * How the viewer is related to an event. The app only uses this to decide what to show. The database enforces access.
- */
+/** The app only uses this to decide what to show. The database enforces access. */
 export interface EventViewerAccess {
   userId?: string | null;
   isAuthenticated?: boolean;
@@ -56,7 +54,7 @@ export function canViewEvent(subject: EventAccessSubject, viewer: EventViewerAcc
   return isOpenToMembers && viewer.isAuthenticated === true;
 }
 
-/** Whether members may share the event. Members are invited to a private event instead. */
+/** Members are invited to a private event instead. */
 export function canShareEvent(subject: EventAccessSubject): boolean {
   return resolveEventVisibility(subject) !== 'private';
 }

@@ -16,7 +16,7 @@ export function visibilityFromAudienceTags(audienceTags: unknown): EventVisibili
   return tags.includes('unlisted') ? 'unlisted' : undefined;
 }
 
-/** Reads a text column in lower case. `alternative` is the column that imported rows may use instead. */
+/** `alternative` is the column that imported rows may use instead. */
 export function readRowWord(value: unknown, alternative?: unknown): string | undefined {
   const text = typeof value === 'string' ? value : alternative;
   return typeof text === 'string' ? text.toLowerCase() : undefined;

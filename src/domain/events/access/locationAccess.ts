@@ -42,7 +42,6 @@ export function looksLikeStreetAddress(text: string | null | undefined): boolean
   return LEADING_HOUSE_NUMBER.test(trimToEmpty(text));
 }
 
-/** Whether the place is probably somebody's home: it has a house number and isn't a known venue. */
 export function inferResidentialLocation(place: {
   watchPlaceId?: string | null;
   venueName?: string | null;

@@ -71,7 +71,6 @@ function getJunkRejectReason(row: WatchEventRow): JunkRejectReason | null {
   return venue && isDateTimeOnlyText(venue) ? 'venue_datetime_only' : null;
 }
 
-/** Returns why a row is rejected: it isn't public and approved, it has ended, or a scraper misread it. */
 export function getOfficialEventSafetyRejectReason(
   row: WatchEventRow,
   options: SafetyOptions = {},
@@ -107,7 +106,7 @@ export function getWorldCupSurfaceFilterRejectReason(row: WatchEventRow): 'not_w
   return row.match_id == null && row.is_world_cup_event !== true ? 'not_world_cup_relevant' : null;
 }
 
-/** Whether a row may be shown while browsing. Unlike the public filter, accepts rows with missing columns. */
+/** Unlike the public filter, accepts rows with missing columns. */
 export function isPublicBrowseBackendEventRow(row: WatchEventRow): boolean {
   return (
     !UNBROWSABLE_STATUSES.has(readRowWord(row.status, row.event_status) ?? '') &&

@@ -29,7 +29,6 @@ const UNCREDITED_SOURCES = new Set([
   'eventbrite api',
 ]);
 
-/** Returns the strongest proof that the event is trustworthy, or an empty list. */
 export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[] {
   const signals = normalizeEventTrustSignals(event);
   // Any score above 0 counts as a signal. But the backend rates most events with such a score as quiet.
@@ -40,7 +39,6 @@ export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[
   return [{ id: proof.id, label, priority: proof.priority }];
 }
 
-/** Returns the label of the proof. Leaves it out if the number of people or the trust badge already says the same. */
 export function resolveCardProofLabel(event: DiscoveryEvent, hereNow: number): string | undefined {
   const hasBadge = isDisplayableEventTrustBadge(event.trustBadge);
   const isRepeated = ({ id }: EventTrustLabel) =>

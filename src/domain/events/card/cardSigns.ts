@@ -45,7 +45,6 @@ export function getEventCardCategoryId(event: DiscoveryEvent): string {
   return isKeyOf(CARD_CATEGORIES, canonical) ? CARD_CATEGORIES[canonical] : event.category;
 }
 
-/** Returns the card's category if only the recorded category of the event is known. */
 export function resolveEventCardCategory(recorded: unknown): string {
   const key = toCategoryKey(recorded);
   return isKeyOf(CARD_CATEGORIES, key) ? CARD_CATEGORIES[key] : normalizeBackendEventCategory(key);
@@ -59,7 +58,7 @@ export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: Disco
   );
 }
 
-/** Returns the most important badge. Uses the current time, since the status of a cached event may be outdated. */
+/** Uses the current time, since the status of a cached event may be outdated. */
 export function resolveEventBadgeType(
   event: DiscoveryEvent,
   now = currentDate(),

@@ -17,7 +17,6 @@ import { getEventCardCategoryId } from './cardSigns';
 
 const MAX_SCENE_FIT_CHIPS = 3;
 
-/** Whether the card's title or category already says the same as this tag. */
 function isToldAbove(event: DiscoveryEvent, tag: SceneTag): boolean {
   const label = t(sceneTagLabelKey(tag)).toLocaleLowerCase();
   return tag === getEventCardCategoryId(event) || event.title.toLocaleLowerCase().includes(label);

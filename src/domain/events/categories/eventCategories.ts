@@ -86,7 +86,6 @@ const KEY_SEPARATORS = /[\s-]+/g;
 
 export type CategorizedEvent = Partial<Pick<DiscoveryEvent, 'category' | 'sourcePayload'>>;
 
-/** Returns the key of a category: trimmed, in lower case, and with one underscore for each run of spaces and dashes. */
 export function toCategoryKey(value: unknown): string {
   return trimToLowerCase(value).replace(KEY_SEPARATORS, '_');
 }
@@ -119,10 +118,6 @@ function findCreateCategory(key: string): CreateEventCategory | undefined {
   return CREATE_EVENT_CATEGORIES.find((category) => category === key);
 }
 
-/**
- * Returns the category for the create form. Returns `fallback` for blank text and fan zones, and "community" for an
- * unknown word.
- */
 export function normalizeCreateEventCategory(
   value: unknown,
   fallback: CreateEventCategory = 'general_event',

@@ -13,7 +13,6 @@ import { isDiscoveryFestivalHub } from '../time/eventTimeStatus';
 
 const PART_KINDS = ['festival_day_fragment', 'festival_session', 'ticket_offer'] as const;
 
-/** Feeds only show ordinary events and the main event of a festival. The other kinds are parts of a festival. */
 export type DiscoveryEventKind = 'event' | 'festival' | (typeof PART_KINDS)[number];
 
 export interface ClassifiableEvent {
@@ -49,7 +48,6 @@ function namesFeaturedFestival(event: ClassifiableEvent): boolean {
   return containsAny(trimToLowerCase(event.title), FESTIVAL_NAMES);
 }
 
-/** Uses the kind that was recorded during import. Only looks at the title if none was recorded. */
 export function classifyDiscoveryEvent(event: ClassifiableEvent): DiscoveryEventKind {
   const recorded = trimToLowerCase(event.discoveryEntityKind);
   const recordedPart = PART_KINDS.find((kind) => kind === recorded);
@@ -66,7 +64,6 @@ export function classifyDiscoveryEvent(event: ClassifiableEvent): DiscoveryEvent
   return hasParent ? 'festival_session' : 'event';
 }
 
-/** Whether feeds may show the event. The pulse feed uses this too, for activity about the event. */
 export function isDiscoveryFeedEligible(event: ClassifiableEvent): boolean {
   const kind = classifyDiscoveryEvent(event);
   return kind === 'event' || kind === 'festival';
@@ -87,10 +84,7 @@ export function resolveFestivalPassesUrl(event: ClassifiableEvent): string | nul
   return isHub ? FEATURED_FESTIVAL.passesUrl : null;
 }
 
-/**
- * Returns the title to use in public activity. For a pass or a day of a festival, this is the festival's title. Null if
- * the festival's title is unknown here, so that the caller must look it up.
- */
+/** Null if the festival's title is unknown here, so that the caller must look it up. */
 export function resolvePublicActivityEventTitle(row: {
   id?: string | null;
   title?: string | null;

@@ -66,7 +66,6 @@ const EVENT_SUBTYPES: Record<string, { category: BackendEventCategory; en: strin
   pickup_game: { category: 'sports', en: 'Pickup game', es: 'Partido informal' },
 };
 
-/** The subtype that the source recorded, unless it contradicts the recorded category. */
 export function getRecordedEventSubtype(event: CategorizedEvent): RecordedEventSubtype | null {
   const key = toCategoryKey(event.sourcePayload?.event_subcategory);
   const subtype = Object.hasOwn(EVENT_SUBTYPES, key) ? EVENT_SUBTYPES[key] : undefined;

@@ -54,9 +54,6 @@ export function isOfficialFanZonePlaceRow(
   );
 }
 
-/**
- * Finds the events in a metro area. Without a city, returns all events. Returns none if the city has a name but no key.
- */
 export function filterNearMetroEvents<Event extends DiscoveryEvent>(
   events: readonly Event[],
   regionCityKey: string | null | undefined,

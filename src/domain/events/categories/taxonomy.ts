@@ -65,7 +65,6 @@ export function normalizeTaxonomyToken(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '-');
 }
 
-/** Returns the id with underscores, such as "live_music". */
 export function toSceneStyleTaxonomyId(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '_');
 }

@@ -22,7 +22,6 @@ export function isLiveSupporterScene(event: ScheduledEvent, now = currentDate())
   return isLiveNowEvent(event, now) || (event.hereNowCount ?? 0) > 0;
 }
 
-/** Whether the event starts later today, in the time zone of its city. */
 export function isLaterToday(event: ScheduledEvent, now = currentDate()): boolean {
   const startMs = parseInstant(event.startTime);
   if (startMs === null || startMs < now.getTime()) return false;
@@ -37,7 +36,6 @@ export function isTonightEvent(
   return isTonight(event, now, resolveEventTimeZone({ timeZone, cityKey: event.cityKey }));
 }
 
-/** Whether the watch party is live now or tonight. */
 export function isWatchPartyTonightWindow(
   event: ScheduledEvent,
   now = currentDate(),

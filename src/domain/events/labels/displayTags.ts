@@ -28,7 +28,6 @@ const JUNK_KEYS = new Set(['undefined', 'null', 'nan', 'n/a', 'na', 'unknown', '
 const TEAM_PREFIX = 'team_';
 const OUTER_UNDERSCORES = /^_|_$/g;
 
-/** Labels that aren't simply the key in title case. */
 const TAG_LABELS = new Map([
   ['world_cup', 'Matchday'],
   ['worldcup', 'Matchday'],
@@ -57,7 +56,6 @@ export function isInternalTag(tag: string): boolean {
   return !key || INTERNAL_TAG_KEYS.has(key) || INTERNAL_KEY_PREFIX.test(key);
 }
 
-/** Returns the label of a tag. Empty if the tag isn't shown. */
 export function formatDisplayTag(tag: string): string {
   const key = toTagKey(tag);
   if (isInternalTag(key) || JUNK_KEYS.has(key)) return '';
@@ -72,7 +70,6 @@ export function formatDisplayTags(tags: readonly string[]): string[] {
   return uniqueBy(tags.map(formatDisplayTag).filter(Boolean), (label) => label.toLowerCase());
 }
 
-/** Translates a label. Keeps the label if the translation only differs in upper and lower case. */
 export function localizeKnownDisplayTag(label: string): string {
   const vibe = `create.vibes.tags.${label.toLowerCase().replaceAll(' ', '_')}`;
   const key = TRANSLATED_LABELS.get(label) ?? vibe;

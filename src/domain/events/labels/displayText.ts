@@ -24,7 +24,7 @@ export function joinLine(...pieces: (string | false | null | undefined)[]): stri
   return pieces.filter(Boolean).join(LINE_SEPARATOR);
 }
 
-/** Decodes HTML entities, which scraped text contains, and collapses white space. */
+/** Scraped text contains HTML entities. */
 export function normalizeWhitespace(text: string | null | undefined): string {
   return text ? collapseWhitespace(decodeCharacterReferences(text)) : '';
 }

@@ -42,7 +42,7 @@ function removeTrailingLabel(title: string, label: string | null | undefined): s
   return TRAILING_SEPARATOR.test(head) ? head.replace(TRAILING_SEPARATOR, '') : title;
 }
 
-/** Changes titles in capitals to title case. Leaves single words alone, since they may be names, such as "ABBA". */
+/** Leaves single words alone, since they may be names, such as "ABBA". */
 function applyDisplayCasing(title: string): string {
   if (!title.includes(' ') || title !== title.toUpperCase()) return title;
   return title.replace(TITLE_WORD, (word, offset: number) => {
@@ -60,7 +60,6 @@ export function formatEventDisplayTitle(
   return applyDisplayCasing(removeTrailingLabel(removeTrailingLabel(title, context.venueName), context.city));
 }
 
-/** Adds the team and the place to a title that only says "watch party". */
 export function formatGenericEventTitleWithContext(
   rawTitle: string | null | undefined,
   context: TitleContext & { teamLabel?: string | null } = {},

@@ -26,7 +26,7 @@ const FREE_ENTRY = new Set([
   'de graca',
 ]);
 
-/** Whether a tag or a host's price text says that entry is free. "Free until 10, then $15" doesn't count. */
+/** "Free until 10, then $15" doesn't count. */
 export function saysFreeEntry(text: string | null | undefined): boolean {
   return FREE_ENTRY.has(
     foldText(text ?? '')

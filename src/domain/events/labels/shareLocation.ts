@@ -16,7 +16,6 @@ export interface ShareLocationInput {
   cityKey?: string | null;
 }
 
-/** More labels that are never shared, besides the generic names of metro areas. */
 const BANNED_SHARE_LOCATION_LABELS = new Set(['new york metro', 'nyc', 'nj metro']);
 const CITY_KEY_SHARE_LABELS = new Map([
   ['nyc-new-jersey', 'New York, NY'],
@@ -63,7 +62,6 @@ function formatArea(input: ShareLocationInput): string {
   return region && region.length <= MAX_REGION_CODE_LENGTH ? `${neighborhood}, ${region}` : neighborhood;
 }
 
-/** Formats a location for sharing outside the app. Leaves out street addresses and labels that aren't real places. */
 export function formatEventLocation(input: ShareLocationInput): string {
   return joinLine(
     formatVenueDisplayName(sanitizePublicLocationCopy(clean(input.venueName))),

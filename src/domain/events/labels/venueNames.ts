@@ -46,7 +46,7 @@ export function formatVenueNameWithSpace(
   return venue.toLowerCase().includes(space.toLowerCase()) ? venue : joinLine(venue, space);
 }
 
-/** Whether the label names no real place, such as "nearby". Such labels are never shown as a place. */
+/** Whether the label names no real place, such as "nearby". */
 export function isGenericMetroLabel(label: string): boolean {
   const text = collapseWhitespace(label).toLowerCase();
   const spansBothStates = text.includes('new jersey') && (text.includes('nyc') || text.includes('new york'));
@@ -57,7 +57,6 @@ export function isPlaceholderVenueName(name: string | null | undefined): boolean
   return PLACEHOLDER_VENUE_NAMES.has(normalizeWhitespace(name).toLowerCase());
 }
 
-/** Formats the venue and its area or city, in the current language. */
 export function formatEventLocationLine(input: {
   venueName?: string | null;
   neighborhood?: string | null;

@@ -5,10 +5,6 @@ import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { pickString, type JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
 
-/**
- * Returns the position of the place. If it has none, uses the position of the event's row, and then the centre of the
- * city.
- */
 export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject): LatLng | undefined {
   return (
     toFinitePosition(place) ??

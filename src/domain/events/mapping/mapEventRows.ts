@@ -144,7 +144,6 @@ function buildEvent(
   };
 }
 
-/** Converts a row to an event. Returns null if the row is invalid or not public. Never throws. */
 export function mapPublicWatchEventRowToEvent(
   row: WatchEventRow,
   options: SafetyOptions = {},

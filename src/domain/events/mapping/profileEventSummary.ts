@@ -20,11 +20,7 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 
 const SEPARATOR = ' · ';
 
-/**
- * Returns the address of the event's picture for an `EventCover`. This is the same picture as on the event's card in
- * the feed. If only guests may open the picture's file, returns the file's placeholder address. Empty if the event has
- * no picture.
- */
+/** For an `EventCover`. If only guests may open the picture's file, returns the file's placeholder address. */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
   const cover = parseOptionalString(row.image_url);
   if (cover && isCreatorMediaPlaceholderUrl(cover)) return cover;

@@ -23,7 +23,6 @@ export type DiscoveryMappingRejectReason =
   | 'missing_start'
   | 'unclassified';
 
-/** The values that every event must have. */
 export interface RowEssentials {
   id: string;
   rawTitle: string;
@@ -63,7 +62,6 @@ export function checkPublicRow(
   return rawTitle ? { id, rawTitle, startTime, position } : 'unclassified';
 }
 
-/** Returns why a row can't become an event. Returns "unclassified" if every check passes. */
 export function peekDiscoveryMappingRejectReason(
   row: WatchEventRow,
   nowMs?: number,

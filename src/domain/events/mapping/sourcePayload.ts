@@ -7,10 +7,7 @@ import type { EventSourcePayload } from '../discoveryEvent';
 import { embeddedRecords, parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
 
-/**
- * Columns that are copied into the payload, since other code reads them there. A column with a value replaces the
- * payload's own.
- */
+/** Columns that are copied into the payload, since other code reads them there. */
 const CARRIED_COLUMNS = [
   'visibility',
   'deleted_at',
@@ -53,10 +50,7 @@ function bestImageOnly(images: unknown) {
   return best ? [best] : [];
 }
 
-/**
- * Keeps only the fields of a seller's record that the app needs. The whole record has tens of kilobytes, and feeds are
- * cached in memory and on the device.
- */
+/** The whole record has tens of kilobytes, and feeds are cached in memory and on the device. */
 export function slimTicketmasterEventPayload(value: unknown): JsonObject | undefined {
   if (!isRecord(value)) return undefined;
   const attractions = readTicketmasterAttractions(value)

@@ -1,7 +1,3 @@
-/**
- * The events that a member has created, saved or sent an RSVP to, and the events of someone or something that the
- * member follows.
- */
 export type UserEventMembership = Readonly<
   Record<MembershipList | 'allInteractedEventIds', ReadonlySet<string>>
 >;

@@ -10,7 +10,6 @@ export type EventSocialCounts = {
   likeCount: number;
   commentCount: number;
   repostCount: number;
-  /** Null when unknown. */
   viewCount: number | null;
 };
 

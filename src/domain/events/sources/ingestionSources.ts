@@ -23,10 +23,6 @@ const KNOWN_INGESTION_SOURCE_LABELS = new Map([
   ['eventbrite api', 'Eventbrite'],
 ]);
 
-/**
- * Whether the name is that of a data source or a placeholder. Such names are never shown as an organizer, artist or
- * person.
- */
 export function isIngestionSourceDisplayName(label: MaybeText): boolean {
   const name = trimToLowerCase(label);
   return (

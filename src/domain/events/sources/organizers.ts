@@ -28,7 +28,7 @@ export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null
   );
 }
 
-/** Returns the key under which follows of an organizer are stored. So its format must not change. */
+/** Follows of an organizer are stored under this key, so its format must not change. */
 export function slugOrganizerKey(label: string): string {
   return slugify(label);
 }

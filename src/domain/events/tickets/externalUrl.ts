@@ -1,7 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 
-/** Parses an absolute http or https link. Returns null for anything else. */
 export function parseExternalHttpUrl(value: unknown): URL | null {
   const text = trimToNull(value);
   if (!text) return null;
@@ -9,7 +8,6 @@ export function parseExternalHttpUrl(value: unknown): URL | null {
   return url?.protocol === 'https:' || url?.protocol === 'http:' ? url : null;
 }
 
-/** Whether a link is safe to open. The app checks every external link with this. */
 export function isSafeExternalHttpUrl(value: unknown): value is string {
   return parseExternalHttpUrl(value) !== null;
 }

@@ -17,10 +17,7 @@ const TICKET_PROVIDER_DOMAINS = {
   Tixr: ['tixr.com'],
 };
 
-/**
- * Returns the seller that owns the link's domain. Compares the whole domain, so that a similar address can't pass for a
- * seller's.
- */
+/** Compares the whole domain, so that a similar address can't pass for a seller's. */
 export function resolveTicketProviderFromUrl(link: unknown): string | null {
   const url = parseExternalHttpUrl(link);
   if (!url) return null;

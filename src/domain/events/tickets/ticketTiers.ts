@@ -12,7 +12,6 @@ function stripOneSuffix(title: string): string {
   return THREE_WORDS.test(stripped) ? stripped : title;
 }
 
-/** Removes words for seats or price tiers that sellers add to a title, if at least three other words remain. */
 export function stripTicketTierSuffix(title: string): string {
   return stripOneSuffix(stripOneSuffix(title.trim()));
 }

@@ -25,13 +25,12 @@ export function parseMinutesOfDay(time: MaybeText): number | null {
   return parts && parts.hour * 60 + parts.minute;
 }
 
-/** Formats minutes after midnight as HH:mm. Continues at 00:00 after a whole day. */
 export function formatMinutesOfDay(minutes: number): string {
   const wrapped = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
   return [Math.floor(wrapped / 60), wrapped % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
-/** Converts a local date and time to UTC. Uses the device's time zone if none is given or if it is unknown. */
+/** Uses the device's time zone if none is given or if it is unknown. */
 export function civilClockToUtcMs(
   date: MaybeText,
   time: MaybeText,

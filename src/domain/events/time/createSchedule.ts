@@ -24,7 +24,6 @@ export interface EventScheduleUtc {
   spansNextDay: boolean;
 }
 
-/** Converts the times of the create form to UTC. If the end isn't after the start, it is on the next day. */
 export function toEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc | null {
   const timeZone = resolveEventTimeZone(input);
   const startMs = civilClockToUtcMs(input.date, input.startTime, timeZone);
@@ -37,7 +36,6 @@ export function toEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc
   return { timeZone, startsAt: toIso(startMs), endsAt: toIso(endMs), startMs, endMs, spansNextDay };
 }
 
-/** Returns the schedule, or null if the event is too short to publish. */
 export function resolveEventScheduleUtc(input: CreateScheduleInput): EventScheduleUtc | null {
   const schedule = toEventScheduleUtc(input);
   return schedule && schedule.endMs - schedule.startMs >= MIN_EVENT_DURATION_MINUTES * MINUTE_MS
@@ -63,9 +61,6 @@ export function normalizeOvernightEndTime(startTime: string, endTime: string): s
   return startsAfterNoon && parseMinutesOfDay(endTime) === NOON_MINUTES ? '00:00' : endTime;
 }
 
-/**
- * Changes the start time. Keeps the host's end time if the schedule is still valid, and otherwise suggests a new one.
- */
 export function applyCreateStartTimeUpdate(update: {
   nextStartTime: string;
   endTime?: string | null;

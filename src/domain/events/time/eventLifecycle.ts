@@ -73,7 +73,6 @@ export function lifecycleInputFromDiscoveryEvent(
   };
 }
 
-/** Whether the event is open. Only open events appear in discovery, and accept RSVPs, invitations and check-ins. */
 export function isEventAttendanceOpen(lifecycle: EventLifecycle): boolean {
   return lifecycle === 'scheduled' || lifecycle === 'rescheduled' || lifecycle === 'live';
 }

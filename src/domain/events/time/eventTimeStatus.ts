@@ -65,13 +65,11 @@ function sortByStart<T extends TimedRecord>(events: readonly T[], direction: 1 |
     .map(({ event }) => event);
 }
 
-/** Returns current and upcoming events, sorted by start. So live events come first. */
 export function filterMainFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const current = events.filter((event) => isMainFeedEvent(event, now));
   return sortByStart(current, 1);
 }
 
-/** Returns past events, the most recent first. */
 export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const past = events.filter((event) => isPastEvent(event, now));
   return sortByStart(past, -1);

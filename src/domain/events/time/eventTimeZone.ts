@@ -11,13 +11,12 @@ export interface EventZoneInput {
   cityKey?: string | null;
 }
 
-/** Returns the given time zone if it is valid, and otherwise that of the city. */
 export function resolveEventTimeZone({ timeZone, cityKey }: EventZoneInput): string {
   const given = timeZone?.trim();
   return given && isValidIanaTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
 }
 
-/** Returns the time zone of the venue. Event times use it, since travellers need the local time. */
+/** Event times are shown in the venue's time zone, since travellers need the local time. */
 export function resolveDiscoveryEventTimeZone({
   sourcePayload,
   cityKey,
@@ -25,7 +24,7 @@ export function resolveDiscoveryEventTimeZone({
   return resolveEventTimeZone({ timeZone: trimToUndefined(sourcePayload?.timezone), cityKey });
 }
 
-/** Converts a local time to UTC. Days and hours that are too high continue in the next month or day. */
+/** Days and hours that are too high continue in the next month or day. */
 export function zonedTimeToUtc(
   dayKey: string,
   hour: number,

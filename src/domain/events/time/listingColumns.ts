@@ -17,7 +17,7 @@ export function parseListedCapacity(text: string | null | undefined): number | n
   return DIGITS_ONLY.test(digits) && capacity >= 1 && capacity <= MAX_LISTED_CAPACITY ? capacity : null;
 }
 
-/** Returns the columns for a draft's capacity and RSVP deadline, which the backend enforces. */
+/** The backend enforces both limits. */
 export function watchEventListingColumns(draft: ListingExtras & EventZoneInput): {
   listed_capacity: number | null;
   rsvp_closes_at: string | null;
@@ -28,7 +28,6 @@ export function watchEventListingColumns(draft: ListingExtras & EventZoneInput):
   };
 }
 
-/** Reads capacity and deadline back from these columns. They replace the values in the payload's copy of the draft. */
 export function overlayWatchEventListingExtras<Extras extends ListingExtras>(
   extras: Extras | null | undefined,
   row: {

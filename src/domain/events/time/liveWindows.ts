@@ -28,12 +28,10 @@ export interface LiveSessionProof extends Heartbeat {
   sessionStatus?: string | null;
 }
 
-/** Whether a time was given but is invalid. A missing time gets a default instead. */
 function isUnreadableTime(value: unknown): boolean {
   return parseOptionalString(value) !== undefined && parseInstant(value) === null;
 }
 
-/** Returns the minutes until the start. Negative after the start. */
 export function startsInMinutes(startTime: string | null | undefined, nowMs = currentTime()): number | null {
   const startMs = parseInstant(startTime);
   return startMs === null ? null : (startMs - nowMs) / MINUTE_MS;

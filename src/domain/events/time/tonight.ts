@@ -28,7 +28,6 @@ export function resolveTonight(now: Date, timeZone: string): TimeWindow {
   };
 }
 
-/** Whether the event starts tonight and hasn't ended. Without a time zone, uses the device's. */
 export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
   const start = parseInstant(event.startTime);
   // Skip the time zone for most events, since they are days away.

@@ -88,7 +88,6 @@ function badgeFromCounts(input: TrustBadgeInput): EventTrustBadge | undefined {
   return going >= COMMUNITY_EVENT_GOING_THRESHOLD ? 'community_event' : undefined;
 }
 
-/** Returns the trust badge of an event. An imported event is never a "user_event", so it may have no badge. */
 export function resolveEventTrustBadge(input: TrustBadgeInput): EventTrustBadge | null {
   if (
     PENDING_STATUSES.has(trimToLowerCase(input.status)) ||

@@ -17,7 +17,6 @@ export interface EventTrustSignals {
   reportCount: number;
 }
 
-/** Returns the first value that is a number other than 0. Negative numbers become 0. */
 function firstSignal(...sources: unknown[]): number {
   return Math.max(0, sources.map(readNumber).find(Boolean) ?? 0);
 }
@@ -57,7 +56,7 @@ export function normalizeEventTrustSignals(event: Partial<DiscoveryEvent>): Even
   };
 }
 
-/** Returns the points that trust adds to an event's rank, from -20 to 116. */
+/** From -20 to 116. */
 export function scoreEventTrustSignals(event: Partial<DiscoveryEvent>): number {
   const signals = normalizeEventTrustSignals(event);
   const pulseScore = readNumber(event.pulseScore) ?? 0;

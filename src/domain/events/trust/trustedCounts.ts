@@ -12,10 +12,7 @@ export interface TrustedDisplayCounts {
   hereNow: number;
 }
 
-/**
- * Whether the event's counts are of real people. Only those from the backend are. The numbers of built-in events are
- * never shown.
- */
+/** The counts of built-in events aren't of real people. */
 export function hasTrustedEventCounts(event: EventOrigin): boolean {
   if (event.source === 'world_cup_local') return false;
   return event.source === 'backend' || isUuid(event.backendEventId) || isUuid(event.id);

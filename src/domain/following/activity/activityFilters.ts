@@ -64,7 +64,6 @@ export function filterActivityFromFollows(
   );
 }
 
-/** The activities whose photo or video can be played now. */
 export function filterRecentFollowingMedia(items: readonly Item[], stories: readonly StoryItem[]): Item[] {
   const playable = stories.filter(
     (story) => story.hasRealContent && story.mediaUrl?.trim() && story.mediaType,

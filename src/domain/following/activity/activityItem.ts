@@ -3,7 +3,6 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 
-/** An activity of a followed member, venue or organizer, shown as one line. */
 export type FollowingActivityItem = {
   id: string;
   actorName: string;
@@ -40,10 +39,6 @@ export function sortNewestFirst<Item extends { createdAt?: string }>(items: read
   return sortByDescending(items, (item) => parseInstant(item.createdAt) ?? 0);
 }
 
-/**
- * One activity for each id. Keeps the first copy that links to an event. If its avatar or emoji is missing, uses that
- * of another copy.
- */
 export function dedupeActivityItemsById(items: readonly FollowingActivityItem[]): FollowingActivityItem[] {
   return dedupeAndMergeByKey(
     items,

@@ -113,7 +113,6 @@ export function mapFollowingFeedPulseRows(
   return sortNewestFirst(rows.flatMap((row) => mapFollowingFeedPulseRow(row, context) ?? []));
 }
 
-/** Null for a cancelled RSVP. */
 export function mapGroundedRsvpActivityToFollowingActivity(
   line: PulseRsvpActivityItem,
   placeId?: string,
@@ -172,10 +171,7 @@ export function mapFollowedPublishedPostRows(
   return sortNewestFirst(uniqueBy(items, ({ id }) => id));
 }
 
-/**
- * Used while there is no activity by members. Lists the events with the most guests, under the name of the matching
- * follow or of the venue.
- */
+/** Used while there is no activity by members. */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowInput[],

@@ -21,7 +21,7 @@ export interface ActivityAudience {
 const listMemberIds = ({ follows, viewerUserId }: ActivityAudience) =>
   unique<string>([...listFollowedKeys(follows, 'user'), viewerUserId].filter(isUuid));
 
-/** The contents of `or` filters. Empty if the member follows no other member or venue. */
+/** The contents of `or` filters. */
 export function buildFollowingActivityScopeFilters(audience: ActivityAudience): string[] {
   const venueIds = unique(listFollowedKeys(audience.follows, 'venue').filter(isUuid));
   if (venueIds.length === 0 && !listFollowedKeys(audience.follows, 'user').some(isUuid)) return [];
@@ -42,10 +42,6 @@ export function isActivityInCity(row: UnknownRecord, cityName: string): boolean 
   return (firstNonBlank(city, location_city) ?? '').toLowerCase().includes(cityName.trim().toLowerCase());
 }
 
-/**
- * Keeps the activity of followed subjects and the viewer's own media. If the viewer follows nobody, keeps the city's
- * activity.
- */
 export function filterFollowingPulseActivityRows<Row extends UnknownRecord>(
   rows: readonly Row[],
   { follows, viewerUserId, cityName }: ActivityAudience & { cityName?: string },

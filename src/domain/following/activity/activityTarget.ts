@@ -16,7 +16,6 @@ function targetOf(type: TargetType, value: string | undefined) {
   return id ? { type, id } : null;
 }
 
-/** The venue, organizer or other entity that is shown as the author, or else the member. */
 export function resolveActivityActor({
   actorEntityId,
   actorEntityType: entityType,
@@ -27,10 +26,6 @@ export function resolveActivityActor({
   return id && entityType ? { type: 'entity', id, entityType, name } : targetOf('member', actorUserId);
 }
 
-/**
- * Opens the post if there is one, or else the clip, or else the event, or else the author, place or team. Null for a
- * clip that isn't loaded.
- */
 export function resolveActivityPressTarget(
   item: FollowingActivityItem,
   stories: readonly StoryItem[],

@@ -24,7 +24,6 @@ function toLine({ newest, members }: Burst): Item {
   };
 }
 
-/** Actions by one member with the same target have the same key if they were within the same five minutes. */
 function repeatKeyOf(item: Item): unknown {
   const time = parseInstant(item.createdAt);
   const target = item.targetName.trim().toLowerCase();
@@ -32,10 +31,7 @@ function repeatKeyOf(item: Item): unknown {
   return `${item.actorUserId}:${target}:${Math.floor(time / REPEAT_BUCKET_MS)}`;
 }
 
-/**
- * Groups each member's scenes. A group contains its newest scene and those from the 45 minutes before. Leaves out
- * scenes that can't be played.
- */
+/** Groups each member's scenes. A group contains its newest scene and those from the 45 minutes before. */
 export function groupFollowingSceneActivity(
   items: readonly Item[],
   stories: readonly StoryItem[],

@@ -7,7 +7,6 @@ import { buildCityKeyFromGeocode, type GeocodedPlace } from './geocodedPlace';
 
 const LOCAL_RESULT_LIMIT = 8;
 
-/** Searches the translated and the English names. */
 export function filterOnboardingCitiesByQuery<City extends OnboardingCity>(
   cities: readonly City[],
   query: string,
@@ -33,7 +32,6 @@ export function dedupeOnboardingCities<City extends OnboardingCity>(cities: read
   return uniqueBy(keyed, (city) => city.cityKey.trim().toLowerCase());
 }
 
-/** The geocoded places that aren't already in the local results, compared by key and by name. */
 export function listNewGeocodedCities(
   places: readonly GeocodedPlace[],
   localResults: readonly OnboardingCity[],

@@ -28,7 +28,6 @@ function buildDisplayName(
   return region && country ? `${placeName}, ${region}, ${country}` : placeName;
 }
 
-/** Null for a feature without valid coordinates. */
 export function parseGeocodingFeature(value: unknown): GeocodedPlace | null {
   const feature = readRecord(value);
   const [lng, lat] = readArray(readRecord(feature.geometry).coordinates);

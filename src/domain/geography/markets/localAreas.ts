@@ -45,7 +45,6 @@ export type LocalAreaInput = CityReference & {
 
 const neighborhoodByKey = new Map(NEIGHBORHOODS.map((neighborhood) => [neighborhood.key, neighborhood]));
 
-/** The centre of a city, metro or neighbourhood. */
 export function resolveHostCityCenter(key: MaybeText): LatLng | undefined {
   const place = getSupportedCity(key) ?? neighborhoodByKey.get(key ?? '');
   return place && { lat: place.lat, lng: place.lng };
@@ -109,12 +108,11 @@ export function resolveLocalArea(input: LocalAreaInput): LocalArea {
   };
 }
 
-/** Whether the area lies inside a metro without being the metro itself. */
 export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: string } {
   return area.metroKey !== null && area.metroKey !== area.localAreaKey;
 }
 
-/** The area that was chosen within a metro. Null for a whole metro, and for a city outside any metro. */
+/** Null for a whole metro, and for a city outside any metro. */
 export function resolveSelectedAreaKey(city: CityReference): string | null {
   const area = resolveLocalArea(city);
   return isInsideMetro(area) ? area.localAreaKey : null;

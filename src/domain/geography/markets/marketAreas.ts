@@ -106,7 +106,7 @@ export function resolveMarketArea(
   return cityKey ? buildMatch(cityKey, area) : null;
 }
 
-/** The city for a name that may also mean a district or a team. For a Spanish reader, "Roma" can mean Rome. */
+/** For a Spanish reader, "Roma" can mean Rome. */
 export function resolveCityOfSharedName(name: string): MarketArea | null {
   return SHARED_NAMES.has(foldText(name)) ? resolveMarketArea(`in ${name}`, { searchQuery: true }) : null;
 }
@@ -144,7 +144,6 @@ export function getMapAreaDisplayName(key: MaybeText): string | undefined {
   return getMarketAreaByKey(key)?.displayName ?? getMarketCityDisplayName(key);
 }
 
-/** The cities in a metro, then the city's own neighbourhoods. */
 export function getMarketAreaChildren(cityKey: MaybeText): MarketArea[] {
   const key = normalizeCityKey(cityKey);
   return [

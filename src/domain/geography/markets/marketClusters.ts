@@ -7,7 +7,7 @@ import { isInsideMetro, resolveLocalArea } from './localAreas';
 // A metro that spans several states has a hub side and a satellite side. For New York, these are the boroughs and New
 // Jersey.
 
-/** The first code in a region's text: "ny/nj" gives "NY". Null for a full name. */
+/** "ny/nj" gives "NY". */
 export function parseRegionToken(region: string | null | undefined): string | null {
   const token = region?.split(/[/,]/)[0]?.trim() ?? '';
   return /^[a-z]{2,5}$/i.test(token) ? token.toUpperCase() : null;
@@ -40,7 +40,7 @@ export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
 }
 
-/** Whether both keys are on the same side of the same metro. Keys outside any metro count as part of any hub side. */
+/** Whether both keys are on the same side of the same metro. */
 export function isSameMarketCluster(firstKey: MaybeText, secondKey: MaybeText): boolean {
   const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
   const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;

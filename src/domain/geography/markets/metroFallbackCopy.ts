@@ -3,7 +3,6 @@ import { t } from '@i18n/i18n';
 import type { CityReference } from '../cityTypes';
 import { isInsideMetro, resolveLocalArea, resolveMetroDisplayName } from './localAreas';
 
-/** The text that a feed shows when the neighbourhood has no events and the feed includes the whole metro. */
 export function buildMetroFallbackEmptyCopy(input: {
   localDisplayName: string;
   metroKey?: string | null;

@@ -20,7 +20,7 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'long-island-city': /\b(?:long island city|lic)\b/,
 };
 
-/** Finds a place's name in free text. The text must be folded first. */
+/** The text must be folded first. */
 export function buildPlacePattern(key: string, name: string): RegExp {
   return PATTERN_BY_PLACE_KEY[key] ?? new RegExp(`\\b${splitFoldedWords(name).join('[\\s.,-]+')}\\b`);
 }

@@ -71,7 +71,7 @@ export function defineCities(
   }));
 }
 
-/** Boroughs and suburbs share their metro's country, time zone and market. Members find them through search. */
+/** Members find boroughs and suburbs through search. */
 export function defineMetroChildren(metro: SupportedCity, rows: readonly MetroChildRow[]): SupportedCity[] {
   return defineCities(
     'phase_1',

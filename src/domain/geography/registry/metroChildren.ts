@@ -1,6 +1,5 @@
 import type { MetroChildRow } from './cityRows';
 
-/** The boroughs, suburbs and neighbouring cities of each metro. */
 export const METRO_CHILD_ROWS: Record<string, readonly MetroChildRow[]> = {
   'nyc-new-jersey': [
     ['manhattan', 'Manhattan', 'NY', 40.7831, -73.9712, 10],

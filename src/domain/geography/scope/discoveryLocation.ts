@@ -6,7 +6,6 @@ import { resolveDiscoveryCityTimezone } from '../cityTimeZone';
 import { getSupportedCity } from '../supportedCities';
 import type { DiscoveryContextSnapshot } from './discoverySnapshot';
 
-/** The place that every discovery screen shows. */
 export type DiscoveryLocation = {
   mode: 'travel' | 'local';
   cityKey: string;

@@ -71,7 +71,6 @@ export function placeMatchesRegion({
   );
 }
 
-/** Whether a place or event is in the member's city. If it has a city key, its city name is ignored. */
 export function matchesDiscoveryPreferenceCity(
   place: CityReference,
   preference: { backendCityKey?: string | null; cityName?: string | null },

@@ -10,7 +10,6 @@ const countryByCode = new Map(
   MATCHDAY_GLOBE_COUNTRY_ANCHORS.map(({ teamCode, countryName }) => [teamCode.toUpperCase(), countryName]),
 );
 
-/** Replaces a country or team code with its name. Any other name is only trimmed. */
 export function resolveGlobePlaceLabel(text: string): string {
   const name = text.trim();
   const code = name.toUpperCase();

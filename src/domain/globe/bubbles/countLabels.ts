@@ -6,7 +6,6 @@ export type EnergyCount = { count: number; countUnit: 'events' | 'spots'; countL
 
 const toWholeCount = (value: number | undefined) => Math.floor(atLeastZero(value));
 
-/** Formats counts such as "999", "1.2k" and "13M". */
 export function formatCompactCount(value: number): string {
   const count = toWholeCount(value);
   if (count >= 10_000_000) return `${Math.round(count / 1_000_000)}M`;
@@ -14,7 +13,6 @@ export function formatCompactCount(value: number): string {
   return count >= 1000 ? `${Math.round(count / 100) / 10}k` : String(count);
 }
 
-/** Empty for a count of 0, like the labels below. */
 export function formatEventsLabel(value: number | undefined): string {
   const count = toWholeCount(value);
   return count > 0 ? t('map.bubble.eventCount', { count, value: formatCompactCount(count) }) : '';
@@ -30,7 +28,6 @@ export function formatCitiesLabel(value: number | undefined): string {
   return count > 0 ? t('share.myScenes.cityCount', { count }) : '';
 }
 
-/** Counts a place's events. If there are none, counts its spots. */
 export function resolveCityEnergyCount(eventCount: number, spotCount: number): EnergyCount | null {
   if (eventCount > 0)
     return { count: eventCount, countUnit: 'events', countLabel: formatEventsLabel(eventCount) };

@@ -75,7 +75,6 @@ export function resolveGlobeBubbleSizeTier(count: number): BubbleSizeTier {
   return count >= LIVE_MARKET_EVENTS ? 'md' : 'sm';
 }
 
-/** Null if there is nothing to show. */
 export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbleContent | null {
   const { eventCount, spotCount = 0, pulseLevel = 'low', worldGlobe } = city;
   const shortCityName = shortenCityLabel(city.cityName);
@@ -97,7 +96,6 @@ export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbl
   };
 }
 
-/** Null if there is nothing to show. */
 export function buildCountryEnergyBubbleContent(country: CountryBubbleInput): EnergyBubbleContent | null {
   const { countryName, eventCount, spotCount = 0, cityCount = 0, pulseLevel = 'low' } = country;
   const shortCityName = shortenCityLabel(translateKnownCopy(countryName, t));
@@ -126,7 +124,6 @@ export function buildCountryEnergyBubbleContent(country: CountryBubbleInput): En
   };
 }
 
-/** The bubble of a city or a country on the world globe. */
 export function buildGlobeBubbleContent(
   cluster: CountryCluster,
   pulseLevel = cluster.pulseLevel,

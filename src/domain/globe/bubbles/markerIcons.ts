@@ -20,7 +20,6 @@ export function resolveCategoryMarkerIcon(category: string | undefined): string 
   return CATEGORY_ICONS.get(category ?? '') ?? null;
 }
 
-/** The icon of the most frequent category if there are enough events, or else the icon of the pulse level. */
 export function resolveEnergyIcon(
   level: GlobePulseLevel,
   eventCount: number,

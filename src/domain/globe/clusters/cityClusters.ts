@@ -13,7 +13,6 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { type CityMetrics, countActivity, sortByActivity } from './clusterActivity';
 import { attachGlobeMetricsToClusters, withGlobePulseMetrics } from './clusterMetrics';
 
-/** The fields of the backend's city list that the globe uses. */
 export type DiscoveryCityRow = {
   cityKey: string;
   displayName: string;
@@ -80,7 +79,6 @@ export function buildCityClustersFromGlobalMapPoints(input: {
   return sortByActivity(clusters);
 }
 
-/** Adds clusters for listed cities that have activity but no cluster yet. */
 export function mergeCityClustersWithActivitySummary(input: {
   clusters: readonly CityCluster[];
   metricsByCity: CityMetrics;
@@ -121,7 +119,6 @@ export function buildGlobeHierarchyClusters({
   return withGlobePulseMetrics(attachGlobeMetricsToClusters(clusters, metrics));
 }
 
-/** If several categories are equally frequent, returns the first one. */
 export function dominantCategoryFromEvents(events: readonly DiscoveryEvent[]): string {
   const groups = groupBy(events, ({ category }) => category);
   return sortByDescending(groups, ([, members]) => members.length)[0]?.[0] ?? NEUTRAL_CATEGORY;

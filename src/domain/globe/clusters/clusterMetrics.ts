@@ -19,7 +19,6 @@ function extendClusters(
   });
 }
 
-/** Updates the clusters with the cities' counts. If a cluster already has a higher count, keeps that count. */
 export function attachGlobeMetricsToClusters(
   clusters: readonly CityCluster[],
   metricsByCity: CityMetrics,
@@ -35,10 +34,6 @@ export function attachGlobeMetricsToClusters(
   });
 }
 
-/**
- * Updates the live signals of the clusters from the events. A city without any of these events keeps its earlier
- * signals.
- */
 export function attachLivePulseSignalsToClusters(
   clusters: readonly CityCluster[],
   events: DiscoveryEvent[],

@@ -16,7 +16,6 @@ import { countActivity, hasGlobeCountryFootprint, sortByActivity } from './clust
 export const clusterCountryKey = ({ country, name }: Pick<CityCluster, 'country' | 'name'>) =>
   canonicalCountryKey(country ?? name);
 
-/** Places each country at its busiest city. */
 export function aggregateCountryClustersFromCityData(
   cityClusters: readonly CityCluster[],
   discoveryCities: readonly DiscoveryCityRow[],
@@ -47,7 +46,6 @@ export function aggregateCountryClustersFromCityData(
   return sortByActivity(countries.filter(hasGlobeCountryFootprint));
 }
 
-/** Keeps the countries that have activity or a national team, and adds other countries that have active cities. */
 export function mergeGlobeCountryMarkers(
   markers: readonly CountryCluster[],
   discoveryCities: readonly DiscoveryCityRow[],

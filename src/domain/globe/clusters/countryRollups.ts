@@ -49,7 +49,6 @@ function rollUpCountry(country: string, points: readonly GlobalCityMapPoint[]): 
   ];
 }
 
-/** Places each country at its busiest city. */
 export function buildGlobalCountryRollupsFromCityMapPoints(
   points: readonly GlobalCityMapPoint[],
 ): CountryRollup[] {
@@ -59,7 +58,6 @@ export function buildGlobalCountryRollupsFromCityMapPoints(
   return sortByDescending(rollups, rollupActivityScore);
 }
 
-/** Keeps the roll-up with more activity for each country. If both are equal, keeps the device's roll-up. */
 export function mergeCountryRollupsPreferRicher(
   client: readonly CountryRollup[],
   network: readonly CountryRollup[],

@@ -2,7 +2,6 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
-/** An empty key returns all events. */
 export function filterDiscoveryEventsByCityKey(events: DiscoveryEvent[], key: string): DiscoveryEvent[] {
   const regionBackendCityKey = key.trim();
   if (!regionBackendCityKey) return events;
@@ -11,7 +10,6 @@ export function filterDiscoveryEventsByCityKey(events: DiscoveryEvent[], key: st
   );
 }
 
-/** An empty key returns all spots. */
 export function filterDiscoverySpotsByCityKey(spots: WatchPlace[], key: string): WatchPlace[] {
   const regionBackendCityKey = key.trim();
   if (!regionBackendCityKey) return spots;

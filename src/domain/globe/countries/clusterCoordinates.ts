@@ -21,7 +21,6 @@ function findCityCenter(cluster: CityCluster): LatLng | undefined {
   );
 }
 
-/** Uses the city's known centre, or else the position in the cluster. */
 export function resolveMapClusterCoordinates(cluster: CityCluster): LatLng | null {
   return findCityCenter(cluster) ?? readLatLngTuple(cluster.coordinates);
 }

@@ -75,10 +75,7 @@ export function findCountryRollup(
   return name ? (rollups?.find(({ countryName }) => countriesMatch(countryName, name)) ?? null) : null;
 }
 
-/**
- * Creates the cluster of a city in a country's roll-up. The roll-up has no positions, so this looks for one elsewhere.
- * Null if there is none.
- */
+/** The roll-up has no positions, so this looks for one elsewhere. */
 function placeRollupCity(
   city: CountryRollupCity,
   country: string,

@@ -18,7 +18,6 @@ const COUNTRY_DRILL_ZOOM = 5;
 const MIN_SPAN_DEGREES = 0.85;
 const FRAME_SCALE = 1.35;
 
-/** A region that contains the country's cities, or else the country's centre. */
 export function resolveCountryDrillMapRegion({
   countryName,
   cityClusters,

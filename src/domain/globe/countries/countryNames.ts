@@ -33,7 +33,6 @@ export function formatCountryDisplayName(name: string): string {
   return capitalizeWords(canonicalCountryKey(name), ' ');
 }
 
-/** Returns the first two letters of the name for an unknown country. */
 export function resolveCountryCode(name: string): string {
   const initials = name.trim().slice(0, 2).toUpperCase();
   return (

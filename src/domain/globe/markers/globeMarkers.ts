@@ -128,7 +128,6 @@ function toMarker(cluster: CountryCluster): GlobeClusterMarker[] {
   ];
 }
 
-/** Leaves out clusters without a position or without anything to show. */
 export function toGlobeClusterMarkers(clusters: readonly CountryCluster[]): GlobeClusterMarker[] {
   return clusters.flatMap(toMarker);
 }

@@ -42,10 +42,6 @@ function pickAnimated(ranked: readonly GlobeClusterMarker[]): GlobeClusterMarker
   ).slice(0, GLOBE_UI_TOP_ANIMATED);
 }
 
-/**
- * Leaves out countries that already have a labelled city. Countries with content come before those that are coming
- * soon.
- */
 function pickNamedCountries(ranked: readonly GlobeClusterMarker[]): GlobeClusterMarker[] {
   const named = new Set(ranked.filter(isNamedCity).map(({ country = '' }) => canonicalCountryKey(country)));
   const countries = ranked.filter((marker) => marker.isCountry && !named.has(clusterCountryKey(marker)));
@@ -56,7 +52,7 @@ function pickNamedCountries(ranked: readonly GlobeClusterMarker[]): GlobeCluster
   return uniqueBy(candidates, clusterCountryKey).slice(0, GLOBE_UI_TOP_COUNTRY_LABELED);
 }
 
-/** Decides which markers get a name, which ones pulse and which ones are dimmed. Keeps the order of the markers. */
+/** Decides which markers get a name, which ones pulse and which ones are dimmed. */
 export function applyGlobeMarkerUiState(
   markers: readonly GlobeClusterMarker[],
   { selectedClusterId, now = currentDate(), enableEveningBoost = true }: UiOptions = {},

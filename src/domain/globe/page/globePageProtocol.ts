@@ -32,7 +32,6 @@ export function isFatalMapboxGlobeError(message: string): boolean {
   return FATAL_ERROR.test(message);
 }
 
-/** Null for a message that the page never sends. */
 export function parseGlobePageMessage(text: string): GlobePageMessage | null {
   const { type, ...fields } = readRecord(parseJson(text)) ?? {};
   const clusterId = readString(fields.clusterId);

@@ -32,7 +32,6 @@ function belongsOnGlobe(cluster: CityCluster): boolean {
   return !city || shouldIncludeCityInGlobeSurface(city);
 }
 
-/** Selects one city from every country before it selects a second one from any. */
 export function selectGlobeCountryBalancedCities(
   clusters: readonly CityCluster[],
   limit: number,
@@ -60,7 +59,6 @@ export function isEligibleWorldGlobeCityPin(cluster: CityCluster): boolean {
   return !isCountryCluster(cluster) && clusterEnergyScore(cluster) > 0 && belongsOnGlobe(cluster);
 }
 
-/** Keeps only the pin with the most activity for each metro. */
 export function dedupeWorldGlobeCityPins(clusters: readonly CityCluster[]): CityCluster[] {
   const byMetro = groupBy(clusters.filter(isEligibleWorldGlobeCityPin), (cluster) => {
     const cityKey = resolveGlobeCityKey(cluster);
@@ -80,7 +78,6 @@ function createAnchorCluster(city: SupportedCity): CityCluster {
   });
 }
 
-/** Adds each missing city of the registry: its candidate if there is one, or else an anchor without activity. */
 export function withSupportedGlobeCityAnchors(
   clusters: readonly CityCluster[],
   candidates: readonly CityCluster[] = [],
@@ -96,7 +93,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** Moves a country's marker to the middle of the country. At its busiest city, it would cover the city's marker. */
+/** At its busiest city, a country's marker would cover the city's marker. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),

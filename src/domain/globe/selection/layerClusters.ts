@@ -40,7 +40,6 @@ export function selectMapClustersForLayer({
   return neighborhoods.length > 0 ? neighborhoods : inView.filter((city) => clusterEnergyScore(city) > 0);
 }
 
-/** Busiest first. */
 export function selectCountryCityClusters({
   clusters,
   discoveryCities = [],

@@ -70,7 +70,6 @@ export function resolveMyScenesCityNames({
   return uniqueBy(names, (name) => findOnlyCityKey(name, clusters) ?? trimToLowerCase(name)).slice(0, limit);
 }
 
-/** The clusters of the shared cities. If the link contains keys, its names are ignored. */
 export function filterSharedGlobeCities(
   clusters: readonly CityCluster[],
   cityNames: readonly string[],

@@ -9,10 +9,7 @@ import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../puls
 
 export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
 
-/**
- * Calculates the pulse from the events that are verified to be happening now in the country's cities. The roll-up can't
- * tell, because it contains only listed events.
- */
+/** The roll-up can't tell what is happening now, because it contains only listed events. */
 export function resolveCountryPulse(
   rollup: CountryRollup | null,
   cities: readonly CityCluster[],

@@ -48,7 +48,6 @@ function scoreArea(id: string, { events, spots, nowMs = currentTime() }: Invento
   };
 }
 
-/** Busiest first. */
 export function buildHotAreasForCity({
   cityKey,
   limit = DEFAULT_LIMIT,
@@ -100,7 +99,6 @@ export function filterWatchPlacesForHotArea(places: readonly WatchPlace[], areaI
   );
 }
 
-/** The region that the map shows for an area. Null if nothing in the area has a position. */
 export function resolveHotAreaRegion(areaId: string, { events, spots }: Inventory): MapRegion | null {
   const middle = meanPosition(
     filterEventsForHotArea(events, areaId),

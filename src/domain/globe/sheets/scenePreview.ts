@@ -77,7 +77,7 @@ export function buildMapScenePreviewSummary({
   };
 }
 
-/** The selected cluster may be outdated. This finds the same city in the current clusters. */
+/** The selected cluster may be outdated. */
 export function resolveCurrentRegionCluster(
   selected: CityCluster,
   clusters: readonly CityCluster[],

@@ -23,7 +23,6 @@ const TITLE_BY_TYPE = {
 
 export type FeedItemType = keyof typeof TITLE_BY_TYPE;
 
-/** An entry in a feed of mixed content, before it is drawn. */
 export type FeedItem = UnknownRecord & { id: string; type: FeedItemType; createdAt?: string; city?: string };
 
 export function isFeedItemType(value: unknown): value is FeedItemType {

@@ -14,7 +14,6 @@ export type FeedRow =
 /** The first row contains everything above the events. */
 export type FeedListRow = FeedRow | { kind: 'header'; key: string };
 
-/** A heading, then a row for each event. An empty section has no rows. */
 export function buildFeedRows(sections: readonly FeedSection[]): FeedRow[] {
   return sections.flatMap(({ key: section, events }): FeedRow[] => {
     const eventsById = new Map(events.map((event) => [event.id, event]));

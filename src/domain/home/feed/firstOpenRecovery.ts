@@ -35,12 +35,11 @@ export function isRetryableFirstOpenEventsError(error: MaybeText): boolean {
   return !!error && !isSqlStatementTimeout(error) && !PERMANENT.test(error) && TRANSIENT.test(error);
 }
 
-/** Waits a moment before retrying if the database has just timed out. */
 export function firstOpenRecoveryDelayMs(error: MaybeText, target: RecoveryTarget): number {
   return target === 'primary' && isSqlStatementTimeout(error) ? STATEMENT_TIMEOUT_DELAY_MS : 0;
 }
 
-/** The source to try once more if a feed without filters opens empty. Otherwise null. */
+/** The source to try once more if a feed without filters opens empty. */
 export function selectFirstOpenEventsRecoveryTarget(feed: RecoveryInput): RecoveryTarget | null {
   const isSettled = feed.hasLoadedInitialData && !feed.primaryLoading;
   const isEmpty = !feed.hasAnyPrimaryEvents && feed.visibleEventCount === 0;

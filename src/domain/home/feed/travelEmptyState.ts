@@ -13,7 +13,6 @@ export interface TravelEventsEmptyState {
   secondaryActionLabel?: string;
 }
 
-/** Distinguishes a trip without events on its dates from a destination without any events. */
 export function resolveTravelEventsEmptyState(trip: {
   travelActive: boolean;
   querySettled: boolean;

@@ -94,7 +94,6 @@ export function applyPreset(preset: DiscoveryPreset, current: ActiveEventFilters
   };
 }
 
-/** The filters with which the home screen opens: the default preset, or else the default time filter. */
 export function resolveOpeningSelection(
   { presets, defaultPresetId, defaultDiscoveryQuickFilter: quickFilter }: DiscoveryPreferences,
   current: ActiveEventFilters,

@@ -28,7 +28,7 @@ export const NO_FILTER_SELECTION: FilterSelection = {
   activeFilters: NO_ACTIVE_EVENT_FILTERS,
 };
 
-/** The filters that apply to this view's list. The map uses lenses instead of the category. */
+/** The map uses lenses instead of the category. */
 export function selectionForView(selection: FilterSelection, view: HomeView): FilterSelection {
   if (view === 'events') return selection;
   if (view === 'map') return { ...selection, eventCategoryFilter: null };
@@ -55,14 +55,12 @@ export function findSelectedLens(filters: ActiveEventFilters): QuickLens {
   return QUICK_LENSES.find((lens) => LENS_SECTIONS[lens] === section) ?? 'for_you';
 }
 
-/** Selects at most one section. Keeps vibes that belong to no section. */
 export function withSection(filters: ActiveEventFilters, section: string | undefined): ActiveEventFilters {
   const others = (filters.vibes ?? []).filter((vibe) => !VIBE_TO_DISCOVERY_SECTION_FILTER.has(vibe));
   const vibe = section && DISCOVERY_SECTION_FILTER_TO_VIBE.get(section);
   return { ...filters, vibes: vibe ? [...others, vibe] : others };
 }
 
-/** One label for each selected filter. */
 export function describeFilterSelection(selection: FilterSelection, t: Translate): string[] {
   const { quickFilter, eventCategoryFilter, activeFilters } = selection;
   const { date, price, energy, languages, venueTypes } = activeFilters;

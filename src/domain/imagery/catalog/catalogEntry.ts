@@ -22,7 +22,7 @@ export type FallbackMediaEntry = Readonly<{
   isRuntime: boolean;
 }>;
 
-/** The path of a catalog picture in the bucket. It is always a JPEG. */
+/** Catalog pictures in the bucket are always JPEGs. */
 export function fallbackStoragePath(name: string): string {
   const path = name
     .replace(/^@?\/?assets\/images\/fallbacks\//, '')

@@ -52,7 +52,6 @@ function scoreEntry(entry: Entry, context: FallbackPickContext): number {
   return score;
 }
 
-/** Returns all entries if none is preferred. */
 function prefer(entries: Entry[], isPreferred: (entry: Entry) => boolean): Entry[] {
   const preferred = entries.filter(isPreferred);
   return preferred.length > 0 ? preferred : entries;
@@ -102,10 +101,6 @@ function buildCandidatePool(context: FallbackPickContext): Entry[] {
   );
 }
 
-/**
- * A registry picture that fits and isn't reserved. The same entity always gets the same picture, unless that is
- * reserved.
- */
 export function selectDeterministicFallbackImage(
   input: FallbackPickInput,
   { reservedKeys = new Set() }: { reservedKeys?: ReadonlySet<string> } = {},

@@ -7,7 +7,6 @@ import { foldMetroKey } from './localFamilies';
 import type { FallbackScene } from './registry';
 
 export interface FallbackPickInput {
-  /** The same id always selects the same picture. */
   entityId: string;
   title?: string | null;
   category?: string | null;

@@ -19,7 +19,6 @@ export const LOCAL_FAMILIES = [
   { idPrefix: 'twin-cities-', home: TWIN_CITIES, cities: ['minneapolis', 'st_paul', 'twin_cities'] },
 ];
 
-/** Returns the same key for all names of a metro. */
 export function foldMetroKey(cityKey: string): string {
   if (NEW_YORK.test(cityKey)) return 'nyc_new_jersey';
   if (MIAMI.test(cityKey)) return 'miami';

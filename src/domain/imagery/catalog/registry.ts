@@ -31,7 +31,6 @@ export type FallbackScene =
   | 'rooftop'
   | 'food';
 
-/** The subjects that a picture fits. */
 interface Suitability {
   teams: string[];
   countries: string[];
@@ -46,7 +45,6 @@ export interface FallbackRegistryMeta extends Suitability {
   key: string;
   registryId: string;
   sport: string | null;
-  /** Whether the picture shows a particular team. */
   teamBranded: boolean;
 }
 
@@ -155,7 +153,6 @@ export function meta(declared: Partial<FallbackRegistryMeta> & { registryId: str
   return { key, registryId, teams, countries, cities, eventTypes, venueTypes, scenes, sport, teamBranded };
 }
 
-/** The pictures that can be selected as a fallback. */
 export const FALLBACK_IMAGE_REGISTRY_META: readonly FallbackRegistryMeta[] = SHELVES.flatMap(
   ([pictures, declared]) => pictures.map(({ id }) => meta({ ...declared, registryId: id })),
 );

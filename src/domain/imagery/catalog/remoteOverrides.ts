@@ -10,7 +10,7 @@ export interface RemoteFallbackMediaRecord {
 
 let overrides = new Map<string, { uri: string }>();
 
-/** Replaces all overrides. Operators use overrides to change a catalog picture without a new build. */
+/** Operators use overrides to change a catalog picture without a new build. */
 export function setRemoteFallbackMediaRecords(records: readonly RemoteFallbackMediaRecord[]): void {
   overrides = new Map(
     records

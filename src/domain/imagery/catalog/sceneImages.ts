@@ -1,6 +1,5 @@
 import { catalogEntry as entry, type FallbackMediaEntry } from './catalogEntry';
 
-/** The pictures are named photo01, photo02 and so on, and their ids have the same numbers. */
 function numbered(group: string, subjects: string): Record<string, FallbackMediaEntry> {
   return Object.fromEntries(
     subjects.split(/\s+/).map((subject, index) => {

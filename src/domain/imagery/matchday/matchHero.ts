@@ -87,7 +87,6 @@ function findHeroPicture(match: HeroMatch): HeroPicture | undefined {
   );
 }
 
-/** The same match always gets the same picture. */
 export function getMatchHeroImage(match: HeroMatch): MatchHero {
   const picture = findHeroPicture(match);
   return picture
@@ -103,7 +102,7 @@ export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
   return resolveMatchHeroImageSource(getMatchHeroImage(match));
 }
 
-/** The picture for a match's page: its own, or else a stadium. Other fallback pictures may show a club or a market. */
+/** Other fallback pictures may show a club or a market. */
 export function getMatchPageImageSource(match: WorldCupMatch): ImageSource {
   const hasOwn = getMatchHeroManifestEntry(match.id) ?? resolveExistingMatchdayHeroAsset(match.id);
   return hasOwn ? getMatchHeroImageSource(match) : currentSourceOf(sportsImages.soccer);

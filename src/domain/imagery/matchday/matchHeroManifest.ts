@@ -31,7 +31,6 @@ export function getMatchHeroManifestEntry(matchId: string): MatchHeroManifestEnt
   return MATCH_HERO_MANIFEST_DATA.findLast((entry) => entry.match_id === matchId);
 }
 
-/** An entry with the teams in this order takes priority over one with the teams reversed. */
 export function getMatchHeroManifestEntryByTeamPair(
   homeCode: string | null | undefined,
   awayCode: string | null | undefined,

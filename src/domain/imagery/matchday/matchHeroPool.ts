@@ -83,7 +83,6 @@ export function suitsMatch(assetId: string, { homeTeamKey, awayTeamKey }: HeroSe
   );
 }
 
-/** If the selected picture shows a party, a meal or another team, selects a different one. */
 export function pickMatchHeroAssetIdFor(match: HeroSeed): string {
   const seed = buildMatchHeroFallbackSeed(match);
   const picked = pickMatchHeroFallbackAssetId(seed);

@@ -10,12 +10,10 @@ const CODES_BY_LABEL = new Map(
   worldCupTeamMetadata2026.map(({ label, code }) => [label.toLowerCase(), code]),
 );
 
-/** Leaves out a label that isn't a team's name, such as "TBD". */
 export function teamCodesOfLabels({ homeTeam, awayTeam }: TeamLabels): string[] {
   return [homeTeam, awayTeam].flatMap((label) => CODES_BY_LABEL.get(label?.toLowerCase() ?? '') ?? []);
 }
 
-/** The first tournament match between two teams whose codes are both given. */
 export function findMatchBetween(teamCodes: readonly string[]): WorldCupMatch | undefined {
   if (teamCodes.length < 2) return undefined;
   const codes = teamCodes.map((code) => code.toUpperCase());

@@ -60,7 +60,6 @@ function toChoice(
     : undefined;
 }
 
-/** The match's own card, or else the card of a single team. */
 export function resolveMatchdayCardImageForTeams(
   teamCodes: readonly string[],
   matchId?: string | null,
@@ -74,8 +73,7 @@ export function resolveMatchdayCardImageForTeams(
 }
 
 /**
- * The matchday card for the event's match or teams. Ignores the team that the host chose, because some screens don't
- * load it, and all screens must show the same cover.
+ * Ignores the team that the host chose, because some screens don't load it, and all screens must show the same cover.
  */
 export function resolveMatchdayCardImageForEvent({
   title,

@@ -109,7 +109,6 @@ export function resolveWorldCupHeroImage(teamCode?: MaybeText): ImageSource {
   return resolveCityImageByTeamCode(teamCode) ?? resolveWorldCupDefaultHeroImage();
 }
 
-/** A picture of the region that the seed names, or else one that belongs to no region. */
 export function findCityImageInPool(seed: string): ImageSource | undefined {
   const region = REGIONAL_POOLS.find(({ seeds }) => seeds.some((pattern) => pattern.test(seed)));
   const pool = Object.entries(cityImages)

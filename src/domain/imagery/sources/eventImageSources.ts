@@ -44,7 +44,6 @@ export interface EventCardImageInput extends Pick<
   preferredImageUrl?: MaybeText;
 }
 
-/** The picture of a seed event or venue. Null if seed pictures are disabled. */
 function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
   return EVENT_IMAGES_REMOTE_ONLY ? null : resolveHomeBundledImage(item);
 }
@@ -58,7 +57,6 @@ export function toImageSource({ url, bundledImage }: EventImageSelection): Image
   return url ? { uri: url } : (bundledImage ?? EVENT_ARTWORK_PLACEHOLDER);
 }
 
-/** Built-in artwork that fits the event. Undefined for the general placeholder. */
 function builtInImageOf({ bundledImage }: EventImageSelection): ImageSource | undefined {
   return bundledImage === EVENT_ARTWORK_PLACEHOLDER ? undefined : bundledImage;
 }
@@ -86,7 +84,6 @@ export function selectEventCardImage(card: EventCardImageInput, { forceFallback 
   return resolveEventImage({ eventId, title, category, tags, isWorldCup, sourcePayload: matchOnly });
 }
 
-/** For cards and heroes: the event's picture at the width of its slot. */
 export function resolveEventCardImageSource(
   card: EventCardImageInput,
   options: CardOptions = {},

@@ -7,7 +7,6 @@ import { type ImageSource, isRemoteFallbackMediaSource, readImageAddress } from 
 // In a browser, a packaged picture is an object with an address, so its type doesn't distinguish it from a remote one.
 const PACKAGED = new Set<unknown>(Object.values(PACKAGED_IMAGES));
 
-/** Identifies a request for a remote picture. Null for the app's own artwork. */
 function remoteEventImageRequestKey(source: ImageSource): string | null {
   if (Array.isArray(source))
     return source.flatMap((size) => remoteEventImageRequestKey(size) ?? []).join('|') || null;

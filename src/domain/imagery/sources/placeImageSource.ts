@@ -32,10 +32,6 @@ export function resolveTodaySportsEventImage(sportId: string | undefined): Fallb
   return { registryId: id, src };
 }
 
-/**
- * The place's real photo, or else a picture of its sport, or else a fitting picture that is always the same for this
- * place.
- */
 export function resolvePlaceDisplayImageSource(input: PlaceImageInput): ImageSource {
   const { place, placeId, venueName, cityKey } = input;
   const uri = input.forceFallback ? null : resolvePlaceDisplayImageUrl(place);

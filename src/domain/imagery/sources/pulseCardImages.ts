@@ -29,7 +29,6 @@ export function pulseCardToCanonicalImageInput(
   return { ...toCanonicalEventImageInput(pulseCardToEventImageInput(card)), ...overrides };
 }
 
-/** Returns the same card, unless a different remote picture is found for it. */
 export function applyResolvedImageToPulseCard(
   card: PulseCard,
   overrides?: CanonicalEventImageInput,

@@ -23,7 +23,7 @@ import {
   toImageSource,
 } from './eventImageSources';
 
-// One function for each kind of screen. Each returns a fallback if needed, so screens never lack a picture.
+// One function for each kind of screen.
 
 type Fields<Name extends string> = Partial<Record<Name, MaybeText>>;
 
