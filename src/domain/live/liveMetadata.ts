@@ -16,7 +16,6 @@ export const LIVE_SCENE_CATEGORY_METADATA_KEY = 'scene_category';
 /** The app can't write a session's metadata. So a caption may start with its category, such as "[scene:music]". */
 const CATEGORY_PREFIX = /^\[scene:([a-z_]+)\]/;
 
-/** Default titles in several languages. They aren't shown, because they say nothing about the broadcast. */
 const GENERIC_LIVE_SESSION_TITLES = new Set([
   'scene moment',
   'live now',

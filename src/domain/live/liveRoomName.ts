@@ -7,7 +7,7 @@ export type LiveRoomSubject = {
   eventId?: string | null;
 };
 
-/** "ov-miami-sunset-jam-<session>", for logs only. The server sets the name of the room that a token opens. */
+/** For logs only. The server sets the name of the room that a token opens. */
 export function buildLiveKitRoomName({ sessionId, title, cityKey, eventId }: LiveRoomSubject): string {
   const slug = trimToEmpty(title)
     .toLowerCase()

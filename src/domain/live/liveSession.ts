@@ -11,7 +11,7 @@ import {
   resolveLiveSessionSceneCategory,
 } from './liveMetadata';
 
-/** One broadcast. Screens show its title with `resolveLiveSessionDisplayTitle`. */
+/** Screens show the title with `resolveLiveSessionDisplayTitle`. */
 export type PulseLiveSession = {
   id: string;
   createdBy: string;
@@ -79,7 +79,6 @@ export function liveSessionToLiveStatusInput(session: PulseLiveSession): LiveSta
   };
 }
 
-/** Whether the session's status is live and its heartbeat is fresh. */
 export function isBroadcasting(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
 }

@@ -4,7 +4,6 @@ import { uniqueBy } from '@/core/values/lists';
 
 import type { PulseLiveSession } from './liveSession';
 
-/** An ended session without clips counts as a false start if it was this short. */
 const EMPTY_SESSION_MAX_MS = 2 * MINUTE_MS;
 const TO_THE_MINUTE = 'yyyy-mm-ddThh:mm'.length;
 
@@ -18,8 +17,8 @@ function isFalseStart({ status, clipCount, startedAt, endedAt }: Listed): boolea
 }
 
 /**
- * Leaves out false starts. A bad connection can split a broadcast into several sessions. So if several ended sessions
- * without clips started in the same city and minute, keeps only the first.
+ * A bad connection can split a broadcast into several empty sessions, so those of the same city and minute count as
+ * one.
  */
 export function filterLiveSessionsForManageDisplay<Session extends Listed>(sessions: readonly Session[]) {
   return uniqueBy(

@@ -12,7 +12,7 @@ export const LIVE_STREAM_REACTION_MAX_ACTIVE = 24;
 const NAME_LENGTH = 40;
 const ID_LENGTH = 64;
 
-/** A reaction as it is sent through the media room, as JSON. */
+/** Sent through the media room, as JSON. */
 export type LiveStreamReactionPayload = {
   type: 'live_reaction';
   emoji: string;

@@ -17,7 +17,6 @@ export function getLiveSessionAgeMs({ startedAt }: Timed, nowMs = currentTime())
   return Math.max(0, nowMs - (parseInstant(startedAt) ?? nowMs));
 }
 
-/** The time since the session's last activity. */
 export function getLiveSessionLastActivityMs(session: Timed, nowMs = currentTime()): number {
   const heartbeatMs = parseInstant(session.lastHeartbeatAt) ?? 0;
   return heartbeatMs > 0 ? Math.max(0, nowMs - heartbeatMs) : getLiveSessionAgeMs(session, nowMs);
@@ -35,7 +34,6 @@ export function isStaleLiveSession(
   );
 }
 
-/** The member's live session that started last. */
 export function resolveUserActiveLiveSession(
   sessions: readonly PulseLiveSession[],
   nowMs = currentTime(),

@@ -25,7 +25,6 @@ type LiveViewerPhase =
 
 export type LiveViewerUiState = { phase: LiveViewerPhase; title: string; detail: string; canRetry: boolean };
 
-/** The text that the viewer sees over the broadcast, or instead of it. The first matching state wins. */
 export function resolveLiveViewerUiState(viewer: LiveViewerInput): LiveViewerUiState {
   const show = (phase: LiveViewerPhase, title: string, detail: string, canRetry = false) => ({
     phase,

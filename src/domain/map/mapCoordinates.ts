@@ -15,7 +15,6 @@ export function parseMapCoordinateValue(value: unknown): number | null {
   return readNumber(typeof value === 'string' && PLAIN_DECIMAL.test(value.trim()) ? Number(value) : value);
 }
 
-/** Reads numbers or numeric texts, and corrects a pair in the wrong order. */
 export function readLatLngTuple(value: unknown): LatLng | null {
   const items = readArray(value);
   const first = parseMapCoordinateValue(items[0]);

@@ -15,7 +15,6 @@ export interface MapRegion {
 /** A `west` greater than `east` means that the bounds cross the antimeridian. */
 export type MapBounds = BoundingBox;
 
-/** The camera as the map page last reported it. */
 export interface MapCameraChange {
   zoom: number;
   center: LngLatTuple;
@@ -31,7 +30,6 @@ export interface MapCameraState {
   mapCamera?: MapCameraChange | null;
   /** The region that the app last asked the map for. */
   cameraRegion?: MapRegion | null;
-  /** The city's default region. */
   fallbackRegion: MapRegion;
 }
 
@@ -78,7 +76,6 @@ export function boundsToRegion({ north, south, east, west }: BoundingBox): MapRe
   };
 }
 
-/** The smallest region that contains the points, or null if there are none. */
 export function regionAroundPoints(points: readonly LatLng[]): MapRegion | null {
   if (points.length === 0) return null;
   const lats = points.map(({ lat }) => lat);
@@ -109,7 +106,6 @@ export function resolveEffectiveMapBounds({
   return mapCamera?.bounds ?? (cameraRegion ? regionToBounds(cameraRegion) : null);
 }
 
-/** Edges count as inside. */
 export function isInMapBounds(lat: number, lng: number, { north, south, east, west }: MapBounds): boolean {
   if (!Number.isFinite(lng) || !(lat >= south && lat <= north)) return false;
   return west <= east ? lng >= west && lng <= east : lng >= west || lng <= east;
@@ -125,7 +121,7 @@ export function isInMapOutline({ lat, lng }: LatLng, outline: readonly LngLatTup
   return outline.length === 0 || edgesToTheEast.length % 2 === 1;
 }
 
-/** Allows a small margin, for a pin that is partly in view. Without bounds, every point is inside. */
+/** Allows a small margin, for a pin that is partly in view. */
 export function isPinCoordinateInMapBounds(point: LatLng, bounds: MapBounds | null | undefined): boolean {
   if (!bounds) return true;
   return isInMapBounds(point.lat, point.lng, {

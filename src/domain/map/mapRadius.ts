@@ -15,7 +15,6 @@ export function mapRadiusMeters(radiusId: MapRadiusId): number | null {
   return MAP_RADIUS_FILTERS.find(({ id }) => id === radiusId)?.meters ?? null;
 }
 
-/** The member's position if it is within the radius of the view's middle. Otherwise, the middle of the view. */
 export function resolveMapRadiusOrigin(
   radiusId: MapRadiusId,
   viewCenter: Coordinates,

@@ -5,8 +5,6 @@ import { sumBy } from '@/core/values/lists';
 
 import { type CityCluster, isCountryCluster } from './clusters/mapClusters';
 
-// Logs what the map loaded, selected and refused to show. Only active while map debugging is on.
-
 function trace<Details>(tag: string) {
   return (details: Details): void => {
     if (mapSettings.mapDebug) console.warn(`[${tag}] ${JSON.stringify(details)}`);

@@ -24,7 +24,6 @@ function readPoint(value: unknown): Coordinates | null {
   return isValidLatLng(latitude, longitude) ? { latitude, longitude } : null;
 }
 
-/** The first route in a response with directions. Null if any part of it is malformed. */
 export function parseWalkingRoute(body: unknown): WalkingRoute | null {
   const { geometry, distance, duration } = readRecord(readArray(readRecord(body).routes)[0]);
   const coordinates = readArray(readRecord(geometry).coordinates).map(readPoint);

@@ -6,7 +6,6 @@ export interface HomeMapDataWarmupTarget {
   params: { backendCityKey: string; cityName: string; userId: string | null };
 }
 
-/** The city whose map data should be loaded before the member opens the map, if any. */
 export function resolveHomeMapDataWarmupTarget(home: {
   mapInNav: boolean;
   mapMounted: boolean;

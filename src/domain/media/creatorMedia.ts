@@ -4,7 +4,7 @@ import { isFiniteNumber } from '@/core/values/read';
 
 import type { CreatorMediaAssetStatus } from './creatorMediaStatus';
 
-/** One photo or video, from its upload until others can see it. Only the server changes it. */
+/** Only the server changes an asset. */
 export type CreatorMediaAsset = Tables<'creator_media_assets'>;
 
 export type CreatorMediaSurface =
@@ -22,7 +22,7 @@ export type CreatorMediaUploadRequest = {
   mediaType: 'photo' | 'video';
   /** The same for all attempts to publish one file. */
   clientUploadId: string;
-  /** The visibility that the member chose. The content that uses the file decides who can really see it. */
+  /** The content that uses the file decides who can really see it. */
   visibility: CreatorMediaVisibility;
   publishedBucket: string;
   surface: CreatorMediaSurface;
@@ -53,7 +53,6 @@ export type CreatorMediaPlayback = {
   /** A `CreatorMediaAssetStatus`. Also "failed" if the status is unknown. */
   status: string;
   displayUrl: string | null;
-  /** The still picture of a video. */
   posterUrl: string | null;
 };
 
@@ -66,7 +65,6 @@ export function scanFrameObjectPath(quarantinePath: string, index: number): stri
   return `${quarantinePath.trim()}.frame-${index}.jpg`;
 }
 
-/** Times near the start, in the middle and near the end of a video. */
 export function resolveVideoScanTimesSeconds(durationSeconds: number | null | undefined): number[] {
   if (!isFiniteNumber(durationSeconds) || durationSeconds <= 0) return UNKNOWN_DURATION_TIMES;
 

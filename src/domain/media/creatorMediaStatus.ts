@@ -20,7 +20,6 @@ export const CREATOR_MEDIA_ASSET_STATUSES = [
 
 export type CreatorMediaAssetStatus = (typeof CREATOR_MEDIA_ASSET_STATUSES)[number];
 
-/** In these states, the file no longer changes by itself. */
 const FINAL_STATUSES = ['published', 'rejected', 'failed', 'cancelled', 'delete_requested'];
 
 const PLACEHOLDER_PREFIX = 'asset:';
@@ -66,7 +65,6 @@ export function isCreatorMediaPlaceholderUrl(url: unknown): boolean {
   return trimToEmpty(url).startsWith(PLACEHOLDER_PREFIX);
 }
 
-/** The id of the asset in a placeholder address. */
 export function readCreatorMediaPlaceholder(url: unknown): string | null {
   return isCreatorMediaPlaceholderUrl(url) ? trimToEmpty(url).slice(PLACEHOLDER_PREFIX.length).trim() : null;
 }

@@ -49,7 +49,6 @@ function resolveVoiceType(reference: string): FileType {
   return { extension, contentType };
 }
 
-/** Consists of the time and random characters, so that no upload overwrites another. */
 export function buildUniqueFileStem(randomLength = 8): string {
   const random = Array.from({ length: randomLength }, () => Math.floor(Math.random() * 36).toString(36));
   return `${deviceTime()}-${random.join('')}`;
@@ -102,7 +101,6 @@ export function resolveDmVoiceObjectPath(
   return buildUniquePath(ownerId, conversationId, resolveVoiceType(reference));
 }
 
-/** For a photo or a video, such as a pulse clip. */
 export function resolveScopedMediaObjectPath(
   ownerId: string,
   scope: string,

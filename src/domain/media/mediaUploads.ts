@@ -21,13 +21,11 @@ import {
 } from './mediaPaths';
 import type { MediaReviewPriority, MediaUploadSurface } from './uploadPolicy';
 
-/** A file in the storage. */
 export type StoredMedia = { bucket: string; objectPath: string; contentType: string; byteLength: number };
 
 export type MediaUploadKind = 'avatar' | 'cover' | 'comment' | 'dm_image' | 'dm_voice' | 'dm_video';
 
 type MediaUploadRules = {
-  /** Decides which file types are accepted, and the priority of the review. */
   surface: MediaUploadSurface;
   bucket: string;
   maxBytes: number;
@@ -41,7 +39,6 @@ type MediaUploadRules = {
     notRead: TranslationKey;
     /** If absent, the text depends on why the storage rejected the file. */
     notStored?: TranslationKey;
-    /** For an empty file. */
     empty?: TranslationKey;
   };
   /** For a file that is sent to review as soon as it is stored. If that fails, the file is removed again. */
@@ -75,7 +72,7 @@ function buildCommentMediaObjectPath(userId: string, item: string, extension: st
   return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
 }
 
-/** For files in messages. Members of the conversation can read a file as soon as its message is sent. */
+/** Members of the conversation can read a file as soon as its message is sent. */
 const MESSAGE_FILE = {
   bucket: MESSAGE_MEDIA_BUCKET,
   maxBytes: DM_IMAGE_MAX_BYTES,
@@ -84,7 +81,6 @@ const MESSAGE_FILE = {
 const MESSAGE_REVIEW = { targetType: 'conversation', failure: 'media_moderation_enqueue_failed' };
 const VOICE_NOT_SENT = 'outcomes.dmVoiceUpload';
 
-/** The rules for each kind of file that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
   avatar: {
     ...PROFILE_PHOTO,

@@ -5,7 +5,6 @@ export type PendingSceneMediaItem = {
   assetId: string;
   clipId: string;
   ownerId: string;
-  /** The screen from which the camera was opened. */
   source: CameraComposerSourceSurface;
   eventId?: string;
   mediaType: 'image' | 'video';
@@ -22,7 +21,6 @@ const SOURCES: Record<PendingSceneMediaSurface, CameraComposerSourceSurface[]> =
   event_room: ['event_room'],
 };
 
-/** The member's own uploads that were started on this screen. In an event's room, only those for this event. */
 export function visiblePendingSceneMedia(
   pending: readonly PendingSceneMediaItem[],
   ownerId: string | null | undefined,

@@ -2,7 +2,6 @@ import { t } from '@i18n/i18n';
 
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from './mediaBuckets';
 
-/** The label of the button that publishes a capture. */
 export function resolveCapturedMediaPostLabel(mode: CapturedMediaPublishMode): string {
   return t(`create.publishModes.${mode}.post`);
 }
@@ -26,7 +25,6 @@ export type ClipRepresentation = {
   isHighlight: boolean;
 };
 
-/** The clips that are created from one capture. A scene that is marked as a highlight creates two. */
 export function resolveCreatorMediaClipRepresentations({
   mode,
   markAsHighlight = false,

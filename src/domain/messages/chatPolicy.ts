@@ -2,7 +2,7 @@ import { readRecord } from '@/core/values/read';
 
 export const CHAT_POLICY_BLOCKED_MESSAGE = 'outcomes.blockedWords';
 
-/** Whether the backend's word filter rejected the text. It reports this as a failed check constraint. */
+/** The backend's word filter reports a rejected text as a failed check constraint. */
 export function isChatPolicyBlockedError(error: unknown): boolean {
   const { code, message } = readRecord(error);
   return code === '23514' && typeof message === 'string' && message.includes('blocked_by_policy');

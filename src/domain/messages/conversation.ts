@@ -4,7 +4,6 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { localizePlanTitle } from '@/domain/event-room/roomPlan';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 
-/** Another member of a conversation, as the inbox shows them. */
 export type InboxUser = {
   id: string;
   username: string;
@@ -41,7 +40,6 @@ export type Conversation = {
 export const nameGroup = (groupName: MaybeText, translate: Translate) =>
   groupName ? localizePlanTitle(groupName, translate) : translate('crews.unnamed');
 
-/** The group's name, or the other person's name. */
 export function nameConversation(
   { type, groupName, participants: [other] }: Conversation,
   translate: Translate,

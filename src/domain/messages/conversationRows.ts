@@ -20,10 +20,9 @@ export function mapProfileToInboxUser(card: Partial<ProfileCard>, fallbackId: st
 }
 
 export type ConversationParts = {
-  /** The row of the conversation. */
   row: unknown;
   viewerId: string;
-  /** The profiles of the other members. The person who joined first comes first. */
+  /** The person who joined first comes first. */
   others: (Partial<ProfileCard> & { id: string; last_read_at?: string | null })[];
   memberCount: number;
   unreadCount: number;
@@ -31,7 +30,6 @@ export type ConversationParts = {
   isMuted?: boolean;
 };
 
-/** Null for a row without an id, and for a direct conversation without another member. */
 export function mapConversationRow(parts: ConversationParts): Conversation | null {
   const { viewerId, others } = parts;
   const row = readRecord(parts.row);
@@ -86,7 +84,6 @@ export function isConversationList(data: unknown): data is Conversation[] {
   );
 }
 
-/** Maps a conversation as returned by the inbox procedure. */
 export function mapInboxEntry(source: unknown, viewerId: string): Conversation | null {
   const { conversation, last_read_at, unread_count, is_muted, member_count, others } = readRecord(source);
   return mapConversationRow({

@@ -66,10 +66,8 @@ export type ProfileCard = {
   avatar_url: string | null;
 };
 
-/** The text of a shared clip if the sender wrote nothing. */
 export const SHARED_CLIP_TEXT = 'Shared a highlight';
 
-/** The text to show if a message has none. */
 const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
   image: 'Photo',
   video: 'Video',
@@ -85,7 +83,6 @@ const APP_TEXTS = new Set([
   'Unsupported message',
 ]);
 
-/** Translates the app's own texts, such as "Photo". Members' texts stay unchanged. */
 export function localizeMessageText(type: string, text: string, translate: Translate): string {
   return type !== 'text' && APP_TEXTS.has(text) ? translateKnownCopy(text, translate) : text;
 }
@@ -116,7 +113,6 @@ export function metadataToMessageContent(text: string, metadata: DmMessageMetada
   };
 }
 
-/** Null if the row is incomplete or has nothing to show. */
 export function mapDmMessageSafely(
   source: unknown,
   cards: ReadonlyMap<string, ProfileCard>,

@@ -1,4 +1,3 @@
-/** The tabs of the emoji picker, in order. */
 export const EMOJI_CATEGORIES = {
   reactions: ['👍', '❤️', '🔥', '😂', '🎉', '🙌', '✨', '🎯'],
   status: ['🔴', '⏰', '🎫', '✅', '❌', '🎉', '🤔', '❓'],

@@ -8,10 +8,7 @@ import { localizeMessageText } from './dmMessage';
 
 export type InboxTab = 'primary' | 'requests' | 'event_chats';
 
-/**
- * The inbox tab of a conversation. Chats with people whom the member doesn't follow are requests, but only once the
- * list of followed members has loaded.
- */
+/** `followedUserIds` is null until the list has loaded. Until then, no chat counts as a request. */
 export function classifyConversationTab(
   { type, participants, lastMessage }: Conversation,
   followedUserIds: ReadonlySet<string> | null,
@@ -35,7 +32,6 @@ export function filterConversationsBySearch(conversations: Conversation[], query
 
 const SHARED_EVENT = /^Shared an event: (.+)$/;
 
-/** The last message as a single line. The app's own texts, for photos or shares for example, are translated. */
 export function formatConversationPreview(
   { lastMessage }: Pick<Conversation, 'lastMessage'>,
   viewerId: string | null,
@@ -51,12 +47,10 @@ export function formatConversationPreview(
   return lastMessage.senderId === viewerId ? t('inbox.ownPreview', { text }) : text;
 }
 
-/** The number of unread messages, without muted conversations. */
 export function countUnread(conversations: readonly Conversation[]): number {
   return sumBy(conversations, ({ isMuted, unreadCount }) => (isMuted ? 0 : unreadCount));
 }
 
-/** Pinned conversations first, then the newest. */
 export function sortConversations(conversations: readonly Conversation[]): Conversation[] {
   const timeOf = ({ lastMessage }: Conversation) => Date.parse(lastMessage.timestamp) || 0;
   return [...conversations].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || timeOf(b) - timeOf(a));

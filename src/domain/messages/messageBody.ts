@@ -5,7 +5,7 @@ export const DM_MAX_BODY_LENGTH = 1000;
 
 type DmBodyRefusal = 'empty' | 'blocked_debug' | 'too_long';
 
-/** Hides messages that automated tests have left behind. Such messages can't be sent either. */
+/** Hides messages that automated tests have left behind. */
 export function shouldHideDmMessageInProduction(body: string | null | undefined): boolean {
   return TEST_PREFIX.test(trimToEmpty(body));
 }

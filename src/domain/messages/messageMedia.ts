@@ -6,7 +6,6 @@ const FRAME = { width: 240, height: 320 };
 const MIN_SIDE = 120;
 const VIDEO_FILE = /\.(mp4|mov|m4v|webm)(\?|$)/i;
 
-/** The size of a photo or video in the thread. Keeps the aspect ratio, unless a side would become too short. */
 export function fitMessageMedia({
   mediaWidth,
   mediaHeight,
@@ -19,7 +18,6 @@ export function fitMessageMedia({
   };
 }
 
-/** Whether the file is a video, which can't be drawn as a picture. */
 export function isVideoFile(address: string | undefined): boolean {
   return address !== undefined && VIDEO_FILE.test(address);
 }

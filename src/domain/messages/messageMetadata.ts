@@ -33,7 +33,6 @@ export type DmAttachmentDetails = Partial<
     Record<(typeof DETAIL_NUMBERS)[number], number> & { content_kind: PulseContentKind }
 >;
 
-/** The data that is stored with a message besides its text. */
 export type DmMessageMetadata = Partial<Record<(typeof ATTACHMENT_KEYS)[number], string>> & {
   attachment_metadata?: DmAttachmentDetails;
 };
@@ -48,7 +47,6 @@ export type DmMessageType =
   | 'invite'
   | 'system';
 
-/** Messages with a location have no bubble of their own, and are shown as unsupported. */
 const STORED_TYPES = [
   'text',
   'image',
@@ -83,7 +81,6 @@ function parseDetails(source: unknown): DmAttachmentDetails {
   };
 }
 
-/** The current data of a shared item. An event's start is in the venue's time zone. */
 function describeSharedItem(source: unknown): UnknownRecord {
   const item = readRecord(source);
   const start = parseInstant(item.starts_at);
@@ -95,7 +92,6 @@ function describeSharedItem(source: unknown): UnknownRecord {
   return { ...item, starts_at: toZonedIso(start, timeZone) };
 }
 
-/** Leaves out malformed fields. */
 export function parseDmMessageMetadata(source: unknown, sharedItem?: unknown): DmMessageMetadata {
   const details = readRecord(source).attachment_metadata;
   return {

@@ -4,7 +4,6 @@ import type { DiscoverableProfile } from '@/domain/social/people';
 
 import type { Conversation } from './conversation';
 
-/** Someone to whom the member can write. */
 export type MessageSearchUser = {
   userId: string;
   displayName: string;
@@ -19,7 +18,6 @@ export type MessageSearchUser = {
 
 export const userIdOf = ({ userId }: MessageSearchUser) => userId;
 
-/** The other members of the direct conversations, in the same order. */
 export function listRecentContacts(conversations: readonly Conversation[]): MessageSearchUser[] {
   return conversations.flatMap(({ type, participants: [other] }) =>
     type === 'direct' && other
@@ -43,7 +41,6 @@ export function describeFoundPerson({
   return { ...person, subtitle: subtitle ?? undefined };
 }
 
-/** Merges the lists without duplicates, and keeps each person's first entry. */
 export function mergeMessageSearchUsers(
   ...lists: readonly (readonly MessageSearchUser[])[]
 ): MessageSearchUser[] {

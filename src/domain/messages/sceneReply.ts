@@ -13,7 +13,7 @@ const SCENE_REPLY_PENDING_INTENT = 'scene_reply';
 /** The reply was stored as a comment, but the message to the scene's author failed. */
 export const SCENE_REPLY_COMMENT_ONLY = 'scene_reply_dm_unconfirmed_after_comment';
 
-/** The clip in the story. A reply is also posted as a comment on this clip. */
+/** A reply is also posted as a comment on this clip. */
 type RepliedClip = { clipId: string; contentKind: PulseContentKind };
 
 export type SceneReply = { storyId: string; recipientUserId: string; body: string; clip?: RepliedClip };
@@ -31,7 +31,6 @@ export function resolveSceneReplyRecipientUserId({ userId }: StoryItem): string 
   return uuidOrNull(userId);
 }
 
-/** The clip whose author receives the reply, if the story has one. */
 export function resolveRepliedClipId({ hasRealContent, clipId }: StoryItem): string | null {
   return hasRealContent ? normalizeSceneClipId(clipId) : null;
 }
@@ -66,7 +65,6 @@ export function buildSceneReplyPendingPayload(reply: SceneReply): UnknownRecord 
   return { intent: SCENE_REPLY_PENDING_INTENT, ...reply };
 }
 
-/** Null for any other action. */
 export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | null {
   const { intent, storyId, recipientUserId, body, clip } = readRecord(payload);
   const { clipId, contentKind } = readRecord(clip);
@@ -84,7 +82,7 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
   };
 }
 
-/** The error for `alertFailure`. If the author accepts no messages from this member, trying again doesn't help. */
+/** If the author accepts no messages from this member, trying again doesn't help. */
 export function explainSceneReplyFailure(error: BackendError): BackendError {
   const { message, recoverable, isUnanswered } = error;
   // The reply may have arrived. Keep the text of this error, which says so. Any other text would invite the member to

@@ -4,10 +4,7 @@ import { parseInstant } from '@/core/time/instants';
 
 const DAY_AND_TIME = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
 
-/**
- * Formats a shared event's start in the venue's time zone, which is known from the time's offset. Uses the same format
- * as the times of the messages.
- */
+/** The offset of `startsAt` is the venue's, so its wall time is the venue's local time. */
 export function formatSharedEventTime(startsAt: string | undefined, language: string): string {
   const [, wallTime] = /^(\d{4}-\d\d-\d\dT\d\d:\d\d).*[+-]\d\d:\d\d$/.exec(startsAt ?? '') ?? [];
   const start = parseInstant(wallTime ? `${wallTime}:00Z` : startsAt);

@@ -6,17 +6,12 @@ export type DmBlockReason = 'self' | 'privacy';
 
 type StartContext = {
   viewerId: string | null;
-  /** The members whom the viewer follows. */
   followedUserIds: ReadonlySet<string>;
   conversations: readonly Conversation[];
   /** True if the backend will decide, as for people whom it has suggested or found. */
   serverEligible?: boolean;
 };
 
-/**
- * Why the viewer can't start a chat with someone. Null if the viewer follows this person, if the two already have a
- * chat, or if the backend will decide.
- */
 export function resolveDmBlockReason(
   targetUserId: string,
   { viewerId, followedUserIds, conversations, serverEligible }: StartContext,

@@ -25,7 +25,6 @@ export function createPendingMessage(
 
 const timeOf = ({ timestamp }: DmMessage) => readWatermarkMicros(timestamp) ?? 0;
 
-/** Oldest first, without duplicates. A pending message comes last until the list contains its stored row. */
 export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
   const stored = uniqueBy(
     messages.filter((message) => !isPendingMessage(message)),
@@ -38,7 +37,7 @@ export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
   return [...stored, ...pending];
 }
 
-/** If a thread was loaded without people's names, uses the names that the device already knows. */
+/** For a thread that was loaded without people's names. */
 export function keepNames<Thread extends { conversation: Conversation; messages: DmMessage[] }>(
   thread: Thread,
   known: Conversation | null | undefined,

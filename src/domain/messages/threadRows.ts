@@ -13,7 +13,6 @@ const PAUSE_MS = 2 * MINUTE_MS;
 export type ThreadRow = {
   message: DmMessage;
   isMe: boolean;
-  /** True if the other person has read the message. */
   isRead: boolean;
   showTimestamp: boolean;
   showAvatar: boolean;
@@ -23,11 +22,7 @@ export type ThreadRow = {
 
 const timeOf = ({ timestamp }: DmMessage) => Date.parse(timestamp);
 
-/**
- * Decides how to draw each message next to its neighbours, oldest first. The last message in a run by one sender shows
- * the time and the avatar. The last message before a pause also shows the time. In a group, the sender's name is above
- * the run.
- */
+/** Expects the oldest message first. */
 export function arrangeThreadRows(
   messages: readonly DmMessage[],
   conversation: Pick<Conversation, 'type' | 'otherLastReadTimestamp'> | null,
@@ -57,7 +52,6 @@ export function arrangeThreadRows(
   });
 }
 
-/** "Today", "Yesterday" or "Tuesday, Mar 4". */
 export function formatMessageDateDivider(
   timestamp: string,
   labels: { today: string; yesterday: string },

@@ -29,7 +29,6 @@ function isLegacyNotice({ type, metadata }: NotificationItem): boolean {
   );
 }
 
-/** Removes older update notices as soon as there is a notice that names its release. */
 export function filterLegacyAppUpdateNotifications(items: NotificationItem[]): NotificationItem[] {
   const namesRelease = items.some(
     ({ type, metadata }) => type === 'app_update' && typeof metadata?.release_id === 'string',

@@ -15,7 +15,6 @@ import { groupFollowingSceneNotifications } from './sceneBursts';
 import { readEventStartsAtFromNotification, refreshEventStartReminderNotification } from './startReminders';
 
 export type InboxSources = {
-  /** The items as stored on the backend. */
   stored: readonly NotificationItem[];
   marks: LocalMarks;
   settings: Pick<NotificationSettings, 'invites' | 'pulseAlerts'>;
@@ -32,7 +31,7 @@ function isFromTestAccount({ title, body, metadata }: NotificationItem): boolean
   return [title, body, readString(metadata?.actor_display_name)].some(isInternalTestActorLabel);
 }
 
-/** Shows each action on one card only. Leaves out friends' activity that the inbox or an event's news already shows. */
+/** Shows each action on one card only. */
 function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
   const { stored, followingActivity = [], eventActivity = [], hostedEventIds } = sources;
   const eventNews = new Set(eventActivity.map(({ id }) => id.replace('event_feed:', 'following_feed:')));
@@ -44,7 +43,6 @@ function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
   });
 }
 
-/** The backend's items in the member's language, without duplicates. Reminders show the time that is left. */
 export function shapeStoredItems(
   items: readonly NotificationItem[],
   now = currentTime(),
@@ -54,7 +52,6 @@ export function shapeStoredItems(
     .map((item) => refreshEventStartReminderNotification(item, readEventStartsAtFromNotification(item), now));
 }
 
-/** All items that may be shown in one list: invitations, items made on the device, then the inbox. */
 export function composeNotificationInboxItems(
   sources: InboxSources,
   now = currentTime(),

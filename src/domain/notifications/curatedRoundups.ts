@@ -38,7 +38,6 @@ const CITY_LABELS = {
   'union-city-nj-us': 'Union City',
 };
 
-/** The key that a city's roundups use. */
 export function canonicalCuratedRoundupCityKey(cityKey: string | null | undefined): string | null {
   const key = trimToLowerCase(cityKey);
   return (isKeyOf(CITY_KEY_ALIASES, key) ? CITY_KEY_ALIASES[key] : key) || null;

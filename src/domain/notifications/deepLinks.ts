@@ -171,7 +171,6 @@ function parseWorldCupPathDeepLink(link: string): NotificationDeepLink | null {
   return match && { kind: 'world_cup_match', ...match };
 }
 
-/** Strict: returns null for unknown links, and for ids that don't have their exact form. */
 export function parseNotificationDeepLink(value: unknown): NotificationDeepLink | null {
   const link = trimToNull(value);
   if (!link) return null;

@@ -51,7 +51,6 @@ const UNNAMED_EVENTS = [
 const MAX_EVENT_NAME = 160;
 const SEPARATOR = ' · ';
 
-/** Normalizes a text for comparing: ignores case, typographic apostrophes and extra spaces. */
 export const foldNotificationText = (text: string | undefined) =>
   collapseWhitespace((text ?? '').replaceAll('’', "'")).toLowerCase();
 
@@ -72,7 +71,6 @@ const isEventApproved = (item: NotificationItem) =>
   (/^(event|spot)_approved:/.test(keyOf(item)) ||
     /^(✅ *)?event approved$/.test(foldNotificationText(item.title)));
 
-/** The text of a translation key that came with the notification, or null if the app doesn't have that key. */
 function translateOutsideKey(key: unknown, item: NotificationItem, t: Translate): string | null {
   const name = trimToNull(key);
   if (!name || !hasTranslation(name)) return null;
@@ -142,7 +140,6 @@ function legacyBodyKey(item: NotificationItem): TranslationKey | null {
   return alwaysFallbackCopy || isKnown ? `notifications.fallback.${copy}.body` : null;
 }
 
-/** Empty if the title already says everything. */
 export function resolveNotificationDisplayBody(item: NotificationItem, t: Translate): string {
   if (isProfileLikeNotificationMetadata(item.metadata)) return '';
   const translated = translateOutsideKey(item.metadata?.i18n_body_key, item, t);
@@ -189,7 +186,6 @@ export function resolveNotificationDisplayContextLine(
   return isSaid ? (trimToNull(text.slice(0, -ending.length)) ?? undefined) : text;
 }
 
-/** Whether the body adds anything to the lines above it. */
 export function shouldRenderNotificationBody(
   contextLine: string | undefined,
   body: string,
@@ -228,7 +224,6 @@ export function resolveNotificationUnavailableAlert(
   };
 }
 
-/** A date such as "Today · 7:05 PM", in the device's time zone. */
 export function formatNotificationCanonicalDate(instant: string, t: Translate, now = currentTime()): string {
   const time = parseInstant(instant);
   if (time === null) return t('notifications.time.justNow');

@@ -139,7 +139,6 @@ function badgeOf(item: NotificationItem, kind: EventActivityKind): NotificationI
     : undefined;
 }
 
-/** Adds missing fields to an item about an event. Also raises the priority of an unread item that is important. */
 export function enrichEventActivityNotification(item: NotificationItem): NotificationItem {
   if (!isEventActivityNotification(item)) return item;
 

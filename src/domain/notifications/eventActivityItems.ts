@@ -71,7 +71,6 @@ export function mapPulseEventActivityToNotification(activity: PulseEventActivity
   };
 }
 
-/** Newest first. Items with the same time are sorted by importance. */
 export function rankEventActivityNotifications(items: readonly NotificationItem[]): NotificationItem[] {
   const weightOf = (item: NotificationItem) => eventActivityKindRow(resolveEventActivityKind(item)).weight;
   return items

@@ -83,7 +83,6 @@ const EVENT_ACTIVITY_KINDS = {
 
 export type EventActivityKind = keyof typeof EVENT_ACTIVITY_KINDS;
 
-/** Finds the translation, which includes the event's name, for the English text before that name. */
 export function findActivityLineKey(label: string): TranslationKey | undefined {
   const kinds: EventActivityKindRow[] = Object.values(EVENT_ACTIVITY_KINDS);
   return kinds.find((kind) => kind.label === label)?.contextKey;

@@ -9,7 +9,6 @@ export type NotificationEventFacts = {
   startsAt: string | null;
 };
 
-/** Adds an event's current data to the notifications about it. A reminder also gets the event's current start. */
 export function withEventFacts(
   items: readonly NotificationItem[],
   events: ReadonlyMap<string, NotificationEventFacts>,

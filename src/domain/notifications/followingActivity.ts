@@ -42,9 +42,7 @@ const DEEDS = {
 
 const isLive = ({ isLiveNow, activityKind }: Activity) => isLiveNow === true || activityKind === 'live';
 
-/**
- * Merges scenes by the same member about the same subject if less than 45 minutes are between one scene and the next.
- */
+/** Merges scenes that a member posted one after another about the same subject. */
 export function collapseStoryBurstActivities(items: readonly Activity[]): Activity[] {
   const bursts: { key: string; members: Activity[]; oldest: number }[] = [];
   for (const item of sortNewestFirst(items)) {
@@ -157,7 +155,6 @@ export function mapFollowedLiveSessionToFollowingNotification(
   );
 }
 
-/** Newest first. Only includes live sessions of people in `follows`. */
 export function buildFollowingActivityNotificationItems(
   activities: readonly Activity[],
   liveSessions: readonly PulseLiveSession[],

@@ -8,7 +8,6 @@ type ActivityProof = Parameters<typeof isHeatingUpActivity>[0];
 
 export const HEATING_UP_MIN_EVENTS = 1;
 
-/** The events of all Pulse alerts and event notifications in the inbox. Ignores dismissed notifications. */
 export function resolveHeatingUpCandidates(
   items: readonly NotificationItem[],
 ): { eventId: string; notificationId: string }[] {
@@ -20,7 +19,6 @@ export function resolveHeatingUpCandidates(
   return uniqueBy(candidates, ({ eventId }) => eventId);
 }
 
-/** Only counts events with proven activity, and skips events for which the member has recently dismissed the banner. */
 export function shouldShowHeatingUpBanner(
   items: readonly NotificationItem[],
   cooledEventIds: ReadonlySet<string> = new Set(),

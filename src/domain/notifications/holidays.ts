@@ -22,7 +22,6 @@ type HolidayName =
 
 export type HolidayCalendarEntry = {
   id: string;
-  /** The text that searches for the holiday's events and lists. */
   searchTerm: string;
   rule: HolidayRule;
   labelKey: `notifications.intelligence.holidays.${HolidayName}`;
@@ -30,7 +29,6 @@ export type HolidayCalendarEntry = {
 };
 
 export type UpcomingHolidayContext = Pick<HolidayCalendarEntry, 'id' | 'labelKey'> & {
-  /** 0 on the holiday itself. */
   daysUntil: number;
   year: number;
   countryCode?: string;
@@ -90,12 +88,10 @@ function findDayOfMonth(rule: HolidayRule, year: number): number {
   return firstDay + ((rule.weekday - getWeekday(formatDayKey({ year, month, day: firstDay })) + 7) % 7);
 }
 
-/** The start of the holiday, at midnight on the device. */
 export function resolveHolidayDate(rule: HolidayRule, year: number): Date {
   return new Date(zonedTimeToInstant({ year, month: rule.month, day: findDayOfMonth(rule, year) }));
 }
 
-/** The next holiday within the given days, or null. Without a country, any country's holiday counts. */
 export function resolveUpcomingHolidayContext({
   now = currentTime(),
   lookaheadDays = 14,

@@ -48,7 +48,6 @@ function minuteOf({ createdAt }: NotificationItem): string {
   return time === null ? 'invalid-time' : toIso(time).slice(0, 16);
 }
 
-/** Items with the same key report the same news. */
 function notificationDedupeKey(item: NotificationItem): string {
   const { type, entity, metadata, source } = item;
   const actor = actorOf(item);
@@ -70,7 +69,6 @@ function notificationDedupeKey(item: NotificationItem): string {
   return [type, subject, source, title, trimToLowerCase(item.body), minuteOf(item)].join('::');
 }
 
-/** Prefers the later item, then the unread one, then the first one. */
 function pickPreferredNotification(held: NotificationItem, next: NotificationItem): NotificationItem {
   const heldTime = parseInstant(held.createdAt);
   const nextTime = parseInstant(next.createdAt);
@@ -79,7 +77,7 @@ function pickPreferredNotification(held: NotificationItem, next: NotificationIte
   return held.readState !== next.readState && next.readState === 'unread' ? next : held;
 }
 
-/** The ids of all items that were merged into this one. Reading or dismissing it applies to all of them. */
+/** Reading or dismissing a merged item applies to all of these. */
 export function notificationMemberIds({ id, metadata }: NotificationItem): string[] {
   const grouped = readStringList(metadata?.grouped_notification_ids);
   return grouped.length > 0 ? unique(grouped) : [id];
@@ -132,7 +130,7 @@ export function dedupeNotifications(items: readonly NotificationItem[]): Notific
   );
 }
 
-/** In days. Undefined if the time is invalid. */
+/** In days. */
 export function notificationAge({ createdAt }: NotificationItem, now: number): number | undefined {
   const time = parseInstant(createdAt);
   return time === null ? undefined : Math.max(0, now - time) / DAY_MS;
@@ -145,7 +143,6 @@ export function isStaleBroadcastNotification(item: NotificationItem, now = curre
   return age !== undefined && limits.some((days) => days !== undefined && age > days);
 }
 
-/** The items that the inbox shows: without duplicates, and without expired items. */
 export function normalizeInboxItems(
   items: readonly NotificationItem[],
   now = currentTime(),

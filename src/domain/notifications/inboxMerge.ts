@@ -4,7 +4,6 @@ import type { NotificationItem } from './notificationItem';
 
 const keyOf = ({ metadata }: NotificationItem) => readString(metadata?.notification_key) || null;
 
-/** Puts new items in front of the list. Skips items that the list already contains, and items without a key. */
 export function mergeByNotificationKey(
   items: NotificationItem[],
   additions: readonly NotificationItem[],

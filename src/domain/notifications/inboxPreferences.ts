@@ -21,9 +21,7 @@ type TravelNotificationContext = {
   travelModeEnabled: boolean;
   travelCity?: string;
   travelCityKey?: string;
-  /** The member wants alerts about the destination. */
   travelCityAlertsEnabled: boolean;
-  /** The member wants only alerts about the destination. */
   travelCityOnlyMode: boolean;
 };
 
@@ -165,10 +163,7 @@ export function rankNotificationsForTravelMode(
   );
 }
 
-/**
- * Sorts by the trip first, then by the teams, then by the interests. The list sorts the items by date afterwards. So
- * this order only remains for items with the same time.
- */
+/** The list sorts the items by date afterwards. So this order only remains for items with the same time. */
 export function rankNotifications(
   items: NotificationItem[],
   context: NotificationRankingContext,

@@ -14,7 +14,6 @@ export type NotificationSection = { title: NotificationSectionTitle; data: Notif
 const MAX_PRIORITY_ITEMS = 3;
 const MAX_PRIORITY_DAYS = 3;
 
-/** Newest first. An item with an invalid time keeps its position. */
 export function sortNotificationsByDate(items: readonly NotificationItem[]): NotificationItem[] {
   const timeOf = ({ createdAt }: NotificationItem) => parseInstant(createdAt);
   return [...items].sort((a, b) => {

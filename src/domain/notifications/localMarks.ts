@@ -18,7 +18,6 @@ export function isLocalMarks(data: unknown): data is LocalMarks {
   return isRecord(data) && isStringList(data.readKeys) && isStringList(data.dismissedKeys);
 }
 
-/** Removes items that were dismissed on this device, and marks items as read that were read here. */
 export function applyLocalMarks(
   items: readonly NotificationItem[],
   { readKeys, dismissedKeys }: LocalMarks,

@@ -99,7 +99,6 @@ function listActions(item: NotificationItem): NotificationAction[] {
   return [{ id: 'view-event', label, kind: 'secondary', route: '/event/[id]', params: { id: eventId } }];
 }
 
-/** The buttons under the item. Leaves out buttons whose target isn't valid. */
 export function buildNotificationActions(item: NotificationItem): NotificationAction[] | undefined {
   const actions = listActions(item);
   return actions.length > 0 ? actions : undefined;
@@ -114,7 +113,6 @@ function isEventAction({ id, route }: NotificationAction): boolean {
   );
 }
 
-/** The item's existing buttons that are still usable. A button that opens an event needs the event's id. */
 export function sanitizeRetainedNotificationActions(
   item: NotificationItem,
   actions: NotificationAction[] | undefined,

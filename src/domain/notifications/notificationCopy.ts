@@ -18,12 +18,10 @@ type NotificationCopy = { title: string; body: string };
 
 const KEY_LITERAL = /^(home|following|notifications|curatedLists|create|pulse)(\.[\w-]+)+$/;
 
-/** Whether the text is an untranslated translation key. */
 export function isNotificationI18nKeyLiteral(text: string | null | undefined): boolean {
   return KEY_LITERAL.test(trimToEmpty(text));
 }
 
-/** Replaces placeholder names with a word such as "someone". */
 export function scrubPlaceholderNames(text: string, someone: string): string {
   return text.replace(/\boravine (user|member)\b/gi, () => someone);
 }
@@ -36,7 +34,6 @@ export function fallbackNotificationCopy(type: NotificationType): NotificationCo
   };
 }
 
-/** The server's text, or a fallback if that is missing or must not be shown. */
 export function resolveNotificationDisplayCopy({
   type,
   ...server
@@ -104,7 +101,6 @@ export function localizedEventReviewInboxCopy(
   };
 }
 
-/** Sets the text, type and link with which the item is shown. */
 export function remapNotificationItemCopy(item: NotificationItem): NotificationItem {
   const { metadata, body, entity } = item;
   const type = resolvePipelineNotificationType(metadata) ?? item.type;

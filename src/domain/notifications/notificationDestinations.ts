@@ -14,7 +14,6 @@ import type { NotificationAction, NotificationItem } from './notificationItem';
 import { readActorUserIdFromMetadata, readNotificationKey } from './notificationMetadata';
 import { readEventIdFromNotification, readLiveSessionIdFromMetadata } from './notificationSemantics';
 
-/** The target of a tap: a link, a new conversation with someone, or a path of the app. */
 export type NotificationDestination =
   | NotificationDeepLink
   | { kind: 'new_message'; userId: string }
@@ -22,7 +21,6 @@ export type NotificationDestination =
 
 const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) ?? '';
 
-/** The exact comments, post or room that the notification is about. */
 export function resolveSpecificNotificationTarget(item: NotificationItem): NotificationDeepLink | null {
   const { metadata } = item;
   const idOf = (field: string) => {
@@ -59,10 +57,7 @@ export function resolveDmRecipientUserIdFromNotification({
   return [fromAction?.params?.recipientUserId, entity?.type === 'user' && entity.id].find(isUuid);
 }
 
-/**
- * The member whose picture the card shows. In a conversation, that is the sender, never the person whom the message is
- * about.
- */
+/** In a conversation, this is the sender, never the person whom the message is about. */
 export function resolveNotificationActorUserId(item: NotificationItem): string | undefined {
   const { actorUserId, metadata, entity } = item;
   const subject = entity?.type === 'user' && !keyOf(item).startsWith('dm_message:') && entity.id;
@@ -83,7 +78,6 @@ function toPath(route = ''): NotificationDestination | null {
   return isAppPath(route) && !route.includes('[') ? { kind: 'path', path: route } : null;
 }
 
-/** If the link only opens a tab, replaces it with the live session, event or screen that the item names. */
 function refineLink(item: NotificationItem, link: NotificationDeepLink): NotificationDestination {
   const isLanding =
     link.kind === 'home' ||
@@ -127,7 +121,6 @@ export function resolveNotificationDestination(item: NotificationItem): Notifica
   return resolveNotificationEntityProfileTarget(item) ?? link;
 }
 
-/** The target of a button. A button without a route opens the item's own target. */
 export function resolveNotificationActionDestination(
   item: NotificationItem,
   { route = '', params = {} }: NotificationAction,

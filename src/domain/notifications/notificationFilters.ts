@@ -16,7 +16,6 @@ import { NOTIFICATION_FILTERS, type NotificationFilter, notificationKindOf } fro
 import { readEventIdFromNotification } from './notificationSemantics';
 import { isIntelligenceSuggestionItem } from './suggestions';
 
-/** The filters that have a button above the list. */
 export const PRIMARY_NOTIFICATION_FILTERS = ['all', 'following', 'events'] as const;
 
 export type PrimaryNotificationFilter = (typeof PRIMARY_NOTIFICATION_FILTERS)[number];
@@ -47,7 +46,6 @@ function concernsOwnEvent(item: NotificationItem, context: NotificationFilterCon
   return !context.eventMembership || isUserEventMember(context.eventMembership, eventId);
 }
 
-/** Returns one filter for each item. The filter "all" also contains the item. */
 export function resolveNotificationFilterBucket(
   item: NotificationItem,
   context: NotificationFilterContext = {},
@@ -92,7 +90,6 @@ export function countsTowardPersonalUnreadBadge(item: NotificationItem): boolean
   return isPersonal(item) ?? (item.type !== 'following_activity' && item.type !== 'pulse_alert');
 }
 
-/** Counts the unread personal items in each filter. */
 export function buildNotificationFilterCounts(
   items: readonly NotificationItem[],
   context: NotificationFilterContext = {},

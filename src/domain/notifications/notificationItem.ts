@@ -22,7 +22,6 @@ const NOTIFICATION_TYPES = [
   'team_match_soon',
 ] as const;
 
-/** Decides the icon, the fallback text and the filter of a notification. */
 export type NotificationType = (typeof NOTIFICATION_TYPES)[number];
 
 export type NotificationPriority = 'high' | 'medium' | 'low';

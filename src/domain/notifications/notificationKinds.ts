@@ -62,13 +62,12 @@ type NotificationKind = {
   semantic: NotificationSemanticType;
   filter: NotificationFilter;
   card: 'event' | 'invite' | 'social';
-  /** Replaces the avatar. Without an icon, the card shows the first letter of the brand. */
+  /** Replaces the avatar. */
   icon?: string;
   /** A key below "notifications.fallback". */
   copy: FallbackCopy;
   /** The link of an item that has no target of its own. */
   link?: string;
-  /** Never show the server's text. */
   alwaysFallbackCopy?: true;
 };
 
@@ -81,7 +80,6 @@ const UPDATE = {
   link: 'oravine://home',
 } as const;
 
-/** Everything that depends only on a notification's type. */
 const NOTIFICATION_KINDS: Readonly<Record<NotificationType, NotificationKind>> = {
   system: { semantic: 'system', filter: 'for_you', card: 'social', copy: 'system', link: 'oravine://home' },
   invite: { semantic: 'invite', filter: 'invites', card: 'invite', icon: '👥', copy: 'invite' },

@@ -8,7 +8,6 @@ import { readNotificationKey } from './notificationMetadata';
 
 const UUID_SHAPE = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/** The notification's own link, or else a link built from its key, type and ids. */
 export function resolveNotificationDeepLink({
   type,
   metadata,

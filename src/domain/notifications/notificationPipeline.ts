@@ -25,7 +25,6 @@ const NEEDS_TARGET = new Set([
 const isHeldBack = ({ metadata }: NotificationItem) =>
   metadata?.campaign === 'curated_roundup' && isCuratedListUnderEditorialReview(metadata.curated_list_id);
 
-/** The items that may be shown, with their buttons. An item that needs a valid target but has none gets no buttons. */
 export function applyNotificationPipeline(
   items: readonly NotificationItem[],
   { source = 'user_notifications' }: { source?: string } = {},

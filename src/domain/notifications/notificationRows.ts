@@ -5,7 +5,6 @@ import type { NotificationItem } from './notificationItem';
 import { notificationMetadataFromJson, readActorUserIdFromMetadata } from './notificationMetadata';
 import { fromDbNotificationType } from './notificationTypes';
 
-/** The columns that the inbox reads. */
 export type NotificationRow = {
   id: string;
   type: string;

@@ -64,7 +64,6 @@ export function isGoLiveNotification(item: NotificationItem): boolean {
   return isOneOf(resolveNotificationSemanticType(item), GO_LIVE);
 }
 
-/** The event that the item is about. Only backend ids are returned. */
 export function readEventIdFromNotification(item: NotificationItem): string | undefined {
   const { entity, metadata, type } = item;
   if (entity?.type === 'event' && isUuid(entity.id)) return entity.id;

@@ -12,7 +12,7 @@ export const defaultNotificationSettings = {
   invites: true,
   savedEventUpdates: true,
   reminders: true,
-  /** Whether the account receives push notifications. The backend stores this apart from the other settings. */
+  /** The backend stores this apart from the other settings. */
   pushNotifications: false,
   worldCupAlerts: true,
   superBowlAlerts: true,
@@ -49,7 +49,6 @@ type SwitchKey = {
   [Key in keyof NotificationSettings]: NotificationSettings[Key] extends boolean ? Key : never;
 }[keyof NotificationSettings];
 
-/** The switches of the settings panel, in order. */
 export const notificationSettingsFields = [
   { key: 'pushNotifications', label: 'Push Notifications' },
   { key: 'worldCupAlerts', label: 'Matchday Alerts' },
@@ -75,7 +74,6 @@ function isUsable(key: keyof NotificationSettings, value: unknown): boolean {
   return typeof value === 'number' && Number.isInteger(value) && value >= 0 && value <= LAST_MINUTE;
 }
 
-/** Merges the account's settings into this device's settings. Null if the account has none. */
 export function mergeCloudNotificationSettings(
   cloud: unknown,
   local: NotificationSettings,
@@ -91,7 +89,7 @@ function toMinuteOfDay(value: unknown, fallback: number): number {
   return isFiniteNumber(value) ? clamp(Math.floor(value), 0, LAST_MINUTE) : fallback;
 }
 
-/** Uses the device's time zone. The quiet hours may include midnight. If start and end are the same, there are none. */
+/** In the device's time zone. If start and end are the same, there are no quiet hours. */
 export function isNotificationQuietHoursActive(
   settings: NotificationSettings,
   now: Instant = currentTime(),

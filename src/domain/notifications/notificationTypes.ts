@@ -91,7 +91,6 @@ const TYPE_BY_DB_TYPE: Record<NotificationDbType, NotificationType> = {
   entity_event_cancelled: 'event_update',
 };
 
-/** The type that belongs to the pipeline which wrote the notification, or null. */
 export function resolvePipelineNotificationType(
   metadata: NotificationMetadata | undefined,
 ): NotificationType | null {

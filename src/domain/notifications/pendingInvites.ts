@@ -62,10 +62,7 @@ export function mapPendingEventInviteToNotification(
   };
 }
 
-/**
- * Lists an invitation only until it is answered. Uses the state of its stored notification, so that a dismissed
- * invitation stays hidden.
- */
+/** Uses the state of the stored notification, so that a dismissed invitation stays hidden. */
 export function mergePendingEventInviteNotificationItems(
   items: readonly NotificationItem[],
   invites: readonly PendingEventInvite[],

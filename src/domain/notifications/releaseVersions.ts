@@ -10,7 +10,6 @@ type Build = { version: string; buildNumber: string };
 
 const VERSION = /^(\d+)\.(\d+)\.(\d+)/;
 
-/** Negative if the first version is older. Ignores everything after the three numbers. */
 export function compareSemver(one: string, other: string): number {
   const [parts, others] = [VERSION.exec(one.trim()), VERSION.exec(other.trim())];
   if (!parts || !others) return one.localeCompare(other);

@@ -12,10 +12,7 @@ import type { NotificationItem } from './notificationItem';
 const scenesOf = ({ metadata }: NotificationItem) =>
   Math.max(1, readStringList(metadata?.grouped_activity_ids).length);
 
-/**
- * Merges the scenes that a member posted within 45 minutes into one card, whatever their subjects. Scenes that are more
- * than a day old keep their own cards.
- */
+/** Merges the scenes that a member posted within a short time into one card, whatever their subjects. */
 export function groupFollowingSceneNotifications(
   items: readonly NotificationItem[],
   now = currentTime(),

@@ -40,7 +40,6 @@ const CAMPAIGN_PHRASES = [
   'fans gathering',
 ];
 
-/** Whether the signal belongs to a fan campaign that has ended. */
 export function isStaleCampaignTrendSignal({ topicType, topic, reason }: CityTrendingSignal): boolean {
   return (
     CAMPAIGN_TOPICS.includes(topicType) ||
@@ -77,7 +76,6 @@ function linkOf({ relatedEventId, relatedPlaceId }: CityTrendingSignal): string 
   return relatedPlaceId ? `oravine://place/${relatedPlaceId}` : 'oravine://home';
 }
 
-/** Notifications about trends in the city. They exist only on this device. */
 export function buildCityTrendingNotificationItems(
   signals: readonly CityTrendingSignal[],
 ): NotificationItem[] {

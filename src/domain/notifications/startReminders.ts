@@ -44,7 +44,6 @@ function measureWait(remaining: number) {
   return { minutes, hours: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };
 }
 
-/** Null once the event has started. */
 export function formatEventReminderCountdownLabel(
   startsAt: string | null | undefined,
   now = currentTime(),
@@ -88,7 +87,6 @@ export function resolveEventReminderTitle(startsAt: string | null | undefined, n
   return inEnglish(titleKeyOf(startsAt, now));
 }
 
-/** A reminder expires at the event's start. If the start is unknown, it expires after six hours. */
 export function isStaleEventStartReminder(
   item: NotificationItem,
   now = currentTime(),
@@ -108,7 +106,6 @@ export function filterStaleEventReminderNotifications(
   return items.filter((item) => !isStaleEventStartReminder(item, now));
 }
 
-/** The two teams of a match, for its reminder. */
 function readMatchup({ metadata }: NotificationItem): string | null {
   const { home, away } = readRecord(metadata?.i18n_params);
   const [homeTeam, awayTeam] = [readString(home), readString(away)];
@@ -117,7 +114,6 @@ function readMatchup({ metadata }: NotificationItem): string | null {
     : null;
 }
 
-/** Updates the reminder's text to the event's current start time. */
 export function refreshEventStartReminderNotification(
   item: NotificationItem,
   eventStartsAt: string | null | undefined,

@@ -13,7 +13,6 @@ import { resolveWorldCupMatchStatus, type WorldCupMatch } from '@/domain/worldCu
 
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** A label such as "Mexico vs. South Africa — Thu, Jun 11" for the team's next tournament match. */
 export function resolveUpcomingTeamMatchLabel(
   team: string | undefined,
   matches: readonly WorldCupMatch[],

@@ -26,12 +26,10 @@ type NotificationIntelligenceCategory =
   | 'heat_signal'
   | 'mode_education';
 
-/** The suggestions that have already been used, by their keys. */
 export type NotificationIntelligenceCapState = {
   /** The day on which `shownKeys` were shown. */
   suggestionShownDay: string;
   shownKeys: string[];
-  /** The time of the last suggestion that explained a mode. */
   modeEducationAt: number;
   pushAttemptedKeys: string[];
 };
@@ -74,7 +72,6 @@ type SuggestionSpec = {
   evidence?: UnknownRecord;
 };
 
-/** Whether the item is a suggestion made on this device. Suggestions count as read from the start. */
 export function isIntelligenceSuggestionItem({ id, metadata }: NotificationItem): boolean {
   return id.startsWith(INTELLIGENCE_SUGGESTION_ID_PREFIX) || metadata?.pipeline_type === PIPELINE_TYPE;
 }
@@ -207,7 +204,6 @@ export function buildNotificationIntelligenceSuggestions(context: SuggestionCont
   return specs.slice(0, budget).map((spec) => intelligenceItem(spec, now));
 }
 
-/** Starts a new list of shown keys each day. Returns the same state if nothing is new. */
 export function recordShownSuggestions(
   state: NotificationIntelligenceCapState,
   suggestions: readonly NotificationItem[],

@@ -21,10 +21,6 @@ export function isAccountWelcomeNotification(item: NotificationItem): boolean {
   );
 }
 
-/**
- * Gives all versions of the welcome notification the same type, sender and priority. Keeps the title and the body, and
- * only fills them in if they are missing.
- */
 export function enrichAccountWelcomeNotification(item: NotificationItem): NotificationItem {
   if (!isAccountWelcomeNotification(item)) return item;
   return {

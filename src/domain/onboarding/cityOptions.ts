@@ -19,7 +19,7 @@ import type { OnboardingCity } from './onboardingState';
 
 export type CityOption = OnboardingCity & { marketStatus: DiscoveryMarketStatus };
 
-/** The current number of places and events in each city, by backend city key. */
+/** By backend city key. */
 export type CityInventory = ReadonlyMap<string, { spots: number; events: number }>;
 
 function isOffered(city: DiscoveryCity, inventory: CityInventory): boolean {
@@ -43,7 +43,6 @@ function toCityOption(city: DiscoveryCity, inventory: CityInventory): CityOption
   return { ...toOnboardingCity(city), marketStatus };
 }
 
-/** The home cities that a new member can choose, most important first. */
 export function listCityOptions(inventory: CityInventory): CityOption[] {
   const homes = PROFILE_HOME_LOCATION_OPTIONS.map(({ cityKey, locationLabel }): CityOption => ({
     cityKey,

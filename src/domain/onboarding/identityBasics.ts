@@ -18,7 +18,6 @@ export function onboardingStateNeedsBasics(
   return !displayName?.trim() || !isValidUsernameFormat(handle, userId);
 }
 
-/** Answers that the member entered before signing in count for fields that their profile lacks. */
 export function resolveNeedsIdentityBasicsAfterAuth({
   profile,
   localState,

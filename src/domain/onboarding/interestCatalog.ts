@@ -82,7 +82,7 @@ export function isOtherInterestId(id: string): boolean {
   return id === OTHER_INTEREST_ID || id.startsWith(CUSTOM_INTEREST_PREFIX);
 }
 
-/** A member's own words are never translated. */
+/** The entry "other" has the member's own words as its label. These aren't translated. */
 export function localizeInterestLabel(
   { id, label }: { id: string; label: string },
   translate: Translate,

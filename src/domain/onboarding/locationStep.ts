@@ -7,7 +7,6 @@ import {
 import { featuredCities, globalCities, worldCupHostCities } from './cityCatalog';
 import type { OnboardingCityOption } from './onboardingState';
 
-/** Members who live farther than this from every known city choose a city themselves. */
 const MAX_HOME_DISTANCE_KM = 100;
 
 type LocationDecision =

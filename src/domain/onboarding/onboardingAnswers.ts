@@ -60,7 +60,6 @@ function describeWorldCupChoices(state: OnboardingState): string {
   ]);
 }
 
-/** Never clears a field: missing choices keep their current value. */
 export function mergeWorldCupChoices(state: OnboardingState, choices: WorldCupChoices): OnboardingState {
   const merged: OnboardingState = {
     ...state,

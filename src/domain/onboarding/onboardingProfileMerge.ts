@@ -75,7 +75,6 @@ function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy
   };
 }
 
-/** Fills the missing fields of a loaded profile from the onboarding answers. */
 export function mergeProfileWithOnboardingFallback(
   loaded: Profile | null | undefined,
   fallback: Profile | null | undefined,

@@ -82,7 +82,6 @@ const PROFILE_ANSWERS = [
   'locationSource',
 ] as const satisfies readonly (keyof OnboardingState)[];
 
-/** The answers that are saved to the profile. */
 export type ProfileAnswers = Pick<OnboardingState, (typeof PROFILE_ANSWERS)[number]>;
 
 export function pickProfileAnswers(state: OnboardingState): ProfileAnswers {

@@ -1,13 +1,11 @@
 import { slugify } from '@/core/text/slug';
 
-/** The id for an interest or a vibe that the member enters in their own words. */
 export const OTHER_ENTRY_ID = 'other';
 export const OTHER_ENTRY_LABEL = 'Other';
 export const DEFAULT_CATALOG_ICON = '✨';
 
 const MAX_SLUG_LENGTH = 40;
 
-/** True until the member has entered their own words. */
 export function isOtherLabelPending(label: string | null | undefined): boolean {
   const text = label?.trim().toLowerCase();
   return !text || text === OTHER_ENTRY_ID;

@@ -1,6 +1,5 @@
 import type { OnboardingCulturePreference, OnboardingLanguage } from './onboardingState';
 
-/** In rising order. Both ends of a level's range are included. */
 export const PROFILE_LEVEL_THRESHOLDS = [
   { name: 'Newcomer', min: 0, max: 50, requiredXP: 50, tier: 1 },
   { name: 'Event Explorer', min: 51, max: 150, requiredXP: 150, tier: 2 },

@@ -30,7 +30,6 @@ function readVibes({ vibes }: Profile): OnboardingVibe[] {
   return vibes.map(({ id, label }) => ({ id: isOtherVibeId(id) ? OTHER_VIBE_ID : id, label }));
 }
 
-/** The parts of a profile for which onboarding has questions. */
 function readProfileAnswers(profile: Profile): ProfileAnswers {
   const { fanPassport, privacy, languages, cultures, upForRandom } = profile;
   const { displayName, username, location } = fanPassport;
@@ -72,7 +71,6 @@ export function withAnswersFromProfile(
   return { ...state, ...answers, storedAnswers };
 }
 
-/** The profile with the member's answers, and the profile before them. */
 export function buildProfileEdit(
   state: OnboardingState,
   userId: string,

@@ -2,7 +2,6 @@ import { isOtherLabelPending, OTHER_ENTRY_ID } from './otherEntry';
 
 type Entry = { id: string; label: string };
 
-/** True if "Other" is selected, but the member hasn't entered any text yet. */
 export function hasPendingOtherEntry(entries: readonly Entry[]): boolean {
   return entries.some(({ id, label }) => id === OTHER_ENTRY_ID && isOtherLabelPending(label));
 }

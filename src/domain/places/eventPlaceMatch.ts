@@ -77,7 +77,6 @@ export function shouldLinkEventToPlace(score: number): boolean {
   return score >= EVENT_PLACE_LINK_MIN_SCORE;
 }
 
-/** Null unless one place clearly fits best. */
 export function findBestWatchPlaceForEvent<Place extends WatchPlace>(
   event: MatchableEvent,
   places: readonly Place[],
@@ -116,7 +115,6 @@ export function watchPlaceFromMapPin(pin: MapPin): WatchPlace {
   return { id: placeId, name: venueName, cityKey, cityName, addressDisplay, lat, lng, sourcePlaceId };
 }
 
-/** Current events first, then later events, soonest first. */
 export function findUpcomingEventsForWatchSpot(
   pin: MapPin,
   events: readonly DiscoveryEvent[],

@@ -3,7 +3,6 @@ import { toCategoryKey } from '@/domain/events/categories/eventCategories';
 
 import { resolveCanonicalVenueType } from './venueTypes';
 
-/** The venue types that match each of the map's general filters. */
 // prettier-ignore
 export const GENERAL_VENUE_FILTER_TYPES = {
   food: ['restaurant', 'restaurant_cafe', 'cafe', 'coffee_shop', 'bakery', 'dessert_shop', 'fast_food', 'quick_service', 'quick_service_restaurant', 'food_hall', 'bar_restaurant', 'taqueria', 'seafood_restaurant', 'steakhouse', 'street_food', 'food_market'],

@@ -5,7 +5,6 @@ import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
 import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/worldCup/tournament/relevance';
 
-/** The texts of a watch place that decide whether it is relevant. */
 export interface PlaceRelevanceInput {
   name: string;
   venueType?: string | null;

@@ -3,8 +3,6 @@ import { trimToNull } from '@/core/text/trim';
 import { isPresent } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 
-// The backend's fields for places that share an address.
-
 export type SameAddressMeta = Record<'sameAddressGroup' | 'venueRole' | 'parentWatchPlaceId', string | null>;
 
 const payloadReader = (key: string) => (payload: unknown) => trimToNull(readRecord(payload)[key]);

@@ -28,7 +28,6 @@ export function isSameAddressSiblingEligible(place: Omit<WatchPlace, 'id' | 'nam
   );
 }
 
-/** If both lists contain an id, the first list's row is kept. */
 export function mergeWatchPlaceBrowseRowsById(
   first: readonly WatchPlace[],
   second: readonly WatchPlace[],

@@ -111,7 +111,6 @@ export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
   };
 }
 
-/** Leaves out rows without an id or a name. */
 export function mapBrowsePlaceRows(rows: readonly JsonObject[]): WatchPlace[] {
   return rows.filter(isNamedPlaceRow).map(mapLaunchRankedWatchPlaceRow);
 }

@@ -75,9 +75,7 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
   });
 }
 
-/**
- * The RSVPs and ticket clicks per view. They can be higher than 1, because people can answer without opening the event.
- */
+/** These can be higher than 1, because people can answer without opening the event. */
 export function computeAnalyticsConversion({
   views,
   goingRsvps,

@@ -9,7 +9,6 @@ export type OrganizerDeskMembership = Pick<
   'entityId' | 'entityType' | 'name' | 'isVerified'
 > & { organizerId: string };
 
-/** The profile whose desk is open. */
 export type OrganizerDeskIdentity = {
   entityId: string;
   entityType: string;
@@ -31,7 +30,6 @@ export type OrganizerPrivateDesk = Record<
   number | null
 >;
 
-/** The member's own promoter profile takes priority over a membership of the same profile. */
 export function selectOrganizerDeskIdentity(
   actingAs: { kind: string; entityId?: string } | null | undefined,
   promoter: Pick<PromoterEntity, 'id' | 'name' | 'isVerified'> | null,
@@ -69,7 +67,6 @@ export function buildOrganizerPrivateDesk(
   };
 }
 
-/** Current and later events first, soonest first. After them, past events, latest first. */
 export function selectOrganizerPerformanceEvents<
   Event extends { startsAt: string | null; endsAt?: string | null },
 >(events: readonly Event[], now: number = currentTime(), limit = 8): Event[] {
@@ -86,7 +83,6 @@ export function selectOrganizerPerformanceEvents<
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
 }
 
-/** Events that haven't started and weren't cancelled or postponed, soonest first. */
 export function selectUpcomingPulseEvents<Event extends { startsAt: string | null; takesPlace?: boolean }>(
   events: readonly Event[],
   now: number = currentTime(),

@@ -1,6 +1,5 @@
 import type { OrganizerDeskIdentity } from './organizerDesk';
 
-/** The stages, from a member without a profile to one with an audience. */
 export const ORGANIZER_MODE_STAGES = [
   'person',
   'claim',
@@ -11,7 +10,6 @@ export const ORGANIZER_MODE_STAGES = [
 ] as const;
 type OrganizerModeStage = (typeof ORGANIZER_MODE_STAGES)[number];
 
-/** The sections of a desk. */
 export const ORGANIZER_DESK_SECTIONS = [
   'overview',
   'events',
@@ -22,7 +20,6 @@ export const ORGANIZER_DESK_SECTIONS = [
 ] as const;
 export type OrganizerDeskSection = (typeof ORGANIZER_DESK_SECTIONS)[number];
 
-/** The parts of an organizer's profile that the public can see. */
 export const ORGANIZER_PUBLIC_SURFACES = [
   'profile',
   'upcoming',

@@ -7,7 +7,6 @@ export const PROMOTER_ORGANIZER_BETA_FLAG = 'promoter_organizer_beta';
 const PROFESSIONAL_ROLES = ['promoter', 'organizer', 'curator'] as const;
 export type ProfessionalRole = (typeof PROFESSIONAL_ROLES)[number];
 
-/** A public profile for which the member may work. */
 export type ProfessionalHome = {
   role: ProfessionalRole;
   entityId: string;

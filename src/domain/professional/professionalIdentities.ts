@@ -1,10 +1,8 @@
 import { trimToNull } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 
-/** The possible types of an organizer's public profile. */
 export const ORGANIZER_PROFILE_TYPES = ['organizer', 'promoter', 'organization'] as const;
 
-/** The promoter profile that a member created for themselves. */
 export type PromoterEntity = {
   id: string;
   name: string;
@@ -34,7 +32,6 @@ export type BridgedOrganizerMembership = {
   profile: OrganizerPublicProfile;
 };
 
-/** A public profile that the member may act as. */
 export type EntityIdentity = {
   kind: 'entity';
   key: string;
@@ -43,7 +40,6 @@ export type EntityIdentity = {
   entityType: string;
 };
 
-/** The profiles that the member can act as, without duplicates. Their promoter profile comes first. */
 export function buildAvailableIdentities(
   promoter: Pick<PromoterEntity, 'id' | 'name'> | null,
   memberships: readonly { profile: Pick<OrganizerPublicProfile, 'entityId' | 'entityType' | 'name'> }[],

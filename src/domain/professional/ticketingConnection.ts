@@ -1,8 +1,6 @@
 import { readRecord, readString } from '@/core/values/read';
 
-/**
- * A profile's connection to the ticketing partner. It has no field for the token, because the server never returns it.
- */
+/** Has no field for the token, because the server never returns it. */
 export type ShotgunConnection = {
   connectionId: string;
   shotgunOrganizerId: string;

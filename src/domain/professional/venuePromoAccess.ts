@@ -19,7 +19,6 @@ type VenuePromoRoles = {
   ownsWatchPlace: boolean;
 };
 
-/** The strongest reason that allows a member to promote a venue's events. */
 export function resolveVenuePromoAccess(roles: VenuePromoRoles): {
   allowed: boolean;
   grant: VenuePromoGrant | null;

@@ -11,7 +11,6 @@ import { localizeSceneLabel } from './taste/sceneCatalogs';
 
 type BadgeCategory = 'pulse' | 'events' | 'curator' | 'check_ins';
 
-/** The member's counts that badges depend on. */
 export type BadgeProgressCounts = {
   total: number;
   eventsJoined: number;
@@ -110,7 +109,6 @@ export function buildBadgeCatalogProgress(
   return PROFILE_BADGE_CATALOG.map((definition) => withBadgeProgress(definition, counts, ledger));
 }
 
-/** A badge that is almost earned also counts as locked. */
 export function groupBadgeCatalog(progress: readonly ProfileBadgeProgress[]) {
   const locked = progress.filter(({ unlocked }) => !unlocked);
   return {
@@ -131,7 +129,6 @@ export function resolveTribeCrewTitle(tribe: string): string {
   return crew?.title ?? `${tribe.split(/\s/, 1)[0] ?? tribe} Crew`;
 }
 
-/** The highest earned badge of each kind, then the crews of the member's tribes. */
 export function buildMeaningfulProfileBadges({
   fanPulse,
   tribes = [],
@@ -164,7 +161,6 @@ function localizeBadge(part: string, id: string, fallback: string, t: Translate)
 
 export const localizeBadgeName = (id: string, name: string, t: Translate) =>
   localizeBadge('name', id, name, t);
-/** The badge in the reader's language, with the line under its title. */
 export function describeProfileBadge(
   { id, value, label }: MeaningfulProfileBadge,
   t: Translate,

@@ -30,10 +30,7 @@ export function isGenericBrandDisplayName(name: MaybeText): boolean {
 /** Other placeholders for a member whose name isn't known. */
 const STAND_INS = new Set(['Someone', 'User']);
 
-/**
- * Translates a placeholder such as "Oravine member" or "Someone". Real names are never translated, not even one like
- * Jordan, which is also a country.
- */
+/** Real names are never translated, not even one like Jordan, which is also a country. */
 export function localizeMemberName(name: string, translate: Translate): string {
   if (isGenericBrandDisplayName(name)) return translate('known.oravineMember');
   return STAND_INS.has(name) ? translateKnownCopy(name, translate) : name;
@@ -51,12 +48,10 @@ export function hasMeaningfulProfileUsername(username: MaybeText): boolean {
   return bareUsername(username) !== null && !isGenericBrandUsername(username);
 }
 
-/** True for a name that the member chose, false for a placeholder or their generated alias. */
 export function isChosenDisplayName(name: MaybeText, userId: string): boolean {
   return hasMeaningfulProfileDisplayName(name) && trimToEmpty(name) !== generateFunDisplayAlias(userId);
 }
 
-/** "night_OWL-22" becomes "Night Owl 22". */
 export function titleCaseSlug(slug: string): string {
   return slug
     .split(/[\s_-]+/)
@@ -93,7 +88,6 @@ export function pickPersistedUsername(choice: NameChoice): string | null {
   return pickName(choice, bareUsername, hasMeaningfulProfileUsername);
 }
 
-/** Names the signed-in account in one line. The line is never empty. */
 export function resolveInboxAccountHandle({
   username,
   displayName,

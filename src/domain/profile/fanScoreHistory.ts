@@ -2,7 +2,6 @@ import { isOneOf, readRecord } from '@/core/values/read';
 
 import type { FanScoreHistoryEntry } from './fanScore';
 
-/** The actions that have their own text in the history of a fan score. */
 const FAN_SCORE_HISTORY_ACTIONS = [
   'rsvp',
   'checkin',

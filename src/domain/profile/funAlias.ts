@@ -18,7 +18,7 @@ const FUN_DISPLAY_ALIAS_ANIMALS = [
   'Quokka', 'Lemur', 'Orca', 'Finch', 'Heron', 'Robin', 'Seal', 'Crab',
 ];
 
-/** Replaces a missing display name. The same id always gives the same alias. */
+/** The same id always gives the same alias. */
 export function generateFunDisplayAlias(id: string | null | undefined): string {
   const text = (id || LOCAL_PROFILE_ID).replaceAll('-', '').trim().toLowerCase();
   const seed = /^[0-9a-f]{32}$/.test(text) ? Number.parseInt(text.slice(0, 8), 16) : fnv1a(text);

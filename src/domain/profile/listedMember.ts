@@ -1,4 +1,3 @@
-/** The fields of a member that every list of people shows. */
 export type ListedMember = {
   userId: string;
   displayName: string;

@@ -22,7 +22,6 @@ export const buildOwnerProfileBadges = (profile: Profile) =>
     tribes: profile.tribes.map(({ name }) => name),
   });
 
-/** The member's activity: upcoming events first, then a badge, their media and their check-ins. */
 export function buildOwnerProfileActivityItems(profile: Profile): ProfileActivityItem[] {
   const regular = PROFILE_BADGE_CATALOG.find(({ id }) => id === 'scene-regular');
   const counts = badgeCountsOf(profile);

@@ -20,7 +20,6 @@ export function displayProfilePronouns(text: MaybeText): ProfilePronouns | null 
   return pronouns === 'prefer_not_to_say' ? null : pronouns;
 }
 
-/** Accepts a handle or a pasted profile link. */
 export function normalizeInstagramHandle(text: MaybeText): string | null {
   const typed = trimToEmpty(text).replace(/^@+/, '');
   const handle = (INSTAGRAM_LINK.exec(typed)?.[1] ?? typed).replace(/\/+$/, '').trim();

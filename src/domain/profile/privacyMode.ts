@@ -3,7 +3,6 @@ import { readOneOf } from '@/core/values/read';
 export const PROFILE_VISIBILITIES = ['public', 'event_only', 'private'] as const;
 export type ProfileVisibility = (typeof PROFILE_VISIBILITIES)[number];
 
-/** An unknown value counts as the most private mode. */
 export function parseProfilePrivacyMode(value: unknown): ProfileVisibility {
   return readOneOf(value, PROFILE_VISIBILITIES) ?? 'private';
 }

@@ -91,7 +91,6 @@ export type ProfileEventSummary = {
   eventRoute: string;
   /** A translation key, or a plain word that has no translation. */
   statusLabel?: string;
-  /** The category that is stored with the event. */
   category?: string;
   endsAt?: string | null;
   isFestivalHub?: boolean;

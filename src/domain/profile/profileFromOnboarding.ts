@@ -22,7 +22,6 @@ import {
 } from './taste/tribeCatalog';
 import { buildUpForRandomSetting } from './upForRandom';
 
-/** The chosen presets in order, then the member's own entries. An "other" choice without a text is dropped. */
 function mapPicks<Pick extends { id: string; label: string }, Entry>(
   picks: readonly Pick[],
   isOther: (id: string) => boolean,
@@ -40,7 +39,6 @@ export function mapOnboardingTribe({ id, label, groupId }: OnboardingTribe): Pro
   return buildProfileTribe(id, label, group ? resolveTribeProfileCategory(group) : 'community');
 }
 
-/** A city that isn't in the registry keeps the name that the member chose. */
 export function resolveOnboardingCityLocation(cityKey?: string, cityName?: string): Partial<ProfileLocation> {
   const city = getSupportedCity(resolveBackendCityKey(cityKey) ?? resolveBackendCityKeyFromName(cityName));
   if (!city) return { city: cityName };

@@ -11,7 +11,6 @@ export function hasHomeCity(location: Partial<ProfileLocation> | null | undefine
   return city !== undefined && city !== PLACEHOLDER_CITY;
 }
 
-/** Makes sure that the city is never empty. Blank parts become undefined, and the label replaces a missing city. */
 export function reconcileProfileLocationFields(
   location: Partial<ProfileLocation> | null | undefined,
 ): ProfileLocation {
@@ -28,7 +27,7 @@ export function reconcileProfileLocationFields(
   };
 }
 
-/** Returns one location unchanged. Mixing two could combine one city's name with the other city's key. */
+/** Mixing two locations could combine one city's name with the other city's key. */
 export function mergeProfileLocationFields(
   preferred: ProfileLocation,
   fallback: ProfileLocation,

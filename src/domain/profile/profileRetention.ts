@@ -56,7 +56,6 @@ export function withRetainedLocalState(
   });
 }
 
-/** Uses the onboarding answers only while the backend has none of the member's tastes. */
 export function mergeBackendProfileWithOnboardingFallback(
   backend: Profile,
   onboarding: Profile | null,

@@ -152,7 +152,6 @@ export function ensureProfileUserShape(
   };
 }
 
-/** The initial profile of a member who has none yet. Its name, username and city are empty instead of placeholders. */
 export function buildEmptyProfileSkeleton(id: string): Profile {
   return {
     ...ensureProfileUserShape({ id, privacy: { profileVisibility: 'public' } }),

@@ -20,7 +20,6 @@ import { canViewProfilePassport, parseProfilePrivacyMode } from './privacyMode';
 import type { ProfileVisibility } from './privacyMode';
 import type { FanPulseBreakdown, SceneCategoryCount } from './profile';
 
-/** The sections and actions that this viewer can see. */
 type PublicProfileSwitches = {
   showCity: boolean;
   showLinks: boolean;
@@ -32,7 +31,6 @@ type PublicProfileSwitches = {
   canViewSocialGraph: boolean;
 };
 
-/** Another member's profile, as one viewer may see it. */
 export type PublicUserProfile = {
   userId: string;
   displayName: string;

@@ -23,7 +23,6 @@ const QA_GUEST_HOME_CITIES = [
   },
 ];
 
-/** The home city of a test account, which is always the same. */
 export function getQaGuestHomeCity(email: string | null | undefined) {
   const address = trimToLowerCase(email);
   return QA_GUEST_HOME_CITIES.find((entry) => address !== '' && entry.email === address) ?? null;

@@ -27,7 +27,7 @@ function teamCodesOf({ primaryTeam, followedTeams, primaryClubTeam, clubTeams }:
   return sorted(teams.flatMap((team) => team?.code || []));
 }
 
-/** Compares the profile, as loaded after saving, with the draft. Lists the fields that weren't saved. */
+/** `profile` is the profile as loaded after saving. */
 export function verifyProfileSaveDraft(
   profile: Profile | null,
   draft: ProfileSaveDraft,

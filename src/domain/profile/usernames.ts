@@ -31,12 +31,10 @@ export function normalizeUsernameInput(text: string | null | undefined): string 
   return (text ?? '').replace(/^@+/, '').trim().toLowerCase();
 }
 
-/** Removes invalid characters while the member types a username. */
 export function sanitizeUsernameDraftInput(text: string): string {
   return text.toLowerCase().replace(/[^a-z0-9_]/g, '');
 }
 
-/** A username made from the display name. Empty if the name gives no valid one. */
 export function suggestUsername(displayName: string): string {
   const username = foldWords(displayName, '_')
     .replace(/[^a-z0-9_]/g, '')

@@ -3,7 +3,6 @@ import { isFiniteNumber, isOneOf } from '@/core/values/read';
 const EVENT_PULSE_TIERS = ['quiet', 'active', 'trending', 'hot'] as const;
 export type EventPulseTier = (typeof EVENT_PULSE_TIERS)[number];
 
-/** The score that the backend computed, as a whole number up to 100. */
 export function canonicalPulseScoreOf(value: unknown): number | null {
   return isFiniteNumber(value) && value >= 0 ? Math.min(100, Math.round(value)) : null;
 }

@@ -73,7 +73,6 @@ export function isEnded(input: LiveStatusInput, nowMs = currentTime()): boolean 
   );
 }
 
-/** Neither deleted nor ended. */
 export function isOngoing(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return !isDeleted(input) && !isEnded(input, nowMs);
 }
@@ -88,7 +87,6 @@ export function hasActiveLiveSignal(input: LiveStatusInput): boolean {
   );
 }
 
-/** Whether a broadcast is running. Its session must have a fresh heartbeat, or have only just begun. */
 export function isProvenLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return (
     isOngoing(input, nowMs) &&

@@ -69,7 +69,7 @@ export function startsWithinPulseWindow(startsAtMs: number | null | undefined, n
   return isFiniteNumber(startsAtMs) && startsAtMs >= nowMs && startsAtMs <= nowMs + STARTING_SOON_MS;
 }
 
-/** From 0 to 100, like the scores that the backend gives. */
+/** From 0 to 100. */
 export function calculateEventPulseScore({ nowMs = currentTime(), ...event }: EventPulseInput): number {
   const soonPoints = startsWithinPulseWindow(event.startsAtMs, nowMs) ? STARTING_SOON_POINTS : 0;
   return toScore(
@@ -79,7 +79,6 @@ export function calculateEventPulseScore({ nowMs = currentTime(), ...event }: Ev
   );
 }
 
-/** The backend's score, or an estimate for an event that the backend doesn't know. */
 export function readEventPulseValue(event: DiscoveryEvent, nowMs = currentTime()): number {
   return resolveEventPulseValue(event.pulseScore, event, () =>
     calculateEventPulseScore({

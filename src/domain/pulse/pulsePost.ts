@@ -15,13 +15,11 @@ export type PulsePost = {
   /** Shown when there is no body text. */
   activityText: string;
   mediaUrl?: string;
-  /** The still picture of a video. */
   posterUrl?: string;
   eventId?: string;
   placeId?: string;
   venueId?: string;
   liveSessionId?: string;
-  /** The national team that the post is about. */
   teamCode?: string;
   hostName?: string;
   /** May be blank, or contain a city key. */

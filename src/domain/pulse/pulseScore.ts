@@ -143,9 +143,6 @@ export function resolvePulseScore(
   };
 }
 
-/**
- * The score on a card. Empty if the event has neither a score nor people. A score from the backend includes its tier.
- */
 export function resolveCardPulseScore(
   input: PulseEstimateInput,
   rating: { score: unknown; tier?: EventPulseTier },
@@ -184,7 +181,6 @@ function isHot({
   return hereNowCount >= HOT_FROM.hereNow || goingCount >= HOT_FROM.going || pulseScore >= HOT_FROM.score;
 }
 
-/** Counts alone never make an event live or trending. */
 export function derivePulseHeatFlags(input: PulseHeatInput): PulseHeatFlags {
   if (isDeleted(input) || isEnded(input, input.nowMs)) return { ...NO_HEAT };
   return {

@@ -22,7 +22,7 @@ export type PulseTabConfig = {
   primarySectionTitle: string;
   emptyTitle: string;
   emptyBody: string;
-  /** The text above the cards that replace an empty tab's content. Some tabs have none. */
+  /** The text above the cards that replace an empty tab's content. */
   fallbackBody?: string;
 };
 

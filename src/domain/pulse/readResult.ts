@@ -11,7 +11,6 @@ export type PulseReadResult<Item> = {
   debugReason?: string;
 };
 
-/** How old a city's cards are. */
 export const CITY_CARDS_REASON = {
   fresh: 'city_discovery_fresh',
   stale: 'city_discovery_stale',
@@ -41,7 +40,7 @@ export function isPulseFetchError(sourceStatus?: PulseSourceStatus, debugReason?
   return isDiscoveryFetchError(sourceStatus, debugReason);
 }
 
-/** Whether the cards are outdated. They may be shown, but must not be cached as a fresh answer. */
+/** Such cards may be shown, but must not be cached as a fresh answer. */
 export function isPulseStaleEventCardsResult(debugReason?: string): boolean {
   const { stale, lastGood, persisted } = CITY_CARDS_REASON;
   return isOneOf(debugReason, [stale, lastGood, persisted]);

@@ -7,7 +7,6 @@ const INPUTS_BY_REASON = {
   child_safety_concern: ['child_safety_concern', 'child_safety', 'csam', 'child_abuse', 'child_exploitation'],
 };
 
-/** Maps a reason from one of the report forms to the stored reason. */
 export function mapPulseReportReason(reason: string): string {
   const key = reason.trim().toLowerCase();
   return Object.entries(INPUTS_BY_REASON).find(([, inputs]) => inputs.includes(key))?.[0] ?? 'other';

@@ -26,7 +26,6 @@ export const DISCOVERY_BUCKET_ORDER = [
 ] as const;
 export type DiscoveryBucket = (typeof DISCOVERY_BUCKET_ORDER)[number];
 
-/** Contains only buckets that occur, in the order of their first items. */
 export type DiscoveryBucketCounts = Partial<Record<DiscoveryBucket, number>>;
 
 export interface DiscoveryInterleaveResult<Item> {

@@ -10,7 +10,6 @@ export function newestFirst(a: { createdAt: string }, b: { createdAt: string }):
   return (parseInstant(b.createdAt) ?? 0) - (parseInstant(a.createdAt) ?? 0);
 }
 
-/** Highest score first. Scores each item only once. Keeps the order of items that are equal even after `breakTie`. */
 export function sortByScore<Item>(
   items: readonly Item[],
   scoreOf: (item: Item) => number,

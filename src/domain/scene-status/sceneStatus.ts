@@ -23,7 +23,6 @@ const ALL_DAY_MINUTES = 12 * 60;
 const NIGHT_END_HOUR = 6;
 const SCENE_STATUS_DEFAULT_DURATION_MINUTES = 180;
 
-/** The member's plans in a city, and the time until which they are shown. */
 export type SceneStatus = {
   intent: SceneStatusIntent;
   cityKey: string;
@@ -36,7 +35,6 @@ export type SceneStatus = {
 
 export type SceneStatusDraft = Omit<SceneStatus, 'startsAt' | 'expiresAt'> & { durationMinutes: number };
 
-/** A friend's status. */
 export type VisibleSceneStatus = {
   userId: string;
   displayName: string;
@@ -52,7 +50,6 @@ export type VisibleSceneStatus = {
 export const isSceneStatusIntent = (value: unknown) => isOneOf(value, SCENE_STATUS_INTENTS);
 export const isSceneStatusAudience = (value: unknown) => isOneOf(value, SCENE_STATUS_AUDIENCES);
 
-/** An invalid time counts as expired. */
 export function isSceneStatusExpired(expiresAt: string, now: Instant = currentTime()): boolean {
   return (parseInstant(expiresAt) ?? -Infinity) <= Number(now);
 }
@@ -72,7 +69,6 @@ function minutesUntilLocalHour(hour: number, now: Instant): number {
   return clampSceneStatusDurationMinutes(Math.ceil((next - Number(now)) / MINUTE_MS));
 }
 
-/** The durations that a member can choose. If two are equal, only the first is offered. */
 export function getSceneStatusDurationPresets(now: Instant = currentTime()) {
   const presets = [
     { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
@@ -85,7 +81,6 @@ export function getSceneStatusDurationPresets(now: Instant = currentTime()) {
   );
 }
 
-/** The first three different tags, in their original spelling. */
 export function clampSceneStatusGenreTags(tags: readonly string[]): string[] {
   const spellings = new Map<string, string>();
   for (const tag of tags.map((text) => text.trim()))

@@ -8,11 +8,9 @@ import {
   type VisibleSceneStatus,
 } from './sceneStatus';
 
-/** The unchanged text, or null if it is blank. */
 const readWords = (value: unknown) => (trimToNull(value) ? readString(value) : null);
 const readTags = (value: unknown) => readArray(value).filter((tag) => typeof tag === 'string');
 
-/** The member's own status. Null unless the response contains an active one. */
 export function mapActiveStatus(answer: unknown): SceneStatus | null {
   const { active, intent, audience, genreTags, ...texts } = readRecord(answer);
   const cityKey = readWords(texts.cityKey);

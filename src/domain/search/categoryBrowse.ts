@@ -25,7 +25,6 @@ import { buildEventSearchResult, buildPlaceSearchResult } from './searchResults'
 export type BrowseInput = {
   events: readonly DiscoveryEvent[];
   category?: SearchCategory | null;
-  /** Places that the backend found, or nearby places to browse. */
   places?: readonly PlaceSearchRow[];
 };
 
@@ -65,7 +64,6 @@ function isEventInCity({ cityKey, venue }: DiscoveryEvent, city: { cityKey: stri
   );
 }
 
-/** Lists the results that a category shows before anything is typed. */
 export function runCategoryBrowse({ events, category, places = [] }: BrowseInput): GlobalSearchResult[] {
   switch (category) {
     case 'cities':

@@ -18,7 +18,6 @@ import {
   parseEventPulseTier,
 } from '@/domain/pulse/canonicalPulse';
 
-/** Facts that are shown beside an event in search, to help members choose. */
 export interface SearchEventEvidence {
   goingCount?: number;
   pulseTier?: EventPulseTier;

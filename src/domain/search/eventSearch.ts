@@ -48,7 +48,6 @@ export function searchableTags({ tags, searchTags = [], sceneTags = [] }: Discov
   return [...tags, ...searchTags, ...sceneTags];
 }
 
-/** Returns the vibe's tag and its name in the member's language. */
 export function wordsOfVibe(tag: string): string[] {
   return [tag, nameVibe(toSceneStyleTaxonomyId(tag))];
 }
@@ -123,7 +122,6 @@ export function eventMatchesGlobalSearch(
   return test ? test(event, query) : GENERAL_TESTS.some((general) => general(event, query));
 }
 
-/** Returns the category only if there is a query and the category can filter events. */
 export function resolveActiveSearchCategory(
   query: string,
   category: SearchCategory | null | undefined,
@@ -138,10 +136,7 @@ function firstScore(rules: readonly ScoreRule[]): SearchScore | null {
   return rule ? { score: rule[0], matchedField: rule[1] } : null;
 }
 
-/**
- * All text that the scoring rules look at, cached for each event. Most events don't match the query at all. One check
- * of this text skips all rules for them on each keystroke.
- */
+/** Most events don't match the query at all. One check of this text skips all rules for them on each keystroke. */
 const textOf = memoizeByObject((event: DiscoveryEvent) =>
   joinSearchText(
     event.title,

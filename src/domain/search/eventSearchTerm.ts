@@ -23,7 +23,7 @@ const LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 /** The word that events about a subject usually contain, if it isn't the subject's own name. */
 const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'run club', cycling: 'bike' };
 
-/** Returns the English word that events about this subject are tagged with, whatever the language of the query. */
+/** Events are tagged in English, whatever the language of the query. */
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
   return USUAL_WORDS[key] ?? (subject.categories?.[0] ?? key).replaceAll('_', ' ');
@@ -61,7 +61,7 @@ export function listOtherWordings(
   );
 }
 
-/** Returns the text that the backend looks for in events. Null if the loaded events answer the query better. */
+/** Null if the loaded events answer the query better. */
 export function resolveBackendEventSearchTerm(search: EventSearch): string | null {
   const { category, parsed } = search;
   const { intent, residualText, teamKeys, subjects, genres } = parsed;
@@ -87,7 +87,7 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   return intent === 'event_search' || search.localHitCount >= SUFFICIENT_SEARCH_HIT_COUNT ? null : query;
 }
 
-/** Returns "music" if the query asks only for music. Places and organizers then don't need to be searched. */
+/** If a query asks only for music, places and organizers don't need to be searched. */
 export function resolveBroadEventOnlySearchCategory(
   query: string,
   eventQuery: string | null,

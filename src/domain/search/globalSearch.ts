@@ -28,7 +28,6 @@ import { joinSearchText, matchesFuzzyText, withoutRequestWords } from './searchT
 
 export type LocalSearchOutcome = {
   results: GlobalSearchResult[];
-  /** Events to suggest if nothing matches. */
   recommendations: EventSearchResult[];
   matchedEventCount: number;
   matchedFields: SearchMatchField[];
@@ -82,7 +81,7 @@ function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[]
     .map(({ result }) => result);
 }
 
-/** Groups events by city. Events may use different keys for the same city, so the keys are resolved first. */
+/** Events may use different keys for the same city, so the keys are resolved first. */
 function findCities(events: readonly DiscoveryEvent[]): ResultOf<'city'>[] {
   const byCity = groupBy(
     events,
@@ -112,7 +111,6 @@ function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSear
   );
 }
 
-/** Searches the events and places that are already loaded. Without a query, lists what the chosen category offers. */
 export function runGlobalSearch(input: LocalSearchInput): LocalSearchOutcome {
   const { events, category, places = [], suppressFallback = false } = input;
   const query = withoutRequestWords(input.query);

@@ -29,7 +29,6 @@ function resolveMatchTier(profile: DiscoverableProfile, query: string): number {
   ].indexOf(true);
 }
 
-/** Sorts exact usernames and names first. Members who were found only by their city come last. */
 export function rankPeopleSearchResults(
   profiles: readonly DiscoverableProfile[],
   query: string,

@@ -37,7 +37,6 @@ export function eventVenueResult(
   };
 }
 
-/** Lists the artists that the events name. Sorts them by their number of events. */
 export function buildArtistResultsFromEvents(
   events: readonly DiscoveryEvent[],
   query = '',

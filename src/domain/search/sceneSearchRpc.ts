@@ -84,7 +84,6 @@ function parseRow(row: unknown) {
   };
 }
 
-/** Parses the rows and keeps their order. `incomplete` tells whether any row was skipped. */
 export function inspectSearchSceneRpcRows(data: unknown): { rows: SearchSceneRow[]; incomplete: boolean } {
   if (!Array.isArray(data)) return { rows: [], incomplete: true };
   const rows = data.map(parseRow).filter(isPresent);
@@ -97,7 +96,7 @@ export function parseSearchPublicDiscoveryRpcRows(data: unknown) {
     .map(({ id, score, startsAt }) => ({ eventId: id, matchScore: score, startsAt }));
 }
 
-/** Whether the row is a product such as a parking pass or an upgrade. Ticket sellers list these as events. */
+/** Ticket sellers list parking passes and upgrades as events. */
 export function isNonAdmissionSearchProduct(row: WatchEventRow): boolean {
   const tags = [...readStringList(row.vibe_tags), ...readStringList(row.tags)];
   return (

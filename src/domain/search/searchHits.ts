@@ -50,7 +50,6 @@ export function mapPlaceSearchHit(row: NamedPlaceRow, verified = false): PlaceSe
   };
 }
 
-/** Sorts the nearest places first, and those without a position last. Without an origin, keeps the order. */
 export function sortPublishedPlacesByDiscoveryDistance<Place extends Pick<PlaceSearchHit, 'lat' | 'lng'>>(
   places: readonly Place[],
   lat: number | null | undefined,

@@ -1,6 +1,5 @@
 import type { SearchEventEvidence, SearchEventRsvpGate } from './eventEvidence';
 
-/** The field of an event or place that matched the query. */
 export type SearchMatchField =
   | 'event_title'
   | 'venue_exact'

@@ -48,7 +48,6 @@ export function buildPlaceSearchResult(
   };
 }
 
-/** Returns a key that identifies the result. Duplicates have the same key. */
 export function searchResultKey(result: GlobalSearchResult): string {
   switch (result.type) {
     case 'event':

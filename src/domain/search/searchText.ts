@@ -53,17 +53,13 @@ export function normalizeSearchText(text: string | null | undefined): string {
   );
 }
 
-/** Removes a request such as "find" or "show me" from the start of a query. */
 export function withoutRequestWords(query: string): string {
   return query
     .trim()
     .replace(/^(?:(?:find|show) me|find|looking for|search for|busco|buscar|je cherche|procuro)\s+/i, '');
 }
 
-/**
- * Returns a function that tells whether the query means something with a given name. The query must equal the name, or
- * have several words that are all in the name.
- */
+/** The test tells whether the query means something with the given name. */
 export function createNameTest(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);
   const words = wanted.split(' ');
@@ -84,7 +80,6 @@ export function joinSearchText(...texts: (string | null | undefined)[]): string 
   return normalizeSearchText(texts.join(' '));
 }
 
-/** Finds any of the phrases as whole words. Tries the longest first. */
 export function anyPhrase(phrases: readonly string[], flags = ''): RegExp {
   const choices = [...phrases].sort((a, b) => b.length - a.length).map(escapeRegExp);
   return new RegExp(`\\b(?:${choices.join('|')})\\b`, flags);
@@ -130,7 +125,6 @@ export function isMisspelt(word: string, wanted: string): boolean {
   return mayBeMisspelt && hasOneTypo(word, wanted);
 }
 
-/** Nicknames of teams, such as "heat" and "jets". */
 const TEAM_NICKNAMES = new Set(
   GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label).split(' ').at(-1)),
 );
@@ -176,10 +170,7 @@ function englishTeamName(wanted: string): string | undefined {
 /** The word between two teams. It is ignored, so that "Hawks vs Pelicans" also finds "Hawks at Pelicans". */
 const PAIRING = / (?:vs?|versus|x) /;
 
-/**
- * Whether the text contains every word of the query, in any order and with up to one typo each. A query of just
- * punctuation matches nothing.
- */
+/** A query of just punctuation matches nothing. */
 export function matchesFuzzyText(haystack: string, query: string): boolean {
   const wanted = normalizeSearchText(query);
   if (!wanted) return query.trim() === '';

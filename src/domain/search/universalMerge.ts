@@ -22,9 +22,7 @@ export type MapProviderPlace = {
 
 export type UniversalSearchSources = {
   query: string;
-  /** The loaded events, to find those of published artists. */
   events?: readonly DiscoveryEvent[];
-  /** The results found so far, in order. */
   coreResults: readonly GlobalSearchResult[];
   organizers?: readonly NamedEntitySearchHit[];
   artists?: readonly ArtistSearchHit[];
@@ -37,7 +35,6 @@ export type UniversalSearchSources = {
 
 const idOf = ({ id }: { id: string }) => id;
 
-/** The types of result that have a section, in order. */
 export const UNIVERSAL_SEARCH_SECTION_ORDER = [
   'artist',
   'event',
@@ -52,10 +49,7 @@ export const UNIVERSAL_SEARCH_SECTION_ORDER = [
 ] as const satisfies readonly GlobalSearchResult['type'][];
 export type SearchSectionType = (typeof UNIVERSAL_SEARCH_SECTION_ORDER)[number];
 
-/**
- * Whether a venue, place or event already has this name. Other results are ignored, because an organizer and an artist
- * may have the same name.
- */
+/** Other results are ignored, because an organizer and an artist may have the same name. */
 export function isNameAlreadyInResults(name: string, results: readonly GlobalSearchResult[]): boolean {
   const wanted = normalizeSearchText(name);
   return (
@@ -69,7 +63,6 @@ export function isNameAlreadyInResults(name: string, results: readonly GlobalSea
   );
 }
 
-/** Builds the results for published artists, with the events that credit or name them. */
 function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearchSources) {
   const published = artists.filter(({ name }) => isResolvableEntityDisplayName(name));
   const unlike = uniqueBy(
@@ -97,7 +90,6 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
   });
 }
 
-/** Merges the results of the device and the backend into one ordered list without duplicates. */
 export function mergeUniversalSearchResults(sources: UniversalSearchSources): GlobalSearchResult[] {
   const { organizers = [], scenes = [], candidatePlaces = [], mapboxPlaces = [] } = sources;
   const query = sources.query.trim();
@@ -167,7 +159,7 @@ export function sortArtistsByUpcoming(artists: readonly ResultOf<'artist'>[]): R
   return sortByDescending(artists, ({ upcomingEventCount }) => upcomingEventCount);
 }
 
-/** Returns the sections in order. Artists come before events only if the query names one with upcoming events. */
+/** Artists come before events only if the query names one with upcoming events. */
 export function orderUniversalSearchSections(
   present: ReadonlySet<GlobalSearchResult['type']>,
   artists: readonly ResultOf<'artist'>[],

@@ -11,7 +11,6 @@ export type V4MediaRatio = (typeof V4_MEDIA_RATIOS)[number];
 export type V4CardSurface = (typeof V4_CARD_SURFACES)[number];
 type V4SurfaceLayouts = Partial<Record<V4CardSurface, V4CardLayout>>;
 
-/** The member's settings for the look of event cards. */
 export type V4CardPreferences = Readonly<{
   layout: V4CardLayout;
   mediaRatio: V4MediaRatio;
@@ -48,7 +47,6 @@ export function normalizeV4SurfaceLayouts(value: unknown): V4SurfaceLayouts {
   return layouts;
 }
 
-/** An invalid field gets its default value. The other fields stay unchanged. */
 export function normalizeV4CardPreferences(fields: Record<string, unknown>): V4CardPreferences {
   const defaults = DEFAULT_V4_CARD_PREFERENCES;
   return {
@@ -86,7 +84,6 @@ export function shouldDisplayV4Media({ showImage, layout }: V4CardPreferences): 
   return showImage && layout !== 'text';
 }
 
-/** The preferences apply only to the standard card. A screen that requests another variant gets that variant. */
 export function resolveV4EventCardVariant<Variant extends string>(
   requested: Variant,
   { showImage, layout }: V4CardPreferences,

@@ -33,7 +33,6 @@ type SurfaceFact =
   | 'heroImageUrl'
   | 'venueImageUrl';
 
-/** The event's data that a screen has for sharing. */
 export type EventShareSurface = { eventId: string; title: string } & Partial<
   Record<SurfaceFact, string | null>
 >;

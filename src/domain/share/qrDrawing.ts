@@ -3,7 +3,7 @@ import { create } from 'qrcode/lib/core/qrcode';
 /** The light margin around the code that scanners need, in modules. */
 const SHARE_QR_QUIET_ZONE = 4;
 
-/** One square for each dark module, on a canvas that is `edge` units wide. Throws if the link is too long to encode. */
+/** Throws if the link is too long to encode. */
 export function buildShareQrDrawing(url: string): { edge: number; dim: number; path: string } {
   const { data, size: dim } = create(url).modules;
   const squares = Array.from(data, (isDark, index) =>

@@ -22,7 +22,6 @@ export type ShareSource =
   | 'profile_public'
   | 'entity_profile';
 
-/** The subject of a share sheet or a share card. */
 export type ShareEntity = {
   entityType: 'event' | 'post' | 'profile' | 'organizer' | 'venue' | 'scene' | 'roundup' | 'scene_collection';
   entityId: string;

@@ -21,7 +21,6 @@ export function isSafeShareText(text: string): boolean {
   return !/bplist00|file:\/\//i.test(text) && !CONTROL_CHARACTER.test(text);
 }
 
-/** Checks the link and the message for the system's share sheet, and makes sure that the message contains the link. */
 export function buildNativeShareContent(share: NativeShareContent & { url: string }): NativeShareContent {
   const url = share.url.trim();
   const message = share.message.trim();
@@ -57,13 +56,11 @@ export function assertPlainText(value: unknown): string {
 /** Anyone with a signed URL can open the private file for a limited time. */
 export const isSignedUrl = (url: string) => url.includes('/storage/v1/object/sign/');
 
-/** Whether other people's devices can load the picture, now and later. */
 export function isPublicHttpsImageUrl(value: unknown): boolean {
   const url = trimToEmpty(value);
   return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !isSignedUrl(url);
 }
 
-/** Completes a link from user content. Null for a scheme that the app never opens. */
 export function normalizeExternalUrl(value: unknown): { url: string; scheme: string } | null {
   const text = trimToEmpty(value);
   let url = '';

@@ -8,7 +8,6 @@ import { buildAppLink, fillPath } from '@/domain/shell/routeHref';
 export const SHARE_BASE_URL = linkSettings.webOrigin;
 /** Links with this origin always belong to the app, even in a build that shares links with another origin. */
 export const DEFAULT_SHARE_BASE_URL = DEFAULT_WEB_ORIGIN;
-/** The preview of a shared page without its own picture. */
 export const DEFAULT_OG_IMAGE_URL = `${DEFAULT_SHARE_BASE_URL}/og-oravine.png`;
 
 const MAX_SHARED_CITIES = 8;
@@ -39,7 +38,6 @@ export function buildEntityShareUrl(entity: {
   return buildUrl('/entity/[type]/[key]', { type: entity.entityType, key });
 }
 
-/** The username for a link. Null if there is none or it is a placeholder. */
 export function normalizeProfileUsername(username: string | null | undefined): string | null {
   const normalized = normalizeUsernameInput(username?.trim());
   return hasMeaningfulProfileUsername(normalized) ? normalized : null;

@@ -17,7 +17,6 @@ export const BOTTOM_NAV_HEIGHT_SPEC = { pct: 8, min: 56, max: 80 };
 export const TAB_LABEL_MAX_FONT_SIZE_MULTIPLIER = 1.5;
 export const TAB_LABEL_LINE_HEIGHT = 13;
 
-/** For a tab without its own item, the home item is highlighted. */
 export function tabNameToBottomNavRoute(tabName: string | undefined): BottomNavRoute {
   return BOTTOM_NAV_ITEMS.find(({ key }) => BOTTOM_NAV_TO_TAB[key] === tabName)?.key ?? 'home';
 }

@@ -3,7 +3,7 @@ import type { HomeView } from '@/domain/home/homeViews';
 
 export type TourTarget = 'events' | 'map' | 'following' | 'search' | 'pulse' | 'pulse_filters' | 'create';
 
-/** A rectangle in the window. */
+/** In the coordinates of the window. */
 export type TourAnchor = { x: number; y: number; width: number; height: number };
 
 type StepShape = {
@@ -36,7 +36,6 @@ export function getGuidedTourStep(index: number): GuidedTourStep {
 
 type StepTest = (step: GuidedTourStep) => boolean;
 
-/** Null after the last step. */
 export function nextGuidedTourIndex(index: number, isOffered: StepTest = () => true): number | null {
   const next = GUIDED_TOUR_STEPS.findIndex((step, candidate) => candidate > index && isOffered(step));
   return next === -1 ? null : next;

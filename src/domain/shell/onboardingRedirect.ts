@@ -79,7 +79,6 @@ function redirectMember(
   }
 }
 
-/** The route that must replace the current one, or null to stay. */
 export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | null {
   const { segments, isSignedIn, account } = input;
   const [root, child] = segments;

@@ -24,13 +24,11 @@ declare module 'expo-router' {
   }
 }
 
-/** A path as text, for a link that is used outside the app. */
 export function fillPath<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   const values: Record<string, string> = params;
   return path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent((values[name] ?? '').trim()));
 }
 
-/** The path with its query. All values that aren't part of the path go into the query. */
 export function fillAddress<Path extends BuiltRoute>(
   path: Path,
   params: PathParams<Path> & RouteQuery,
@@ -42,20 +40,18 @@ export function fillAddress<Path extends BuiltRoute>(
   return [fillPath(path, params), query.toString()].filter(Boolean).join('?');
 }
 
-/** A link that opens the app on devices where it is installed. */
 export function buildAppLink<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   return `oravine:/${fillPath(path, params)}`;
 }
 
-/** The path in a link from `buildAppLink`. Null if the link contains no path of the app. */
 export function pathOfAppLink(link: string): PlainHref | null {
   const path = link.replace(/^oravine:\//, '');
   return isAppPath(path) ? path : null;
 }
 
 /**
- * Whether text from outside is a path in the app. The router would open other addresses outside the app. Doesn't check
- * that the path exists, because a wrong one opens the not-found screen.
+ * The router would open other addresses outside the app. Doesn't check that the path exists, because a wrong one opens
+ * the not-found screen.
  */
 export function isAppPath(href: unknown): href is PlainHref {
   return typeof href === 'string' && /^\/[^/\\]/.test(href);

@@ -11,7 +11,6 @@ export function isTransientRootNotFound(path: string): boolean {
   return path === '/';
 }
 
-/** The screen that matches an old or mistyped path. */
 export function resolveRouteNotFoundRecovery(
   path: string,
   { authenticated }: { authenticated?: boolean } = {},

@@ -7,7 +7,6 @@ export function getRouteParamString(value: unknown): string | undefined {
 
 export type RouteParams = Record<string, string | null | undefined>;
 
-/** Trims all values and removes empty ones. */
 export function compactRouteParams(params: RouteParams): Record<string, string> {
   const entries = Object.entries(params).flatMap(([name, value]) => {
     const text = trimToUndefined(value);

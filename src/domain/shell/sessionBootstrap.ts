@@ -1,6 +1,5 @@
 import { type ProfileStatus } from '@/domain/auth/routing/sessionRoutes';
 
-/** The state of the signed-in account. */
 export type AppBootstrapResult = {
   profileStatus: ProfileStatus;
   /** Null if it isn't known for certain. */

@@ -1,6 +1,5 @@
 export const ENGAGEMENT_CONTENT_TYPES = ['event', 'pulse_clip', 'pulse_post', 'live_session'] as const;
 
-/** The types of content that can be liked and reposted. */
 export type EngagementContentType = (typeof ENGAGEMENT_CONTENT_TYPES)[number];
 
 /**

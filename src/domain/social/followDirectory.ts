@@ -15,7 +15,6 @@ export function resolveProfileFollowUsername({ username }: Pick<PersonRow, 'user
   return trimToNull(username?.trim().replace(/^@/, ''));
 }
 
-/** Null for a person without a name. */
 export function mapProfileFollowUserRow(row: PersonRow): ProfileFollowUser | null {
   const displayName = trimToNull(row.display_name);
   if (!displayName) return null;

@@ -21,7 +21,7 @@ type FollowRow = {
   created_at: string;
 };
 
-/** All stored types with the same meaning: older rows use "profile" and "place". */
+/** Older rows use "profile" and "place". */
 export function followSubjectTypeAliases(type: FollowSubjectType): string[] {
   if (type === 'user') return [type, 'profile'];
   return type === 'venue' ? [type, 'place'] : [type];
@@ -57,7 +57,6 @@ export function findFollow(follows: readonly FollowItem[], subject: FollowIdenti
   return follows.find((item) => followDedupeKey(item) === followDedupeKey(subject));
 }
 
-/** Removes the subject's entry from the list. If there is a new `item`, adds it at the start. */
 export function replaceFollow(
   follows: readonly FollowItem[],
   subject: FollowIdentity,
@@ -67,10 +66,7 @@ export function replaceFollow(
   return item ? [item, ...others] : others;
 }
 
-/**
- * The list to use. Null if the backend's list is empty but the local one isn't, because this is probably a failed
- * query.
- */
+/** Null if the backend's list is empty but the local one isn't, because this is probably a failed query. */
 export function mergeRemoteFollowSnapshot(
   local: readonly FollowItem[],
   snapshot: readonly FollowItem[],

@@ -94,7 +94,6 @@ export function findMatchingFollow<Follow extends FollowSubject>(
   return undefined;
 }
 
-/** All types of follow that match the event. Only one of them is shown as its source. */
 export function listMatchingFollowTypes(
   event: DiscoveryEvent,
   follows: readonly FollowSubject[],

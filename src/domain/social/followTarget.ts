@@ -7,7 +7,6 @@ import type { EntityFollow } from './entityFollow';
 import { FOLLOW_SUBJECT_TYPES, type FollowItem, type FollowSubjectType } from './followItem';
 import type { FollowInput } from './followList';
 
-/** The subject of a follow button. */
 export type FollowTarget = FollowInput & {
   /** The subject's id in its own table, which finds its public entity. */
   canonicalId?: string | null;

@@ -3,7 +3,6 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { trimToNull } from '@/core/text/trim';
 import type { ListedMember } from '@/domain/profile/listedMember';
 
-/** A member who was found or suggested. */
 export type DiscoverableProfile = ListedMember & {
   city: string | null;
   primaryTeam: string | null;

@@ -1,4 +1,3 @@
-/** The shared texts for reports of comments, profiles and Pulse content. */
 export const REPORT_MESSAGES = {
   disabled: 'outcomes.reportingDisabled',
   reasonRequired: 'outcomes.reportReasonRequired',

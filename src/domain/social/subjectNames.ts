@@ -3,7 +3,6 @@ import type { Translate } from '@i18n/translationKey';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
-/** The name of a person, team or other subject, in the reader's language. */
 export function localizeSubjectName(subjectType: string, name: string, t: Translate): string {
   return (subjectType === 'team' ? localizeTeamName : localizeMemberName)(name, t);
 }

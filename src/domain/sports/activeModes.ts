@@ -10,7 +10,7 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 interface ActiveModesInput {
   profile?: Pick<Profile, 'worldCupTeams' | 'travelMode' | 'fanPassport'> | null;
   onboarding?: Partial<OnboardingState> | null;
-  /** The current day, as "YYYY-MM-DD". Defaults to today. */
+  /** As "YYYY-MM-DD". Defaults to today. */
   referenceDate?: string;
 }
 

@@ -14,10 +14,7 @@ export function resolveMatchdaySportsLayerActive(selections: {
   return selections.hasSelectedTeams || selections.hasSelectedSports || selections.hasSportFavorites;
 }
 
-/**
- * Whether the member has selected any sports or teams. Unlike World Cup mode, this stays true after the World Cup
- * campaign.
- */
+/** Unlike World Cup mode, this stays true after the World Cup campaign. */
 export function profileHasMatchdaySportsLayer({
   worldCupTeams,
   interestClusters = [],

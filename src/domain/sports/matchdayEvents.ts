@@ -19,7 +19,6 @@ type SportContent = Pick<DiscoveryEvent, 'title' | 'description' | 'tags' | 'cat
 
 const textOf = ({ title, description, tags }: SportContent) => joinSignalText(title, description, tags);
 
-/** Whether an event is about watching or playing sport, in any season. */
 export function isYearRoundMatchdaySportContent(event: SportContent): boolean {
   const { title, tags, category, sourcePayload } = event;
   if (OTHER_CULTURE.test(readString(sourcePayload?.event_category) ?? '')) return false;
@@ -41,7 +40,6 @@ export function isYearRoundMatchdaySportContent(event: SportContent): boolean {
   }
 }
 
-/** Whether the event belongs to the World Cup campaign, and the campaign is over. */
 export function isArchivedWorldCupCampaignEvent(event: DiscoveryEvent, now = currentDate()): boolean {
   if (isWorldCupEntryPointsEnabled(now)) return false;
   const { isWorldCupEvent, matchId } = eventToWorldCupRelevanceInput(event);

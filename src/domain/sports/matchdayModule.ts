@@ -21,7 +21,6 @@ export interface MatchdayCampaignModule {
   kind: 'major_event';
 }
 
-/** The content about a fan's teams in the Events view. */
 export interface MatchdayEngineState {
   nextUp: ScheduleMatch | null;
   nextUpLabel: string | null;
@@ -36,7 +35,6 @@ export interface MatchdayWatchInventory {
   liveActivityCount: number;
 }
 
-/** The seasonal campaign to feature. */
 export function resolveOptionalMatchdayCampaignModule(
   now: Instant = currentTime(),
 ): MatchdayCampaignModule | null {

@@ -40,7 +40,6 @@ export function filterYearRoundMatchdayEvents(
   return events.filter((event) => isYearRoundMatchdayEvent(event, now, window));
 }
 
-/** The sports events that start within a week, but not within the next two days. The soonest is first. */
 export function selectMatchdayComingUpEvents(
   events: readonly DiscoveryEvent[],
   now = currentDate(),

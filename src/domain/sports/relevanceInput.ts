@@ -2,7 +2,6 @@ import { trimToNull } from '@/core/text/trim';
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent, EventSourcePayload } from '@/domain/events/discoveryEvent';
 
-/** The fields of an event that decide to which sports event it belongs. */
 export interface SportsRelevanceInput {
   title?: string;
   description?: string;
@@ -21,7 +20,7 @@ export function toSportsRelevanceInput(event: DiscoveryEvent): SportsRelevanceIn
   return { title, description, tags, category, sourceName, source, cityKey, sourcePayload, matchId };
 }
 
-/** True if the source set one of the flags, or else null, since a missing flag doesn't mean false. */
+/** Null instead of false, because a missing flag doesn't mean false. */
 export function readPayloadFlag(event: DiscoveryEvent, ...keys: string[]): true | null {
   return keys.some((key) => event.sourcePayload?.[key] === true) || null;
 }

@@ -35,7 +35,6 @@ export function resolveSeasonalExperienceStatus(
   return time <= Date.parse(config.endsAt) ? 'post_event' : 'archived';
 }
 
-/** The current status, including the remote flags as last loaded. */
 export function getSeasonalExperienceStatus(
   config: SeasonalExperienceConfig,
   now?: Instant,

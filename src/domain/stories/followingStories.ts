@@ -62,7 +62,6 @@ interface PipelineInput extends StoryAudience {
   maxItems?: number;
 }
 
-/** One story for each clip that is still visible, in the order of the rows. */
 export function buildFollowingStoriesPipeline({
   clipRows,
   liveHighlightClips = [],
@@ -80,7 +79,6 @@ function chooseStory(held: StoryItem, next: StoryItem): StoryItem {
   return next.isOnline && !held.isOnline ? next : held;
 }
 
-/** One story for each id. Keeps the most active copy, and fills its missing fields from the others. */
 export function dedupeStoriesById(stories: readonly StoryItem[]): StoryItem[] {
   return dedupeAndMergeByKey(
     stories,
@@ -97,7 +95,6 @@ export function dedupeStoriesById(stories: readonly StoryItem[]): StoryItem[] {
   );
 }
 
-/** One bubble for each member, with their first story. */
 export function groupFollowingStoryRail(stories: readonly StoryItem[]): StoryItem[] {
   const playable = stories.filter((story) => story.hasRealContent && trimToEmpty(story.clipId));
   return uniqueBy(playable, (story) => trimToEmpty(story.userId) || story);

@@ -22,7 +22,6 @@ const secureUrlOf = (url: string | null) =>
   url && (url.startsWith('https://') || isOwnBackendUrl(url)) ? url : undefined;
 const cut = (text: string, length: number) => Array.from(text).slice(0, length).join('');
 
-/** Whether a member uploaded the highlight themselves and it hasn't expired. */
 function isMemberHighlight(row: ClipRow): boolean {
   return (
     row.is_highlight &&
@@ -33,7 +32,6 @@ function isMemberHighlight(row: ClipRow): boolean {
   );
 }
 
-/** Null for a clip that has expired, or whose media the viewer can't open yet. */
 export function mapPublicScene(
   row: ClipRow,
   { viewerId, requireHighlight }: { viewerId: string | null; requireHighlight: boolean },

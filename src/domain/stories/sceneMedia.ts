@@ -5,7 +5,6 @@ import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 
 type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
 
-/** The file's extension takes priority over the declared type. */
 export function resolveSceneMediaType({
   mediaUrl,
   mediaType,
@@ -40,7 +39,6 @@ export function normalizeSceneCaption(caption: string | null | undefined): strin
   return isPlaceholderSceneCaption(caption) ? null : trimToEmpty(caption) || null;
 }
 
-/** The app's names for a scene, a video or a post without a text. */
 const UNTITLED = new Set(['Scene', 'Highlight', 'Matchday moment', 'a photo or video update']);
 
 /** Translates the app's placeholder titles. Members' own words stay unchanged, even "New York". */

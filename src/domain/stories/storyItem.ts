@@ -1,4 +1,3 @@
-/** A story bubble, and an entry of the story viewer's playlist. */
 export type StoryItem = {
   id: string;
   name: string;

@@ -9,7 +9,6 @@ export type StoryLike = Partial<
   Record<'status' | 'isLive' | 'is_live' | 'createdAt' | 'created_at' | 'expiresAt' | 'expires_at', unknown>
 >;
 
-/** A story is visible while it is live, for a day after it was created, or until a later expiry. */
 export function isStorySurfaceVisible(item: StoryLike, nowMs = currentTime()): boolean {
   if (trimToLowerCase(item.status) === 'live' || item.isLive === true || item.is_live === true) return true;
 
@@ -40,7 +39,6 @@ export function storyExpiresAtFromCreatedAt(createdAt: string, nowMs = currentTi
   return toIso((parseInstant(createdAt) ?? nowMs) + STORY_SURFACE_TTL_MS);
 }
 
-/** "<1m", "45m" or "23h". Null once the story is a day old. */
 export function formatStoryAge(createdAt: string | null | undefined, nowMs = currentTime()): string | null {
   const ageMs = nowMs - (parseInstant(createdAt) ?? Infinity);
   if (ageMs < 0 || ageMs >= STORY_SURFACE_TTL_MS) return null;
@@ -48,10 +46,6 @@ export function formatStoryAge(createdAt: string | null | undefined, nowMs = cur
   return ageMs < HOUR_MS ? `${Math.floor(ageMs / MINUTE_MS)}m` : `${Math.floor(ageMs / HOUR_MS)}h`;
 }
 
-/**
- * The time when a highlight disappears from the public grid. Null if it has already disappeared or its times are
- * invalid.
- */
 export function discoveryHighlightExpiryMs(item: StoryLike, nowMs = currentTime()): number | null {
   const createdMs = parseInstant(item.createdAt ?? item.created_at);
   if (createdMs === null || createdMs > nowMs) return null;

@@ -29,7 +29,6 @@ export function filterViewerStories(stories: readonly StoryItem[], nowMs = curre
   return stories.filter((story) => !story.hasRealContent || isStorySurfaceVisible(story, nowMs));
 }
 
-/** The content to which likes and comments on the story belong. */
 export function resolveStorySocialTarget({ id, clipId, kind }: StoryItem): StorySocialTarget | null {
   const contentId = trimToEmpty(clipId);
   if (isUuid(contentId)) return { contentType: 'pulse_clip', contentId };

@@ -15,10 +15,7 @@ export function resolveSceneViewerImageSource({
   return builtIn ?? (uri ? { uri } : null);
 }
 
-/**
- * The story's position in the playlist, which may have changed because stories expired after the link was created. If
- * the story isn't found, uses the link's position.
- */
+/** Stories may have expired since the link was created, so its position may be out of date. */
 export function resolveStartIndex(
   stories: readonly StoryItem[],
   storyId: string | undefined,
@@ -28,7 +25,6 @@ export function resolveStartIndex(
   return named >= 0 ? named : Math.max(0, Number.parseInt(startIndex, 10) || 0);
 }
 
-/** The consecutive stories by the same author around this position. The progress bars show these. */
 export function resolveAuthorRun(stories: readonly StoryItem[], index: number) {
   const authorId = stories[index]?.userId;
   const isSameAuthor = (position: number) => authorId !== undefined && stories[position]?.userId === authorId;

@@ -49,7 +49,6 @@ export function resolveTravelCountryCode(text: string | null | undefined): strin
   return /^[a-z]{2}$/.test(compact) ? compact.toUpperCase() : TRAVEL_COUNTRY_CODES_BY_NAME.get(compact);
 }
 
-/** All names and keys of a city, in folded form. */
 export function cityAliasSet(city: DiscoveryCity): Set<string> {
   const names = [...city.aliases, city.displayName, city.backendCityKey, city.cityKey];
   return new Set(names.map((name) => foldWords(name)).filter(Boolean));
@@ -96,7 +95,6 @@ function completeCountry(trip: TravelModeState): TravelModeState {
   return country && country !== trip.country ? { ...trip, country } : trip;
 }
 
-/** Finds the typed destination in the registry. If it isn't there, adds only the missing country. */
 export function normalizeTravelModeDestination(trip: TravelModeState): TravelModeState {
   if (!trip.city?.trim()) return trip;
 

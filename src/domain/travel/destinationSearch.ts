@@ -81,7 +81,7 @@ function indexCity(city: SupportedCity): IndexedDestination {
   return { option: toRegistryOption(city), searchText: normalizeSearchText(names.join(' ')) };
 }
 
-/** Built on the first search and then cached, because the search runs on every keystroke. */
+/** Cached, because the search runs on every keystroke. */
 function getDestinationIndex(): readonly IndexedDestination[] {
   if (!destinationIndex) {
     const priorityCities = new Set(PRIORITY_TRAVEL_DESTINATION_KEYS.map(getSupportedCity));
@@ -107,7 +107,6 @@ function liesInRegion(option: TravelDestinationOption, region: string): boolean 
   );
 }
 
-/** Compares the translated name, such as "Londres" for London. */
 function localNameIncludes(option: TravelDestinationOption, city: string): boolean {
   const name = localizeStoredCityName(option.city, option.key);
   return name !== option.city && normalizeSearchText(name).includes(city);
@@ -170,7 +169,6 @@ export function recentTravelOptionMatchesQuery(
   );
 }
 
-/** The list under the destination field: matching recent destinations, then registry cities, then geocoded places. */
 export function buildTravelDestinationOptions(input: {
   cityQuery: string;
   stateQuery: string;

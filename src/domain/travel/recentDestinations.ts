@@ -6,7 +6,6 @@ import type { RecentTravelDestination, TravelModeState } from './travelModeState
 
 const MAX_RECENT_DESTINATIONS = 8;
 
-/** Newest first, without duplicates. */
 export function pushRecentTravelDestination(
   recents: readonly RecentTravelDestination[],
   trip: TravelModeState,

@@ -58,7 +58,6 @@ export function isTravelModeRangeWithinMaxDays(
   return days >= 0 && days <= maxDays;
 }
 
-/** The two dates as a window. Null if either is missing or invalid. */
 export function readTravelDateWindow(
   dates: { startDate?: MaybeText; endDate?: MaybeText } | null | undefined,
 ): TravelDateWindow | null {
@@ -68,7 +67,6 @@ export function readTravelDateWindow(
 
 type TripPlace = Pick<TravelModeState, 'timeZone' | 'cityKey' | 'city'>;
 
-/** The current day at the destination. For a trip without a time zone and city key, the current day on the device. */
 export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = currentTime()): string {
   const timeZone = trip.timeZone?.trim();
   if (isValidIanaTimeZone(timeZone)) return getCalendarDayKey(now, timeZone);
@@ -79,8 +77,8 @@ export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = cur
 }
 
 /**
- * A long weekend that starts today. If the day differs between the device and the destination, uses the later day, so
- * that the start is in the past for neither.
+ * If the day differs between the device and the destination, uses the later day, so that the start is in the past for
+ * neither.
  */
 export function defaultTravelModeDateRange(
   now: Instant = currentTime(),

@@ -62,7 +62,7 @@ export function getRegistryTravelDestination(
   return city ? toRegistryOption(city) : null;
 }
 
-/** Null for an entry without a city or a position. Also converts a stored trip back to its option. */
+/** Also converts a stored trip back to its option. */
 export function recentToOption(recent: Partial<RecentTravelDestination>): TravelDestinationOption | null {
   const { state, country, lat, lng } = recent;
   const city = recent.city?.trim();
@@ -97,7 +97,6 @@ function findKnownNeighborhoodKey(place: GeocodedPlace): string | undefined {
   return match?.[0];
 }
 
-/** Null for a place that is too large or too small for a destination, such as a region, a street or an address. */
 export function buildGeocodedDestinationOption(place: GeocodedPlace): TravelDestinationOption | null {
   if (!isCityLevelGeocodeResult(place) && place.featureType !== 'neighborhood') return null;
 

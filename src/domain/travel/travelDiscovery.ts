@@ -39,7 +39,6 @@ function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string 
   );
 }
 
-/** If the window's dates are invalid, every event overlaps it. */
 export function eventOverlapsTravelDateWindow(
   event: Timed,
   window: TravelDateWindow,
@@ -60,9 +59,7 @@ export function filterItemsByTravelDateWindow<Item extends Timed>(
   return items.filter((item) => touchesWindow(item, validWindow, zone));
 }
 
-/**
- * The dates to show events for, or null if the member isn't on a trip. A trip counts from the day on which it is saved.
- */
+/** A trip counts from the day on which it is saved. */
 export function resolveActiveTravelInventoryDateWindow({
   discoveryActive,
   dateWindow,
@@ -73,7 +70,6 @@ export function resolveActiveTravelInventoryDateWindow({
   return discoveryActive && dateWindow && readTravelDateWindow(dateWindow) ? dateWindow : null;
 }
 
-/** Why the home feed's "near me" and "tonight" filters would find nothing during this trip. */
 export function resolveTravelQuickChoiceBlocks(input: {
   travelActive: boolean;
   destinationCityKey?: string | null;
@@ -93,7 +89,6 @@ export function resolveTravelQuickChoiceBlocks(input: {
   };
 }
 
-/** How closely a pulse item is linked to the trip's city, from 0 to 10. */
 export function scoreTravelCityRelevance(input: {
   travelCity?: string | null;
   itemCity?: string | null;

@@ -91,7 +91,6 @@ function hasDestinationChanged({
   );
 }
 
-/** A new destination doesn't keep the previous country or time zone. */
 export function buildTravelModeDraftFromForm(form: TravelModeForm): TravelModeState {
   const { previous, selectedDestination: selected } = form;
   const changed = hasDestinationChanged(form);

@@ -66,7 +66,6 @@ function resolveEarliestStart(form: TravelForm, previous: TravelModeState): stri
   return destinationDay < deviceDay ? destinationDay : deviceDay;
 }
 
-/** A current trip may keep its past start, but a trip that is already over can't be saved. */
 export function getTravelFormErrors(form: TravelForm, previous: TravelModeState) {
   const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
   const errors = getTravelModeDraftFieldErrors({

@@ -59,12 +59,10 @@ export function formatTravelDateRangeLabel(
   return `${formatDay(start, locale, startYear)}–${formatDay(end, locale, 'numeric')}`;
 }
 
-/** In the current language. Empty for a trip without a destination. */
 export function getTravelCityLabel({ city = '', cityKey }: TravelModeState): string {
   return localizeStoredCityName(city.trim(), cityKey);
 }
 
-/** The label of a destination in a list, with the city's name in the member's language. */
 export function formatTravelDestinationLabel(
   { label, city, key }: Pick<TravelDestinationOption, 'label' | 'city' | 'key'>,
   translate = t,
@@ -85,7 +83,6 @@ export function getTravelModeSafeLocationLabel(trip: TravelModeState): string {
   return [city, showsState && state, translateKnownCopy(country, t)].filter(Boolean).join(', ');
 }
 
-/** The labels are in the current language. */
 export function buildTravelModeUiContext(trip: TravelModeState): TravelModeUiContext {
   const destination = normalizeTravelModeDestination(trip);
   const locationLabel = getTravelModeSafeLocationLabel(destination);

@@ -19,7 +19,6 @@ export type TravelExtensionReminder = {
   endsToday: boolean;
 };
 
-/** A trip ends after its last day at the destination. Without an end date, it never expires. */
 export function isTravelModeExpired(trip: TravelModeState, referenceDate?: string | null): boolean {
   return (
     Boolean(trip.endDate) && isDateAfter(referenceDate ?? resolveTravelModeCalendarDay(trip), trip.endDate)
@@ -39,7 +38,6 @@ export function isTravelModeDiscoveryActive(
   return !readTravelDateWindow(trip) || !isTravelModeExpired(trip, referenceDate);
 }
 
-/** Returns the same object unless the trip has expired. */
 export function autoDisableExpiredTravelMode(
   trip: TravelModeState,
   referenceDate?: string | null,
@@ -47,12 +45,10 @@ export function autoDisableExpiredTravelMode(
   return isTravelModeExpired(trip, referenceDate) ? clearActiveTravelTripFields(trip) : trip;
 }
 
-/** Returns the same object unless the end is before the start. Then it removes the end. */
 export function sanitizeIncoherentTravelDates(trip: TravelModeState): TravelModeState {
   return isDateBefore(trip.endDate, trip.startDate) ? { ...trip, endDate: undefined } : trip;
 }
 
-/** Null except on the last two days of a current trip. */
 export function resolveTravelExtensionReminder(
   trip: TravelModeState | null | undefined,
   now: Instant = currentTime(),

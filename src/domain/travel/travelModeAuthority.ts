@@ -49,10 +49,7 @@ function chooseTrip(remote: TravelModeState, local: TravelModeState): TravelMode
   return isUntouched || revisionOf(remote) > revisionOf(local) ? remote : local;
 }
 
-/**
- * Chooses between the backend's trip and the one on the device. Keeps the local trip if it has unsaved changes or the
- * revisions are equal.
- */
+/** Chooses between the backend's trip and the one on the device. */
 export function retainLocalTravelModeAuthority(
   remote: TravelModeState,
   local: TravelModeState | null | undefined,

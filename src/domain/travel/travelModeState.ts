@@ -1,7 +1,7 @@
 export type TravelDestinationSource = 'registry' | 'geocoded';
 type TravelSyncStatus = 'pending' | 'synced' | 'failed';
 
-/** A member's planned or current trip. A cleared field is undefined, never an empty text. */
+/** A cleared field is undefined, never an empty text. */
 export type TravelModeState = {
   isActive: boolean;
   city?: string;
@@ -36,7 +36,6 @@ export type RecentTravelDestination = Pick<
   savedAt: string;
 };
 
-/** Turns the trip off and removes its destination and dates. Keeps the fields that syncing needs. */
 export function clearActiveTravelTripFields(trip: TravelModeState): TravelModeState {
   const { revision, pendingOffRevision, clientMutationId, syncPending, syncStatus } = trip;
   return { isActive: false, revision, pendingOffRevision, clientMutationId, syncPending, syncStatus };

@@ -41,7 +41,6 @@ export function buildSaveTravelModeMutation(
   return { ...draft, ...PENDING, revision, pendingOffRevision: undefined, clientMutationId };
 }
 
-/** False if a later edit has replaced the save that was sent. */
 export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelModeState): boolean {
   if (current.revision !== undefined && sent.revision !== undefined && current.revision > sent.revision)
     return false;
@@ -78,10 +77,7 @@ export function rebaseTripEdits(
     : Object.assign({ ...newest }, ...edits.map(([, edit]) => edit));
 }
 
-/**
- * Uses the backend's trip. But if the member has turned the trip off here and the backend doesn't know it yet, the trip
- * stays off.
- */
+/** If the member has turned the trip off here and the backend doesn't know it yet, the trip stays off. */
 export function reconcileTravelModeAfterCanonicalSync({
   local,
   remote,

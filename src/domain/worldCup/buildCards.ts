@@ -31,7 +31,6 @@ const GENERIC_TITLE =
   /^((fifa )?world cup( 2026)?)?[\s:–—-]*((soccer |official )?(watch party|viewing party|match viewing|fan zone|fan event|fan meetup|matchday|event)s?)?$/i;
 const FAN_ZONE_CATEGORIES = ['fan_zone', 'official_fan_zone'];
 
-/** Names an event by its team and venue if its own title is too general. */
 export function resolveWorldCupDisplayTitle(event: DiscoveryEvent): string {
   const ownTitle = trimToEmpty(event.title);
   if (!GENERIC_TITLE.test(ownTitle)) return renderMatchdayUserCopy(resolveWorldCupEventCardTitle(event));
@@ -53,7 +52,6 @@ function officialSpotTitle(venue: string): string {
   return venue ? t('worldCup.cardTitle.publicViewingAt', { venue }) : t('worldCup.cardTitle.publicViewing');
 }
 
-/** Null for an event that is over, has no page or doesn't belong to the tournament. */
 export function eventToWorldCupEventCard(event: DiscoveryEvent, now = currentDate()): WorldCupCard | null {
   const eventId = getNavigableEventId(event);
   if (!eventId || !isValidWorldCupFeedEvent(event, now)) return null;
@@ -73,10 +71,7 @@ export function eventToWorldCupEventCard(event: DiscoveryEvent, now = currentDat
   };
 }
 
-/**
- * Null for a place that has nothing to do with the tournament. `relaxed` also accepts any good place to watch sports.
- * If the place has no page, its card opens the page of its city.
- */
+/** If the place has no page, its card opens the page of its city. */
 export function watchPlaceToWorldCupPlaceCard(
   place: WatchPlace,
   events: readonly DiscoveryEvent[] = [],
@@ -102,7 +97,6 @@ export function watchPlaceToWorldCupPlaceCard(
   };
 }
 
-/** Null if the tournament has no page for the city. */
 export function teamSceneToWorldCupCard(
   teamCode: string,
   cityKey: string,

@@ -56,7 +56,6 @@ const FOLLOWED_LIVE_BOOST = 10;
 
 const isLive = ({ event }: WorldCupCard) => event?.status === 'live_now';
 
-/** Finds the teams through the card's own team, its event, its text and the editors' row. */
 function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): string[] {
   const { title, subtitle, teamCode, event } = card;
   const named = [
@@ -66,7 +65,6 @@ function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): str
   return [teamCode, row?.teamCode, ...named].flatMap((code) => code ?? []);
 }
 
-/** Which of the member's teams the card is about. Their primary team comes first. */
 export function findTeamReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
@@ -116,7 +114,7 @@ function cardToDiscoveryTarget({
 
 const isTeamReason = (reason: DiscoveryRankingReason) => isNationalTeamReason(reason) || isClubReason(reason);
 
-/** Why the card matters to this member. An official fan zone is for everyone, even if it names a team. */
+/** An official fan zone is for everyone, even if it names a team. */
 export function resolveCardRankingReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
@@ -146,7 +144,6 @@ function urgencyOf(card: WorldCupCard): number {
   return place === 1 && isLive(card) ? 0.25 : place;
 }
 
-/** Sorts cards about the member's teams first, then cards that match their taste, then the rest. */
 export function sortWorldCupCardsByTeamPreference(
   cards: readonly WorldCupCard[],
   preferences: WorldCupTeamPreferenceInput,

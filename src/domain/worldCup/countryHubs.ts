@@ -37,12 +37,10 @@ const OWN_TEAM_REASONS: readonly (DiscoveryRankingReason | undefined)[] = [
   'primary_team_group',
 ];
 
-/** A score for how many people an event draws. People who are there count more than people who plan to go. */
 export function getMatchHeat({ goingCount, hereNowCount = 0 }: DiscoveryEvent): number {
   return goingCount + 3 * hereNowCount;
 }
 
-/** The event that draws the most people. If several are equal, the first one. */
 export function pickHottestEvent(events: readonly DiscoveryEvent[]): DiscoveryEvent | undefined {
   return sortByDescending(events, getMatchHeat)[0];
 }
@@ -55,9 +53,6 @@ function listTeamsByHeat(events: readonly DiscoveryEvent[]): string[] {
   return sortByDescending(heat.entries(), ([, total]) => total).map(([code]) => code);
 }
 
-/**
- * All teams: the member's own, their group, the teams that editors feature, teams with events, then the rest by name.
- */
 function orderTeams({ events, hubCacheRows, preferences }: CountryHubInput): WorldCupTeam[] {
   const { primary, followed, hasUserPrefs } = splitTeamPreferenceCodes(preferences);
   const byHeat = listTeamsByHeat(events);
@@ -94,7 +89,6 @@ function describeHub(
   return withTop(row.reason ?? verified);
 }
 
-/** A card for each team's supporters, sorted for the member. */
 export function buildCountryHubCards(input: CountryHubInput): WorldCupCard[] {
   const { events, hubCacheRows, preferences, cityKey } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);

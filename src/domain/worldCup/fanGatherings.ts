@@ -28,10 +28,6 @@ function toCountryItem(card: WorldCupCard): GatheringItem {
   };
 }
 
-/**
- * The places and events where fans meet, including the supporters of every team. Collects them once, and returns a
- * function that lists any tab.
- */
 export function collectFanGatherings(
   input: FanGatheringInput,
 ): (tab: WorldCupGatheringTab) => WhereToWatchList {

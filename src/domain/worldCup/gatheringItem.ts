@@ -23,7 +23,6 @@ export type GatheringSourceType =
   | 'country_hub'
   | 'watch_party_candidate';
 
-/** A place or an event where fans gather, as the directories list it. */
 export interface GatheringItem {
   /** Combines the kind of source with its id, so that a list shows each source once. */
   id: string;
@@ -71,7 +70,6 @@ const COUNTRY_FAN_BAR_TEAM_CODES: ReadonlyMap<string, string> = new Map(
 );
 const MAX_CHIPS = 4;
 
-/** The national team whose supporters meet at a place, found by the place's labels or else by its text. */
 export function resolveTeamOfPlace({
   name,
   spotDescription,
@@ -83,7 +81,6 @@ export function resolveTeamOfPlace({
   return labelled.find(Boolean) ?? detectTeamCodesInText([name, spotDescription].join(' '))[0];
 }
 
-/** The member's own teams and current events get the highest scores. */
 export function scoreGatheringItemForYou(
   { teamCode, sourceType, isVerified, card }: GatheringItem,
   preferences: WorldCupTeamPreferenceInput,
@@ -103,7 +100,6 @@ export function scoreGatheringItemForYou(
   return score;
 }
 
-/** Also finds an item by the name of its team, even if the item contains only the team's code. */
 export function searchGatheringItems(items: readonly GatheringItem[], query: string): GatheringItem[] {
   const wanted = foldText(query).trim();
   return items.filter(({ title, subtitle, cityName, teamCode = '' }) => {
@@ -148,7 +144,6 @@ export function buildGatheringItemChips(item: GatheringItem): GatheringChip[] {
   return uniqueBy(filled, ({ label }) => label.toLowerCase()).slice(0, MAX_CHIPS);
 }
 
-/** The teams whose gatherings are listed first, or null if the member has no team. */
 export function formatGatheringTeamSummary(preferences: WorldCupTeamPreferenceInput): string | null {
   const name = (code: string | null) => {
     const team = getWorldCupTeamByCode(code ?? '');

@@ -58,7 +58,6 @@ interface WorldCupHomeSummaryInput {
   now: Date;
 }
 
-/** The current events and fan zones around the member. */
 export interface WorldCupHomeSummary {
   officialFanZoneEvents: DiscoveryEvent[];
   officialFanZonePlaces: WatchPlace[];
@@ -67,7 +66,6 @@ export interface WorldCupHomeSummary {
   liveSupporterEvents: DiscoveryEvent[];
   fanEvents: DiscoveryEvent[];
   counts: WorldCupHomeCounts;
-  /** Sentences with news about the member's teams and city. */
   personalizedLiveBullets: string[];
 }
 
@@ -153,10 +151,6 @@ function describeGatherings({ events, now }: BulletInput, team: string, metro: s
   return [joinLine(text, trimToNull(first.venue.name))];
 }
 
-/**
- * The titles of the alerts for these teams. An alert without a team counts if it is about an event, or if it is about a
- * place and names one of the teams.
- */
 function listTeamAlerts(rows: readonly WorldCupHubCacheRow[], teams: readonly string[]): string[] {
   const labels = teams.flatMap((code) => getWorldCupTeamByCode(code)?.label.toLowerCase() ?? []);
   const isAboutTeams = (row: WorldCupHubCacheRow, title: string) =>
@@ -169,7 +163,6 @@ function listTeamAlerts(rows: readonly WorldCupHubCacheRow[], teams: readonly st
   );
 }
 
-/** Names a match that is live or still to come today, preferably one of the member's team. */
 function describeMatch({ matches, counts, now }: BulletInput, team: string | null): string[] {
   const today = getCalendarDayKey(now);
   const open = matches.filter(
@@ -207,7 +200,6 @@ function describeFanZones(
   ];
 }
 
-/** Sentences about the member's teams come first, then those about the city. Empty for a member without a team. */
 function buildPersonalizedLiveBullets(input: BulletInput): string[] {
   const { primary, followed } = splitTeamPreferenceCodes(input.preferences);
   const teams = [...(primary ? [primary] : []), ...followed];

@@ -18,7 +18,6 @@ import type { WorldCupCard } from './worldCupCard';
 
 const PACKED_GOING = 50;
 const PACKED_HERE = 4;
-/** An official fan zone counts as much as about twenty people who are going. */
 const WEIGHTS = { going: 1.2, hereNow: 4, official: 25, editors: 10, social: 2 };
 
 interface HotSceneContext {
@@ -37,10 +36,7 @@ function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undef
   return energy ? t(`worldCup.energy.${energy}`) : undefined;
 }
 
-/**
- * The busiest scenes, with the member's own teams first. Editors can raise a scene and write the reason shown on its
- * card.
- */
+/** Editors can raise a scene and write the reason shown on its card. */
 export function rankHotSceneCards(
   cards: readonly WorldCupCard[],
   preferences: WorldCupTeamPreferenceInput,

@@ -19,7 +19,6 @@ export interface WorldCupHubCacheRow {
   adminBoost: number | null;
 }
 
-/** Whether the row names a place or an event, instead of containing only text. */
 export function isBackedHubRow({ placeId, eventId }: WorldCupHubCacheRow): boolean {
   return Boolean(placeId ?? eventId);
 }

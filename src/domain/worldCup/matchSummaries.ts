@@ -22,11 +22,9 @@ import { detectTeamsInEvent } from './tournament/teamDetection';
 import { getWorldCupTeamByCode } from './tournament/teams';
 import { findEventsForWorldCupMatch } from './tournament/teamScenes';
 
-/** A match, with the events and places for it near the member. */
 export interface WorldCupMatchSummary extends WorldCupMatch {
   matchStatus: WorldCupMatchStatus;
   watchPartyCount: number;
-  /** The best place to watch the match. */
   topSpot: string | null;
   trendingTeamLabel: string | null;
 }
@@ -64,10 +62,6 @@ export function enrichMatchSummaries(
   });
 }
 
-/**
- * Sorts matches of the member's teams first, then matches in their city, then live matches. For a member without teams,
- * live matches come first.
- */
 export function sortMatchSummariesByTeamPreference(
   summaries: readonly WorldCupMatchSummary[],
   preferences: WorldCupTeamPreferenceInput,

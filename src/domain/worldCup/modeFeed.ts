@@ -25,7 +25,6 @@ import { getMatchdayMatches, type WorldCupMatch } from './tournament/matches';
 import { type WatchPartyCandidate, watchPartyCandidateToBrowseRow } from './watchPartyCandidates';
 import { filterRenderableWorldCupCards, type WorldCupCard } from './worldCupCard';
 
-/** The data that is loaded for a city. */
 export interface WorldCupHub {
   /** All matches of the tournament. */
   matches: readonly WorldCupMatch[];
@@ -42,7 +41,6 @@ export type WorldCupFeedSection =
   | 'hottest_scenes'
   | 'live_supporter_scenes';
 
-/** The content of all the tournament's lists, sorted for the member. */
 export interface WorldCupModeFeed {
   sections: Record<WorldCupFeedSection, WorldCupCard[]>;
   summary: WorldCupHomeSummary;
@@ -58,7 +56,6 @@ interface WorldCupModeFeedInput {
   now?: Date;
 }
 
-/** Gives each card without a picture one that no other card of the list uses. */
 function withDistinctPictures(cards: WorldCupCard[]): WorldCupCard[] {
   const picks = assignDeterministicFallbackImagesForSection(
     cards

@@ -32,13 +32,11 @@ export interface WhereToWatchInput {
   candidates?: readonly WatchPartyCandidate[];
   preferences: WorldCupTeamPreferenceInput;
   cityKey: string | null;
-  /** If set, only watch parties for this match are included. */
   match?: WorldCupMatch;
   now?: Date;
 }
 
 export interface Finds {
-  /** Watch parties in the region. If a match is given, only the parties for that match. */
   parties: GatheringItem[];
   /** The next best options, from other parties nearby to good places anywhere. */
   fallbacks: GatheringItem[];
@@ -113,7 +111,6 @@ function listFanZones(input: WhereToWatchInput, hostPlaces: readonly WatchPlace[
 
 type Nearness = 'city_context' | 'nearby_real_event' | 'global_trending';
 
-/** The good places without duplicates: first in the match's host city, then in the member's city, then elsewhere. */
 function listSpots({ events, places = [], cityKey }: WhereToWatchInput, hostPlaces: readonly WatchPlace[]) {
   const inCity = new Set(filterNearMetroPlaces(places, cityKey));
   const inHostCity = new Set(hostPlaces);

@@ -17,7 +17,6 @@ import {
 import { canonicalNationalTeamCode } from './tournament/teamCodes';
 import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from './tournament/teams';
 
-/** The preferences that sort the tournament's lists. */
 export interface WorldCupTeamPreferenceInput {
   primaryTeamCode?: MaybeText;
   followedTeamCodes?: readonly string[];
@@ -42,7 +41,6 @@ interface TeamSources {
   onboarding?: WorldCupFieldsInput | null;
 }
 
-/** The teams of the member's profile, then national teams that they follow, then the teams from onboarding. */
 export function getUserTeamPreferences({
   profile,
   follows = [],
@@ -91,7 +89,6 @@ export function toWorldCupTeamPreferenceInput(
 const listCodes = (codes: readonly MaybeText[], toCode: (code: MaybeText) => string) =>
   unique(codes.map(toCode)).filter(Boolean);
 
-/** The codes in their canonical form, without duplicates. */
 export function splitTeamPreferenceCodes(preferences: WorldCupTeamPreferenceInput) {
   const {
     primaryTeamCode,
@@ -112,7 +109,6 @@ export function splitTeamPreferenceCodes(preferences: WorldCupTeamPreferenceInpu
   };
 }
 
-/** The other teams in this team's group. */
 export function resolvePrimaryTeamGroupCodes(code: string | null): string[] {
   const group = code && getWorldCupTeamByCode(code)?.group;
   return worldCupTeamMetadata2026

@@ -17,12 +17,10 @@ import {
   type WhereToWatchTab,
 } from './whereToWatchTabs';
 
-/** The items and texts of one tab. */
 export interface WhereToWatchList {
   items: GatheringItem[];
   /** Tells the member that the tab has no items of its own and shows the next best. Otherwise null. */
   fallbackBanner: Notice | null;
-  /** The text for a tab without any items. */
   emptyCopy: Notice;
 }
 
@@ -78,10 +76,6 @@ export function sortForYou(
   return sortByDescending(items, (item) => scoreGatheringItemForYou(item, preferences, now));
 }
 
-/**
- * Collects the places to watch once, and returns a function that lists any tab. A tab without items of its own shows
- * the next best, with a banner that says so.
- */
 export function collectWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatchTab) => WhereToWatchList {
   const finds = findPlacesToWatch(input);
   const { primary, followed } = splitTeamPreferenceCodes(input.preferences);

@@ -13,7 +13,6 @@ export interface Notice {
   body: string;
 }
 
-/** The banner of a tab without items of its own, which describes what it shows instead. */
 export function resolveFallbackBanner(
   tab: WhereToWatchTab,
   hasTeams: boolean,

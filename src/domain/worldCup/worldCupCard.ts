@@ -16,7 +16,6 @@ export type WorldCupCardRoute =
   | { type: 'team_scene'; teamId: string; cityKey: string }
   | { type: 'city_pulse'; cityKey: string };
 
-/** An item in any of the tournament's lists, which all draw it in the same way. */
 export interface WorldCupCard {
   id: string;
   /** The subject of the card. A tap may open something else: an official fan zone opens the page of its city. */
@@ -37,16 +36,13 @@ export interface WorldCupCard {
   isOfficialFanZone?: boolean;
   /** Whether a team's card has an event or a place behind it, and not only the team. */
   isBacked?: boolean;
-  /** A badge with one or two words. */
   energyLabel?: string;
-  /** One line that explains why the card is shown. */
   reasonText?: string;
   rankingReason?: DiscoveryRankingReason;
   /** Starts at 1. */
   rank?: number;
 }
 
-/** The route that a tap opens, or null if there is no page. */
 export function resolveWorldCupCardNavigation({ route }: Pick<WorldCupCard, 'route'>): RouteHref | null {
   switch (route.type) {
     case 'event':
@@ -74,7 +70,6 @@ export function filterRenderableWorldCupCards(cards: readonly WorldCupCard[]): W
   return cards.filter((card) => resolveWorldCupCardNavigation(card) !== null);
 }
 
-/** The card's event, if the list should draw it as an ordinary event card. */
 export function worldCupCardToEvent(card: WorldCupCard): DiscoveryEvent | null {
   return (card.type === 'event' && card.event) || null;
 }

@@ -17,7 +17,6 @@ export type LiveBroadcastEntryState =
       detail: string;
     };
 
-/** Whether this build can broadcast at all. */
 export function resolveLiveBroadcastEntryState(build: {
   streamingEnabled: boolean;
   providerReady: boolean;

@@ -13,7 +13,6 @@ const describeLive = ({ sessionId, variant, cityName = '' }: Live) => ({
   cityName,
 });
 
-/** The route back to the camera of a running live. */
 export function resolveGoLiveCameraRoute({ sessionId, variant }: Live): RouteHref {
   const params = buildCameraComposerRouteParams({
     initialMode: 'live',

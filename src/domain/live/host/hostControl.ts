@@ -16,14 +16,12 @@ export type LiveHostUiInput = {
   cameraGranted?: boolean;
   microphoneGranted?: boolean;
   hasActiveSession?: boolean;
-  /** If true, the session counts as live only once the room has video and sound. */
   requirePublishedTracks?: boolean;
   cameraPublished?: boolean;
   microphonePublished?: boolean;
   roomConnected?: boolean;
 };
 
-/** For each phase, the keys of a title and a button label in `create.liveHost`. */
 const PHASES = {
   error: ['errorTitle', 'tryAgain'],
   ending: ['ending', 'ending'],

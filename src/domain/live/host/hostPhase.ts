@@ -1,4 +1,3 @@
-/** The phase of a host's live, from the composer's button to its end. */
 export type LiveHostPhase =
   | 'idle'
   /** Permissions are requested, and the backend is asked for a live that is still running. */
@@ -8,7 +7,6 @@ export type LiveHostPhase =
   /** The host returns to a live of an earlier visit. */
   | 'resuming'
   | 'live'
-  /** The connection was lost during the live, and the app connects again. */
   | 'reconnecting'
   | 'ending'
   /** The host ended the live, but the backend didn't confirm it yet. */
@@ -17,7 +15,6 @@ export type LiveHostPhase =
 
 const STEPS = {
   ask: { idle: 'asking' },
-  /** The live isn't possible now, or the host has switched to another mode. */
   refuse: { asking: 'idle' },
   countDown: { asking: 'countdown' },
   cancelCountdown: { countdown: 'idle' },
@@ -31,7 +28,7 @@ const STEPS = {
 
 export type LiveHostStep = keyof typeof STEPS;
 
-/** The phase after a step. A step that comes too early or too late changes nothing. */
+/** A step that comes too early or too late changes nothing. */
 export function moveLiveHost(phase: LiveHostPhase, step: LiveHostStep): LiveHostPhase {
   const next: Partial<Record<LiveHostPhase, LiveHostPhase>> = STEPS[step];
   return next[phase] ?? phase;
@@ -40,9 +37,7 @@ export function moveLiveHost(phase: LiveHostPhase, step: LiveHostStep): LiveHost
 export const isLiveHostConnecting = (phase: LiveHostPhase) =>
   phase === 'starting' || phase === 'resuming' || phase === 'reconnecting';
 
-/** Whether the live is running. It stays on air while the host's app reconnects. */
 export const isLiveHostOnAir = (phase: LiveHostPhase) => phase === 'live' || phase === 'reconnecting';
 
-/** The composer shows the live in place of the camera. */
 export const showsLiveHost = (phase: LiveHostPhase) =>
   phase !== 'idle' && phase !== 'asking' && phase !== 'countdown';

@@ -50,13 +50,11 @@ const SHORE_LANDMARKS = [
   { cityKey: 'queens', lat: 40.7044, lng: -73.9018 },
 ];
 
-/** The radius of an area that has no bounding box of its own. */
 const RADIUS_KM = { neighborhood: 1, suburb: 4, city: 25 };
 
 interface Area {
   key: string;
   box: BoundingBox;
-  /** Points that are known to lie inside the area. */
   landmarks: readonly LatLng[];
 }
 

@@ -25,7 +25,6 @@ export interface MapAreaFilter {
   id: string;
   label: string;
   kind: 'all' | 'city' | 'borough' | 'neighborhood';
-  /** The city chip under which a neighbourhood is listed. */
   parentId?: string;
   regionCode?: string;
   bounds?: AreaBounds;
@@ -64,10 +63,6 @@ function toChip(area: MarketArea, count: number): MapAreaFilter {
   return { ...chip, kind: NYC_BOROUGH_KEYS.includes(area.areaKey) ? 'borough' : 'city' };
 }
 
-/**
- * One chip for all areas, and one for each city of the metro. The chosen city is followed by its neighbourhoods with
- * events or places. A chosen neighbourhood is listed even if it has none.
- */
 export function buildMapAreaFilters({
   backendCityKey,
   events = [],

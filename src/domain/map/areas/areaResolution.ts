@@ -12,7 +12,6 @@ export type AreaPlace = Partial<
   Pick<WatchPlace, 'name' | 'addressDisplay' | 'cityName' | 'cityKey' | 'lat' | 'lng'>
 >;
 
-/** The area itself, then its city, then its metro. */
 export function listAreaLineage(areaId: string | null): string[] {
   const area = getMarketAreaByKey(areaId);
   return area ? unique([area.areaKey, area.cityKey, area.metroKey]) : [];
@@ -32,7 +31,6 @@ function resolvePhysicalAreaId({ addressDisplay, cityName }: AreaPlace): string 
   return resolveMarketAreaKeyFromText([...localities, cityName].join(', '));
 }
 
-/** Accepts a finer area only if it is inside the area that is already known. */
 function refineArea(base: string | null, finer: readonly (string | null)[]): string | null {
   return finer.find((id) => id !== null && id !== base && (!base || areaIdMatchesFilter(id, base))) ?? base;
 }

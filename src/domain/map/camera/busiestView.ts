@@ -46,10 +46,6 @@ function middleOf(spots: Spot[]): Spot {
   return { x: middle(spots.map(({ x }) => x)), y: middle(spots.map(({ y }) => y)) };
 }
 
-/**
- * Tells whether a marker on the page would be fully visible. Also gives the middle and the lower end of the visible
- * part.
- */
 function createClearing(frame: MapFrame) {
   const { page, column } = frame;
   const { left, right, bottom } = column;

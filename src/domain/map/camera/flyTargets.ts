@@ -1,6 +1,5 @@
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 
-/** The place that the map flies to from a search result or an event. */
 export interface MapSearchFlyTarget {
   id: string;
   lat: number;
@@ -14,7 +13,7 @@ export interface MapSearchFlyTarget {
   mapboxId?: string;
 }
 
-/** The fields that the map reads from a search result. Only places have a position and one of the ids. */
+/** Only places have a position and one of the ids. */
 export interface FlyableSearchResult {
   type: string;
   name?: string;

@@ -5,7 +5,6 @@ import { readLatLngTuple } from '../mapCoordinates';
 
 export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
 
-/** One of a city's busiest neighbourhoods. */
 export type HotArea = {
   id: string;
   name: string;

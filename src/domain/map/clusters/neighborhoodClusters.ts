@@ -10,9 +10,6 @@ function resolveAreaKey({ neighborhoodKey, boroughKey, cityKey }: DiscoveryEvent
   return [neighborhoodKey, boroughKey, cityKey].filter(isPresent).find(getMapAreaDisplayName);
 }
 
-/**
- * One cluster for each area, at the mean position of its events. An event counts for the smallest known area around it.
- */
 export function buildNeighborhoodClusters(events: readonly DiscoveryEvent[]): CityCluster[] {
   const clusters = [...groupBy(events, resolveAreaKey)].flatMap<CityCluster>(([areaKey, members]) => {
     const name = getMapAreaDisplayName(areaKey);

@@ -1,6 +1,5 @@
 import type { MapBounds } from '../mapGeometry';
 
-/** The area, zoom and scope that one response with cluster cells covers. */
 export type ClusterCoverage = { scope: string; zoomBucket: number; bounds: MapBounds; fetchedAt: number };
 
 type ClusterView = { scope: string; zoomBucket: number; bounds: MapBounds | null };
@@ -49,7 +48,6 @@ export function clusterCoverageIncludesView(coverage: ClusterCoverage | null, vi
   );
 }
 
-/** Reuses a response while it is fresh and the view stays out of the outer tenth of its bounds. */
 export function shouldRefreshClusterCoverage(
   coverage: ClusterCoverage | null,
   view: ClusterView,

@@ -20,7 +20,6 @@ const isGroupPin = ({ id, isSameAddressGroupPin }: MapPin) =>
   isSameAddressGroupPin || /^same_address[:_]/.test(id);
 const hasPosition = ({ lat, lng }: WatchPlace) => readNumeric(lat) !== null && readNumeric(lng) !== null;
 
-/** Counts a city's rows and pins, and lists pins that should have been left out. */
 export function buildMapDataQaSnapshot({
   cityKey,
   backendCityKey,

@@ -8,7 +8,6 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { personalizeDiscoveryWatchPlaces } from '@/domain/ranking/scores/memberScore';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
-/** Puts a city's best-ranked places first, whatever the member's taste. */
 export function preserveTopRankedMapPlaces(
   ranked: readonly WatchPlace[],
   personalized: readonly WatchPlace[],
@@ -21,7 +20,6 @@ export function preserveTopRankedMapPlaces(
   return uniqueBy([...top, ...personalized], ({ id }) => id).slice(0, limit);
 }
 
-/** The loaded places that the map keeps, with the ranking that selected them. */
 export function selectFoundationPlaces(rows: readonly WatchPlace[], weights: UserDiscoveryWeights) {
   const limit = DISCOVERY_SPOTS_MAP_DISPLAY_LIMIT;
   const ranking = personalizeDiscoveryWatchPlaces(rows, weights, { limit });

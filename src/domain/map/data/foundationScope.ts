@@ -32,7 +32,6 @@ export function normalizeMapCityKey(text: string | null | undefined): string | n
   return key && (resolveBackendCityKey(key) ?? resolveBackendCityKeyFromName(key) ?? key.toLowerCase());
 }
 
-/** If there are pins on screen, they are shown even while a load runs or after a load failed. */
 export function resolveMapDiscoveryOverlayStatus(overlay: {
   pinCount: number;
   foundationSettled: boolean;

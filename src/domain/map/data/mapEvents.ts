@@ -18,10 +18,8 @@ type MapSearchRequest = { query: string } & Partial<
   Record<(typeof SEARCH_REQUEST_FIELDS)[number], string | null>
 >;
 
-/** The events that a search found, with the request that they belong to. */
 export type MapSearchResult = MapSearchRequest & { events: readonly DiscoveryEvent[] };
 
-/** Returns null for the results of an earlier search, or of another city, member or trip. */
 export function selectCurrentSearchMapEvents(
   result: MapSearchResult | null,
   shown: MapSearchRequest,
@@ -32,7 +30,7 @@ export function selectCurrentSearchMapEvents(
     : null;
 }
 
-/** Without a search, only the member's time and detail filters apply here. The map's lenses filter by category. */
+/** Doesn't filter by category, because the map's lenses do. */
 export function selectMapBrowseHomeEvents(
   events: readonly DiscoveryEvent[],
   { quickFilter, activeFilters, cityTimeZone, originCoordinates }: HomeEventFilterOptions,

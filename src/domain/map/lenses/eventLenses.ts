@@ -19,7 +19,6 @@ export const EXTENDED_MAP_CATEGORIES = [
 ] as const;
 export type ExtendedMapCategory = (typeof EXTENDED_MAP_CATEGORIES)[number];
 
-/** An event matches a lens by its canonical category or by its stored subtype. */
 const LENS_RULES: Record<ExtendedMapCategory, { roots?: string[]; subtypes?: string[] }> = {
   coffee: { subtypes: ['coffee_event'] },
   fitness: { roots: ['fitness'] },

@@ -30,7 +30,6 @@ import {
 } from './pinSignals';
 
 const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
-/** An empty map shows a general text for these lenses. The others have a text of their own. */
 export const GENERIC_EMPTY_MAP_LENSES = [
   'fan_zones',
   'bars_pubs',
@@ -100,7 +99,6 @@ const LENS_TESTS = {
   watch_parties: pinMatchesWatchParties,
 } satisfies Record<string, (pin: MapPin, now: number) => boolean>;
 
-/** The final check of whether a lens shows a pin. */
 export function pinMatchesMapFilter(pin: MapPin, category: string, now = currentTime()): boolean {
   if (isKeyOf(LENS_TESTS, category)) return LENS_TESTS[category](pin, now);
   if (EVENT_CATEGORY_LENSES.includes(category)) {
@@ -131,7 +129,6 @@ export function rankMapPinsForFilter(pins: readonly MapPin[], now = currentTime(
 
 export type MapFilterDiagnostics = ReturnType<typeof buildMapFilterDiagnostics>;
 
-/** For logs: explains why a lens shows these pins. */
 export function buildMapFilterDiagnostics({
   filter,
   universe,

@@ -52,7 +52,6 @@ export type CityMapClusterItem = {
   markerPresentation: ClusterMarkerPresentation;
 };
 
-/** The data that the app sends to the city page. */
 export type CityMapPagePayload = {
   layer: MapLayer;
   flyTo: boolean;
@@ -63,22 +62,21 @@ export type CityMapPagePayload = {
   flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
   pins: CityMapPinItem[];
   clusters: CityMapClusterItem[];
-  /** If true and `flyTo` is set, the map flies to a view that contains all clusters. */
+  /** Only used with `flyTo`. */
   framesClusters: boolean;
   route: LngLatTuple[];
-  /** A searched spot, marked while the map shows it. */
   searchedSpot: LngLatTuple | null;
 };
 
 export type CityMapPageSettings = MapPageSettings & {
   center: LngLatTuple;
   zoom: number;
-  /** How far the camera is tilted, in degrees. */
+  /** In degrees. */
   pitch: number;
   checksMarkerGeometry: boolean;
 };
 
-/** The messages that the page posts. The app validates each field as untrusted input. */
+/** The app validates each field as untrusted input. */
 export type CityMapPageMessage =
   | { type: 'MAPBOX_STYLE_LOAD_START' | 'MAPBOX_STYLE_LOADED' | 'MAP_READY' | 'MAP_EMPTY_TAP' }
   | { type: 'PINS_RENDERED'; pinCount: number }

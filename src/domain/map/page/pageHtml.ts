@@ -3,12 +3,10 @@ import { mapSettings } from '@config/map';
 /** Part of the key of every map web view, so a new version reloads them. */
 export const MAP_HTML_BUILD_VERSION = '20260826-map-pulse-size-v32';
 
-/** The settings that every map page needs. A page can have more. */
 export type MapPageSettings = {
   token: string;
   libraryUrl: string;
   styleUrl: string;
-  /** The language of the map's labels and of the page. */
   language: string;
 };
 
@@ -22,7 +20,6 @@ export function serializeJsonForInlineScript(value: unknown): string {
   );
 }
 
-/** Combines a generated page source with its settings. No other values are written into the page. */
 export function buildMapPageHtml<Settings extends Pick<MapPageSettings, 'styleUrl' | 'language'>>(
   source: { script: string; css: string },
   settings: Settings,

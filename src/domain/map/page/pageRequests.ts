@@ -9,7 +9,6 @@ function isUnder(url: URL, base: string): boolean {
   return `${url.origin}${url.pathname}/`.startsWith(`${base}/`);
 }
 
-/** Whether a map web view may load this address. Allows only its own page and the provider's services. */
 export function isAllowedMapboxWebViewRequest(address: string | null | undefined): boolean {
   if (!address || INLINE_SCHEME.test(address)) return true;
 

@@ -59,7 +59,7 @@ function toPinItem(
   };
 }
 
-/** Groups crowded pins for this zoom. The selected pin is never grouped, so that it stays visible. */
+/** The selected pin is never grouped, so that it stays visible. */
 export function toCityMapPinItems(pins: readonly MapPin[], options: PinItemOptions): CityMapPinItem[] {
   const selected = pins.filter(({ id }) => id === options.selectedPinId);
   const others = pins.filter(({ id }) => id !== options.selectedPinId);

@@ -16,7 +16,6 @@ const HARD_FAILURES = [
   'geojson_set_data_failed',
 ];
 
-/** The first signal of any kind announces the map. Only the first "MAP_READY" requests the payload. */
 export function nextMapReadinessHandshake(state: MapReadinessState, signal: MapReadinessSignal) {
   const isMapReady = signal === 'MAP_READY';
   return {

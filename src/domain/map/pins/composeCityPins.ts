@@ -17,7 +17,6 @@ export interface CityMapPins {
   eventPins: MapPin[];
   /** Includes the places that are already shown by an event pin. */
   spotPins: MapPin[];
-  /** The pins that the map draws. */
   cityPins: MapPin[];
 }
 

@@ -7,7 +7,6 @@ import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 import { isLiveSceneMapPin, type MapPin } from './mapPin';
 import { computeMapPinPulseLevel } from './pinPulse';
 
-/** From the last zoom level on, pins are no longer grouped. */
 const GRID_STEPS = [
   { belowZoom: 10, cellDegrees: 0.03 },
   { belowZoom: 11.5, cellDegrees: 0.016 },
@@ -61,10 +60,7 @@ function buildDisplayGroup({ central, pins }: PinGroup): MapPin {
   };
 }
 
-/**
- * Markers of two neighbouring cells may overlap at their common edge. The smaller group is then merged into the larger
- * one.
- */
+/** Markers of two neighbouring cells may overlap at their common edge. */
 function joinOverlapping(cells: Iterable<readonly MapPin[]>, zoom: number): PinGroup[] {
   const reach = (360 * MARKER_WIDTH) / 2 ** zoom;
   const groups: PinGroup[] = [];
@@ -79,7 +75,6 @@ function joinOverlapping(cells: Iterable<readonly MapPin[]>, zoom: number): PinG
   return groups;
 }
 
-/** Draws the pins of each grid cell as one marker, and merges markers that would overlap. */
 export function clusterVenuePinsForDisplay(pins: MapPin[], zoom: number): MapPin[] {
   const step = GRID_STEPS.find(({ belowZoom }) => zoom < belowZoom);
   if (!step || pins.length < 2) return pins;

@@ -85,7 +85,6 @@ function buildVenuePin(events: readonly DiscoveryEvent[], fallbackCityKey?: stri
   };
 }
 
-/** One pin for each venue. Its primary event is the live one, or else the next to start. */
 export function buildEventCityMapPins(
   events: readonly DiscoveryEvent[],
   fallbackCityKey?: string | null,

@@ -12,7 +12,6 @@ import { buildStableSameAddressPinId } from './pinIds';
 
 const ROOFTOP_SUFFIX = /\s+roof ?top$/i;
 
-/** Sorts known roles first, in their order, then other roles, then pins without a role. */
 function rankRole({ venueRole }: MapPin): number {
   const index = VENUE_ROLES.findIndex((role) => role === venueRole);
   if (index >= 0) return index;
@@ -43,13 +42,11 @@ function toMember(pin: MapPin): SameAddressMember {
   };
 }
 
-/** Without a parent venue, the title comes from the rooftop's name: "Casa Azul Rooftop" becomes "Casa Azul". */
 export function resolveSameAddressGroupDisplayTitle(pins: readonly MapPin[]): string {
   const rooftopHouse = findRole(pins, 'rooftop')?.venueName.replace(ROOFTOP_SUFFIX, '');
   return firstNonBlank(findRole(pins, 'parent_venue')?.venueName, rooftopHouse) ?? findLead(pins).venueName;
 }
 
-/** The position of the parent venue, or else of the first pin. Validated pins always have a position. */
 export function resolveGroupedPinCoordinates(pins: readonly MapPin[]): LatLng {
   const { lat, lng } = findRole(pins, 'parent_venue') ?? pins[0] ?? findLead(pins);
   return { lat, lng };
@@ -80,7 +77,6 @@ function buildGroupPin(groupKey: string, pins: readonly MapPin[]): MapPin {
   };
 }
 
-/** The pins that share no address, then one pin for each shared address. */
 export function collapseSameAddressWatchSpotPins(pins: readonly MapPin[]): MapPin[] {
   const groups = groupBy(pins, (pin) => trimToEmpty(pin.sameAddressGroup));
   const ungrouped = groups.get('') ?? [];

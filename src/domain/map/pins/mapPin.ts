@@ -64,7 +64,6 @@ export interface MapPin {
   startsAt?: string | null;
   /** The place's rank within its city, from 1. */
   launchRank?: number | null;
-  /** If set, it replaces the activity score derived from the counts. */
   activityScore?: number;
 
   vibeTags: string[];

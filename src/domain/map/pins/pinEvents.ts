@@ -51,7 +51,6 @@ export function buildEventStubFromMapPin(pin: MapPin): DiscoveryEvent {
   };
 }
 
-/** Searches the lists in order. */
 export function resolveMapPinSheetEvent(
   pin: MapPin,
   eventLists: readonly (readonly DiscoveryEvent[])[],
@@ -64,7 +63,7 @@ export function resolveMapPinSheetEvent(
   return allowSyntheticStub && isEventMapPin(pin) ? buildEventStubFromMapPin(pin) : null;
 }
 
-/** The event that "View event" opens. Null if there is none, and the place should open instead. */
+/** Null if the place should open instead. */
 export function resolveMapPinEventRouteId(pin: MapPin, sheetEvent: DiscoveryEvent): string | null {
   const isStub = sheetEvent.id === sheetEvent.venue.id;
   return isStub ? (pin.primaryEventId ?? null) : sheetEvent.id;

@@ -7,7 +7,7 @@ const EVERY_LABEL_MIN_ZOOM = 14;
 const MAX_BADGE_COUNT = 99;
 const ONLY_SEPARATORS = /^[-–—−·.•_|]+$/;
 
-/** `density` is the number of pins in the display group. A group never shows the name of a single venue. */
+/** `density` is the number of pins in the display group. */
 export function shouldShowIndividualVenuePinLabel(
   zoom: number,
   { enabled, selected, density }: { enabled: boolean; selected: boolean; density: number },

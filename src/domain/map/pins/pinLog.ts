@@ -64,7 +64,6 @@ export function logMapPinOnSyntheticLine(
   logPinLine('MAP_PIN_REJECTED_SYNTHETIC_LINE', { id: pin.id, lat: pin.lat, lng: pin.lng, groupSize });
 }
 
-/** For logs: shows at which step a city's events were dropped before they reached the map. */
 export function logMapEventPinPipeline(run: {
   rawEvents: number;
   events: readonly DiscoveryEvent[];

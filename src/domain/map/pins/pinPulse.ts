@@ -13,7 +13,6 @@ import {
 const FULL_HEAT_SCORE = 140;
 const EXTRA_RING_SCORES = [26, 51];
 
-/** Null if there is too little activity for the pin to pulse. */
 function scorePulse(pin: MapPin): number | null {
   const hereNow = readEventCount(pin.hereNowCount);
   const friends = readEventCount(pin.friendsGoingCount);

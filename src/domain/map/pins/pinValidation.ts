@@ -37,7 +37,6 @@ export interface ValidatedPinCoordinate {
 
 const CITY_CENTROID = 'city_centroid';
 
-/** A metro's box includes all cities that belong to it. */
 export function resolveCityBboxForPinValidation(cityKey: string | null | undefined): BoundingBox | null {
   const city = getSupportedCityByBackendKey(toMetroKey(cityKey)) ?? getSupportedCityByBackendKey(cityKey);
   if (!city?.bbox) return null;
@@ -79,7 +78,6 @@ export function validateMapPinCoordinate(
   return { latitude: lat, longitude: lng, source, usedFallback: source === CITY_CENTROID };
 }
 
-/** The position of a venue's pin, or null if it isn't reliable. */
 export function locateVenuePin(venue: {
   id: string;
   type: 'event' | 'watch_spot';

@@ -31,7 +31,7 @@ export function isNonPublicVenueType(venueType: string | null | undefined): bool
   return NON_PUBLIC_VENUE_TYPES.has(trimToLowerCase(venueType));
 }
 
-/** The places that may become pins. The sports lists have a function of the same name with looser rules. */
+/** The sports lists have a function of the same name with looser rules. */
 export function filterLaunchQualityWatchPlaces(places: readonly WatchPlace[]): WatchPlace[] {
   return places.filter((place) => {
     const row = toVisibilityRow(place);
@@ -85,7 +85,6 @@ function findEventSheetRefusal(event: DiscoveryEvent, quality: EventSourceQualit
   return resolveProductionEventTitle(event) === null ? 'suspicious_or_missing_title' : null;
 }
 
-/** When false, a tap on the event's pin shows its place instead. */
 export function shouldRenderMapPinAsEventSheet(event: DiscoveryEvent | null | undefined): boolean {
   if (!event) return false;
   const sourceQuality = resolveEventSourceQuality(event);

@@ -13,7 +13,7 @@ export interface RenderCapOptions {
   mapBounds?: MapBounds | null;
   mapZoom?: number | null;
   cityKey?: string | null;
-  /** These pins are always drawn, whatever their scores, and even beyond the limit. */
+  /** Drawn even beyond the limit. */
   preservePinIds?: Iterable<string> | null;
 }
 

@@ -32,7 +32,6 @@ function scoreCentrality(
   return isMetroCoreLatLng(lat, lng, cityKey) ? points.inside : points.outside;
 }
 
-/** Ranks the places that are added to a city with too few pins. */
 export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: MaybeText): number {
   if (isJunkWatchPlaceName(place.name)) return JUNK_SCORE;
   const rank = place.city_rank ?? 0;
@@ -68,7 +67,6 @@ function scoreSpotPin(pin: MapPin, cityKey: MaybeText): number {
   );
 }
 
-/** Decides which pins are kept when there are more than the limit: live scenes, then events, then places. */
 export function scoreMapPinForRender(pin: MapPin, cityKey?: MaybeText): number {
   if (isLiveSceneMapPin(pin)) return 900 + 8 * (pin.hereNowCount ?? 0) + pin.goingCount;
   if (isEventMapPin(pin)) return scoreEventPin(pin, cityKey);

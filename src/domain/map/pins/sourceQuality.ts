@@ -30,7 +30,6 @@ export function resolveEventSourceQuality(
   return source ? 'fallback' : 'mock';
 }
 
-/** For a place as read from the backend. */
 export function resolveWatchPlaceSourceQuality(place: Omit<WatchPlace, 'id' | 'name'>): PlaceSourceQuality {
   const verification = trimToLowerCase(place.verification);
   const level = place.verificationLevel ?? 0;

@@ -69,7 +69,6 @@ export function safeMapSheetImageUri(uri: MaybeText): string | undefined {
 
 export type MapCardImage = { source: ImageSource; fallback: ImageSource };
 
-/** The picture of the event or the place. Also gives a generic picture, in case there is none or it doesn't load. */
 export function resolveMapCardImage({
   pin,
   event,

@@ -8,12 +8,10 @@ import { shouldRenderMapPinAsEventSheet } from '../pins/productionPins';
 
 type OpenPin = { id: string; coordinate: LatLng; pin: MapPin };
 
-/** The sheet that opens when the member taps a pin. */
 export type MapPinSheet =
   | (OpenPin & { type: 'watch_spot' })
   | (OpenPin & { type: 'event'; event: DiscoveryEvent });
 
-/** Searches the lists in order for the pin's event. If no event is suitable, the sheet shows the place. */
 export function buildMapPinSheet(
   pin: MapPin,
   eventLists: readonly (readonly DiscoveryEvent[])[],

@@ -33,9 +33,7 @@ const FIXED_SENTENCE_TYPES = ['share', 'live_started', 'live_clip_added', 'live_
 export type PlaceActivityRow = {
   activity_type: string;
   summary: string | null;
-  /** The broadcast that the row is about. */
   live?: { status: string } | null;
-  /** The clip or scene that the row is about. */
   clip?: { media_type: string | null } | null;
 };
 export type PlaceFriend = { userId: string; displayName: string };
@@ -46,11 +44,9 @@ export type PlaceSocialSummary = {
   recentPublicActivity: string[];
 };
 
-/** Someone who cancels their RSVP doesn't count as activity. */
 const isCancellation = ({ activity_type: type, summary }: PlaceActivityRow) =>
   type === 'rsvp' && / cancelled RSVP for /.test(summary ?? '');
 
-/** The type under which a row is counted. A broadcast counts only while it runs, and a scene only if it is a photo. */
 function countedTypeOf({ activity_type: type, live, clip }: PlaceActivityRow): string {
   if (type === 'live_started' && live?.status === 'live') return 'live_session';
   return isOneOf(type, ['clip', 'story']) && isOneOf(clip?.media_type, ['photo', 'image']) ? 'photo' : type;
@@ -60,7 +56,6 @@ export function formatPlacePulseActivityLine(type: string, count: number): strin
   return isOneOf(type, COUNTED_TYPES) ? t(`map.place.activity.${type}`, { count }) : null;
 }
 
-/** Translates the server's sentences. A member's own text, such as a caption, stays unchanged. */
 function translateSummary(type: string, summary: string): string {
   for (const [deedType, actionType, sentence] of DEED_SENTENCES) {
     const [, name, eventTitle] = (deedType === type && sentence.exec(summary)) || [];
@@ -84,10 +79,7 @@ export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string
     .map(({ type, text }) => translateSummary(type, text));
 }
 
-/**
- * Builds a line with the count for each kind of activity, then up to two summaries. Expects only public rows, with the
- * newest row first.
- */
+/** Expects only public rows, with the newest row first. */
 export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[] {
   const counted = rows.filter((row) => isOneOf(countedTypeOf(row), COUNTED_TYPES) && !isCancellation(row));
   const counts = Array.from(groupBy(counted, countedTypeOf)).flatMap(

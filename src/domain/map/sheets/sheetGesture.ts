@@ -18,7 +18,6 @@ type GestureEnd = {
   expandDelta: number;
 };
 
-/** A swipe down on an expanded sheet returns it to its peek position. It never closes the sheet. */
 export function resolveMapSheetGestureEnd({
   state,
   translationY,

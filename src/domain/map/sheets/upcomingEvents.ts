@@ -20,7 +20,6 @@ function identityOf({ backendEventId, sourcePayload, title, startTime, venue }: 
   return (firstNonBlank(backendEventId, sourcePayload?.id) ?? described).toLowerCase();
 }
 
-/** The real events among those found at a place, without duplicates. */
 export function listSheetEvents(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
   return uniqueBy(
     events.filter((event) => isRealProductionMapEvent(event)),

@@ -63,7 +63,6 @@ export function buildLocalMapRegion(city: {
 export const listEventPositions = (events: readonly Pick<DiscoveryEvent, 'venue'>[]): LatLng[] =>
   events.flatMap(({ venue }) => readLatLngTuple(venue.location.coordinates) ?? []);
 
-/** If the region is too wide to show pins, returns its busiest part. */
 export function atPinZoom(region: MapRegion, pins: LatLng[] = [], frame: MapFrame | null = null): MapRegion {
   if (regionToZoom(region) >= OPENING_ZOOM) return region;
 
@@ -105,7 +104,6 @@ export function resolveNearMeRegion({ lat, lng }: LatLng, camera: MapCameraChang
   return zoomToRegionCenter(lat, lng, isThere ? clamp(camera.zoom + 1, 14, 16) : 14);
 }
 
-/** Null if the events have no position, or are too far apart for one local map. */
 export function buildSearchMapEventRegion(events: readonly DiscoveryEvent[]): MapRegion | null {
   const box = regionAroundPoints(
     events
@@ -122,10 +120,6 @@ export function buildSearchMapEventRegion(events: readonly DiscoveryEvent[]): Ma
   };
 }
 
-/**
- * Frames the events that a search found, clear of the map's controls. If the area is too wide for pins, frames its
- * busiest part.
- */
 export function frameFoundEvents(events: readonly DiscoveryEvent[], frame: MapFrame): MapRegion | null {
   const region = buildSearchMapEventRegion(events);
   const zoom = region && Math.max(regionToZoom(region), OPENING_ZOOM);

@@ -44,7 +44,6 @@ export function moveOnToPins(view: MapViewState, opened: MapRegion): MapViewStep
   return isWhereItOpened ? flyTo(view, null) : {};
 }
 
-/** Opens the local map from any other view. Without a region, it shows the city's default view. */
 export function openLocalMap(
   view: MapViewState,
   region: MapRegion | null,
@@ -92,7 +91,7 @@ export function flyToSearchedSpot(view: MapViewState, spot: LatLng): MapViewStep
   };
 }
 
-/** Whether the member has opened something. A position or a route that arrives late must not close it. */
+/** A position or a route that arrives late must not close what the member has opened. */
 export function hasOpenedSomething(view: MapViewState): boolean {
   const { selectedCity, previewedCountry, pinSheet, externalPlace, directions, sliderEventId } = view;
   return Boolean(

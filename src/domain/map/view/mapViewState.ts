@@ -15,7 +15,6 @@ import { type MapFilters, NO_MAP_FILTERS } from './mapFilters';
 
 export type MapDirections = { target: MapDirectionsTarget; route: WalkingRoute };
 
-/** The state of the home map: the view, and the sheets and selections that are open. */
 export type MapViewState = {
   zoomLevel: HomeMapScope;
   /** As the page last reported it. */
@@ -48,7 +47,6 @@ export type MapViewState = {
   sliderEventId: string | null;
 };
 
-/** The fields that one action on the map changes. */
 export type MapViewStep = Partial<MapViewState>;
 
 export const NOTHING_OPEN = {

@@ -1,7 +1,7 @@
 import type { MapPin } from '../pins/mapPin';
 import type { MapViewState } from './mapViewState';
 
-/** The pin of the open sheet or event. A venue with events has an event pin, even if the sheet shows the venue. */
+/** A venue with events has an event pin, even if the sheet shows the venue. */
 export function resolveSelectedPinId(
   { pinSheet, sliderEventId }: Pick<MapViewState, 'pinSheet' | 'sliderEventId'>,
   pins: readonly MapPin[],

@@ -93,7 +93,6 @@ export function drillIntoCountry(
   };
 }
 
-/** The cluster of a requested city. An unknown city gets an empty cluster, unless its key must match exactly. */
 export function resolveCityFocus(target: GlobeCityFocusTarget, candidates: CityCluster[]) {
   const match = matchGlobeClusterForCityFocus(candidates, target) ?? null;
   const position = resolveGlobeCityFocusCoords(target) ?? readLatLngTuple(match?.coordinates);

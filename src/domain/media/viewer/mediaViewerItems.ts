@@ -5,13 +5,11 @@ export type MediaViewerItem = {
   id: string;
   url: string;
   type: string;
-  /** The owner of the clip, if the item is a clip. */
   ownerId?: string;
 };
 
 export const isViewerVideo = ({ type }: MediaViewerItem) => isOneOf(type, ['video', 'pulse_clip']);
 
-/** Reads a list position from a URL parameter. Positions start at 0, and invalid text also gives 0. */
 export function readListPosition(text: string | undefined): number {
   const position = Number.parseInt(text ?? '', 10);
   return position > 0 ? position : 0;
@@ -28,7 +26,6 @@ export function readMediaViewerItems(text: string | undefined): MediaViewerItem[
     }));
 }
 
-/** The route to the media viewer. The viewer contains all items, and first shows the one with `openedId`. */
 export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedId: string) {
   const index = items.findIndex(({ id }) => id === openedId);
   return {
@@ -37,7 +34,6 @@ export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedI
   } as const;
 }
 
-/** Turns "pulse_clip" into "Pulse Clip". */
 export function nameMediaType(type: string): string {
   return type.replace('_', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
 }

@@ -5,7 +5,6 @@ import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 const MAX_QUERY_LENGTH = 120;
 const MIN_NAME_LENGTH = 3;
 
-/** Whether a search text names a single place, so that the member can request this place. */
 export function isNamedPlaceRequestQuery(value: string): boolean {
   const query = collapseWhitespace(value);
   if (query.length > MAX_QUERY_LENGTH || !/[\p{L}\p{N}]/u.test(query) || isCategoryPlaceSearchQuery(query))

@@ -12,7 +12,6 @@ export const PLACE_REQUEST_TYPES = {
 } as const;
 export type PlaceRequestType = (typeof PLACE_REQUEST_TYPES)[keyof typeof PLACE_REQUEST_TYPES];
 
-/** A place as returned by the map provider's search. */
 export interface RequestedProviderPlace {
   mapboxId?: MaybeText;
   name?: string;
@@ -42,7 +41,6 @@ export interface PlaceRequestInput {
   venueType?: MaybeText;
   userNote?: MaybeText;
   websiteUrl?: MaybeText;
-  /** The screen where the request was made. */
   submittedVia?: MaybeText;
   /** The public place that the request is about. */
   linkedWatchPlaceId?: MaybeText;
@@ -71,7 +69,6 @@ export const PLACE_REQUEST_DUPLICATE_TITLE = 'Already in review';
 export const PLACE_REQUEST_DUPLICATE_MESSAGE =
   'We already have this place in review. Your request was attached.';
 
-/** The messages after requests about an existing place. All other requests share one message. */
 const FOLLOW_UP_MESSAGES: Partial<Record<PlaceRequestType, string>> = {
   event_place_request: PLACE_REQUEST_EVENT_DISCOVERY_SUCCESS_MESSAGE,
   correction_request: PLACE_REQUEST_CORRECTION_SUCCESS_MESSAGE,

@@ -26,10 +26,6 @@ function coordsAreNear(a: LatLng, b: LatLng): boolean {
   return Math.abs(a.lat - b.lat) <= NEAR_DEGREES && Math.abs(a.lng - b.lng) <= NEAR_DEGREES;
 }
 
-/**
- * Whether the row is the requested place: the names match, and the positions are close together. If either position is
- * missing, compares the metros instead.
- */
 export function isRequestedPlace(
   request: PlaceRequestInput,
   row: { name: string; city_key: string | null; lat: number | null; lng: number | null },

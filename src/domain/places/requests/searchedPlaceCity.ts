@@ -6,10 +6,6 @@ import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 
 const MAX_DISTANCE_KM = 80;
 
-/**
- * The nearest city that the app knows. If that city is too far from the searched place, returns the place's own city
- * name, or the name of the place if it has none.
- */
 export function resolveSearchedPlaceCity({ lat, lng, name, cityName }: MapSearchFlyTarget): {
   cityKey: string;
   cityName: string;

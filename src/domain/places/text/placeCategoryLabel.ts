@@ -15,7 +15,6 @@ const CATEGORY_LABEL_RULES = [
   { label: 'cafe', primary: ['cafe'], secondary: null },
 ] as const;
 
-/** A type without a translation is shown as plain words. */
 export function formatVenueTypeLabel(venueType: MaybeText): string | null {
   const type = foldWords(venueType, '_');
   if (!type) return null;

@@ -60,13 +60,11 @@ function formatMapPlaceFanPassportLine(match: FanPassportInterestMatch): string 
     return t('map.fanPassportLines.verifiedVenue');
   if (reason === 'city_context') return localizeStoredCityName(match.label, null);
   const label = localizeSceneLabel(match.label, t);
-  // Insert the name of a team, a supporter group or a league into a sentence.
   return isKeyOf(LINE_BY_REASON, reason)
     ? t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label, team: label })
     : label;
 }
 
-/** Reasons why this place may suit the member, such as "Good for Brazil fans". */
 export function resolveMapPlaceFanPassportLines(
   pin: MapPin,
   profile: FanPassportInterestProfile,

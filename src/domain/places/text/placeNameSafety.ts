@@ -40,7 +40,6 @@ const GENERATED_NAME_PATTERNS = [
 
 const TRIAL_EVENT_TITLE = /^(?:test|demo|dummy|mock|sample|placeholder) event\b|^event \d{3,}$/;
 
-/** Whether the name only describes a kind of place. */
 export function isGenericPlaceName(name: string): boolean {
   return GENERIC_PLACE_NAMES.has(foldWords(name));
 }

@@ -60,7 +60,6 @@ export function normalizePlaceText(value: unknown): string {
   return isWritable ? collapseWhitespace(String(value)).toLowerCase() : '';
 }
 
-/** Accepts a text, or any record that describes a place. */
 export function collectPlaceSearchText(place: unknown): string {
   const values =
     typeof place === 'string' ? [place] : SEARCH_TEXT_FIELDS.flatMap((field) => readRecord(place)[field]);

@@ -36,7 +36,6 @@ export function resolveGenericPlaceTitleByCategory({ venueType, eventCategory }:
   );
 }
 
-/** The place's own name if it can be shown, or else a title for its kind. */
 export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string; isGeneric: boolean } {
   const name = collapseWhitespace(place.name ?? '');
   const isGeneric = name === place.itemId || !isTrustedPlaceDisplayName(name);

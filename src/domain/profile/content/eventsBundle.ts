@@ -26,10 +26,7 @@ const STATUS_BADGES = {
 /** These statuses take priority over the review status. */
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
-/**
- * The translation key of the status, so that the text follows the current language. An unknown status is shown as a
- * plain word.
- */
+/** Returns a translation key, so that the text follows the current language. */
 function describeOwnStatus(row: WatchEventRow, isLive: boolean): string {
   if (isOneOf(row.status, CALLED_OFF)) return `create.statusBadge.${row.status}`;
   // A draft isn't reviewed yet, so ignore its review status.
@@ -66,7 +63,6 @@ export function buildProfileEventsBundle(
   const summarize = (rows: WatchEventRow[], viewerIsAttendee = false) =>
     rows.flatMap((row) => mapWatchEventRowToProfileSummary(row, { viewerIsAttendee }) ?? []);
 
-  // List confirmed attendance first, then check-ins, without duplicates.
   const history = rowsOf('attended', 'checkedIn');
   const posts = readArray(content.posts)
     .filter(isRecord)

@@ -15,10 +15,6 @@ type OwnEvents = Pick<Profile, 'goingEvents' | 'maybeEvents' | 'ownedEvents' | '
 
 const startOf = ({ date }: ProfileEventSummary) => parseInstant(date) ?? 0;
 
-/**
- * Groups the member's events. An event that the member hosts moves from `created` to `past` once it has ended. Past
- * events are sorted newest first.
- */
 export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
   now = currentDate(),

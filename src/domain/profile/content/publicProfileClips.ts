@@ -15,9 +15,7 @@ import { isProfileMediaVideo } from './profileMedia';
 
 export type PublicProfileClip = {
   clipId: string;
-  /** The author's text, or else a word for the kind of clip. */
   title: string;
-  /** The author's text. */
   caption?: string;
   imageUrl: string | null;
   mediaUrl: string | null;
@@ -34,7 +32,6 @@ export function resolvePublicProfileClipTitle(title: unknown, fallback = t('know
   return trimToNull(title) ?? fallback;
 }
 
-/** A clip without any date never expires. */
 function isWithinStoryWindow({ createdAt, expiresAt }: PublicProfileClip): boolean {
   return (!createdAt && !expiresAt) || isStorySurfaceVisible({ createdAt, expiresAt });
 }
@@ -107,7 +104,6 @@ export function mapPublicProfileClipToStory(clip: PublicProfileClip): StoryItem 
   };
 }
 
-/** Converts the member's own media, so that it plays in the same way as other members' clips. */
 export function mapProfileMediaItemToPublicClipSummary(
   item: ProfileMediaItem,
   owner: PublicProfileClip['owner'],
@@ -127,7 +123,6 @@ export function mapProfileMediaItemToPublicClipSummary(
   };
 }
 
-/** The member's own media as playable clips. */
 export const listOwnClips = (
   { id, fanPassport }: Pick<Profile, 'id' | 'fanPassport'>,
   media: readonly ProfileMediaItem[],

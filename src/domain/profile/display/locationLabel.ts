@@ -3,7 +3,6 @@ import { isGenericMetroLabel } from '@/domain/events/labels/venueNames';
 
 export const NYC_METRO_LABEL = 'NYC Metro';
 
-/** Empty for a label that names no place, such as "Your city" or "Nearby". */
 export function formatProfileLocationForDisplay(value: string | null | undefined): string {
   const label = collapseWhitespace(value ?? '');
   if (label === NYC_METRO_LABEL || (/nyc/i.test(label) && /jersey/i.test(label))) return NYC_METRO_LABEL;

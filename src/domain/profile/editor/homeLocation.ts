@@ -9,14 +9,13 @@ import { resolveUsStateCode } from '@/domain/geography/usStates';
 import type { ProfileLocation } from '../profile';
 import { hasHomeCity } from '../profileLocation';
 
-/** The initial text of the location field. */
 export function describeHomeLocation(location: ProfileLocation | undefined): string {
   if (!location || !hasHomeCity(location)) return '';
   const name = trimToUndefined(location.locationLabel) ?? location.city.trim();
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** The country of a region, or of a country's name. If several countries have the region, returns the first one. */
+/** The country of a region, or of a country's name. */
 function resolveCountry(place: string): string | null {
   const name = foldText(place);
   const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>
@@ -35,7 +34,6 @@ function isAnotherCity({ country, region }: { country: string; region?: string }
   return (resolveCountry(state) ?? country) !== country || (country === 'US' && state.length === 2);
 }
 
-/** Reads "City" or "City, State". Only a city in the registry gets a key. */
 export function parseFanPassportLocationInput(text: string): ProfileLocation {
   const [name = '', state = ''] = text.split(',').map((part) => part.trim());
   const city = getSupportedCity(

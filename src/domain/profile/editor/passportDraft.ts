@@ -11,7 +11,7 @@ export const DISPLAY_NAME_MAX_LENGTH = 30;
 export const BIO_MAX_LENGTH = 120;
 const DISPLAY_NAME_MIN_LENGTH = 2;
 
-/** The fields of the profile editor. Texts are stored as typed. */
+/** Texts are stored as typed. */
 export type FanPassportDraft = Pick<
   Profile,
   'interestClusters' | 'tribes' | 'languages' | 'cultures' | 'scenePassport'
@@ -56,7 +56,6 @@ export function canSaveEditFanPassport({ displayName, bio }: FanPassportDraft): 
   );
 }
 
-/** The first link that isn't valid. */
 export function findBadLink({
   websiteUrl,
   instagramHandle,
@@ -65,9 +64,6 @@ export function findBadLink({
   return instagramHandle.trim() && !normalizeInstagramHandle(instagramHandle) ? 'instagramHandle' : null;
 }
 
-/**
- * The fields to save from a draft with these edits. If the home city or username was cleared, the stored value stays.
- */
 export function buildFanPassportSave(
   { fanPassport }: Profile,
   draft: FanPassportDraft,

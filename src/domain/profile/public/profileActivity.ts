@@ -11,7 +11,6 @@ import type { PublicUserProfile } from '../publicProfile';
 
 type ActivityEvent = { id: string; title: string; venue: string | null; city: string | null };
 
-/** One line of a profile's recent activity. */
 export type ProfileActivityItem = { id: string; emoji: string } & (
   | { kind: 'going' | 'created'; title: string; location: string | null }
   | { kind: 'clip'; title: string | null }

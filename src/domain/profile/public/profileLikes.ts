@@ -7,12 +7,10 @@ export type ProfileLikeRequest = {
   interactionBlocked: boolean;
 };
 
-/** The action of the like button, or "liked" if the viewer has already liked the profile. */
 export type ProfileLikeMode = 'like' | 'like_back' | 'liked';
 
 type Refusal = 'auth_required' | 'self' | 'blocked' | 'private';
 
-/** Why the viewer can't like the profile, or null if they can. Only public profiles can be liked. */
 export function resolveProfileLikeRefusal(
   viewerUserId: string | null,
   { targetUserId, profileVisibility, interactionBlocked }: ProfileLikeRequest,

@@ -6,11 +6,9 @@ import { buildMeaningfulProfileBadges } from '../badges';
 import { formatProfileLocationForDisplay } from '../display/locationLabel';
 import type { PublicUserProfile } from '../publicProfile';
 
-/** The events that the member is going to. Empty if they hide them. */
 export const resolvePublicProfileUpcomingEvents = (profile: PublicUserProfile) =>
   profile.visibility.showRsvps ? profile.upcomingEvents : [];
 
-/** The member's current and next events as a host. Empty if they hide them. */
 export const resolvePublicProfileCreatedEvents = (profile: PublicUserProfile) =>
   profile.visibility.showCreatedEvents ? profile.createdEvents : [];
 

@@ -15,7 +15,6 @@ export type ProfileShareInput = {
   viewerIsOwner: boolean;
 };
 
-/** Null if the profile isn't public. */
 export function profileSurfaceToShareEntity(profile: ProfileShareInput): ShareEntity | null {
   const outcome = buildProfileShareOutcome(profile);
   if (!outcome.allowed) return null;

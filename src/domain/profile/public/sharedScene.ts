@@ -7,7 +7,6 @@ import { normalizeDisplayInterest, normalizeDisplayTribe } from '../display/prof
 import type { PublicUserProfile } from '../publicProfile';
 import { resolveSceneIdentityTitle } from '../taste/sceneIdentity';
 
-/** Leaves out the interests and tribes that the member hides. */
 function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserProfile) {
   return {
     interests: (visibility.showInterests ? interestLabels : [])
@@ -20,10 +19,6 @@ function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserP
 export const resolvePublicSceneIdentity = (profile: PublicUserProfile, t: Translate) =>
   resolveSceneIdentityTitle({ ...profile.fanPulse, ...resolvePublicTastes(profile) }, t);
 
-/**
- * Lists the interests and tribes that the viewer and the member have in common. `matchPercent` says how many percent of
- * all their interests and tribes these are.
- */
 export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
   const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
   const { interests, tribes } = resolvePublicTastes(profile);

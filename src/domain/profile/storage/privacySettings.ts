@@ -5,9 +5,6 @@ import type { ProfilePrivacy } from '../profile';
 type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
 type FanPassportRow = Partial<Tables<'fan_passports'>>;
 
-// The columns of all privacy settings that an account stores. Everything that reads or writes the settings uses these
-// two tables.
-
 const PROFILES_COLUMNS = {
   profileVisibility: 'privacy_visibility',
   socialGraphAudience: 'social_graph_audience',
@@ -52,7 +49,6 @@ function toPatch(columns: Record<string, string>, input: Record<string, Json | u
 export const mapPrivacyInputToProfilesPatch = (input: PrivacyInput) => toPatch(PROFILES_COLUMNS, input);
 export const mapPrivacyInputToFanPassportPatch = (input: PrivacyInput) => toPatch(PASSPORT_COLUMNS, input);
 
-/** The settings whose columns were loaded. */
 function fromRow<Row extends object, Columns extends Record<string, keyof Row>>(columns: Columns, row: Row) {
   const read = Object.entries(columns).filter(([, column]) => row[column] != null);
   return Object.fromEntries(read.map(([setting, column]) => [setting, row[column]])) as {
@@ -60,7 +56,6 @@ function fromRow<Row extends object, Columns extends Record<string, keyof Row>>(
   };
 }
 
-/** Settings that the rows don't contain keep their known value. */
 export function readPrivacy(row: ProfilesRow, passport: FanPassportRow, known?: ProfilePrivacy) {
   const { fanEnergyEnabled, fanEnergyAnonymous } = fromRow(PASSPORT_COLUMNS, passport);
   return {

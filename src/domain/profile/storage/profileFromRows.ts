@@ -130,7 +130,6 @@ function readTastes(passport: FanPassportRow, base?: Profile | null): ProfileInp
   };
 }
 
-/** The reverse of the row builders. Fields that the rows don't contain are taken from `base`. */
 export function mergeBackendProfileRows(rows: BackendProfileRows): Profile {
   const { base } = rows;
   const row = rows.profiles ?? {};

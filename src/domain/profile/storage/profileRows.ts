@@ -24,7 +24,6 @@ export function hasWorldCupChoices(teams: ProfileWorldCupTeams): boolean {
 // The builders list each column, so that they never send a column that only the server may write. An undefined column
 // isn't sent either, so its stored value stays.
 
-/** The name or username is null if the member didn't choose it. */
 export function buildProfilesRow({ id, fanPassport }: Profile) {
   const homeCity = hasHomeCity(fanPassport.location) ? fanPassport.location.city.trim() : undefined;
   const username = normalizeUsernameInput(fanPassport.username);
@@ -74,7 +73,7 @@ export function buildFanPassportRow(profile: Profile) {
 
 type RowMerge<Row> = { next: Row; existing: Row };
 
-/** The changed columns, and always the name and username, which are never cleared. */
+/** The name and the username are never cleared. */
 export function mergeProfilesRowForSave({ next, existing }: RowMerge<ReturnType<typeof buildProfilesRow>>) {
   return {
     ...pickChanged(existing, next),
@@ -86,7 +85,6 @@ export function mergeProfilesRowForSave({ next, existing }: RowMerge<ReturnType<
   };
 }
 
-/** The columns that have changed. */
 export function mergeFanPassportRowForSave({
   next,
   existing,

@@ -9,7 +9,6 @@ import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
 export type SceneCatalogEntry = {
   id: string;
   label: string;
-  /** An event matches this entry if its texts contain one of these phrases. */
   keywords: readonly string[];
   /** The scene categories of this entry. Events in these categories match it, too. */
   categories?: readonly string[];
@@ -68,7 +67,6 @@ const CATALOGS = {
   vibes: SCENE_VENUE_VIBE_CATALOG,
 };
 
-/** Translates the name of a scene, an interest or a tribe. The member's own words stay unchanged. */
 export function localizeSceneLabel(label: string, translate: Translate): string {
   const [key = ''] = Object.entries(CATALOGS).flatMap(([group, catalog]) =>
     catalog.filter((entry) => entry.label === label).map(({ id }) => `sceneCatalog.${group}.${id}`),

@@ -7,7 +7,7 @@ import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog
 
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG, SCENE_VENUE_VIBE_CATALOG } from './sceneCatalogs';
 
-/** The data that decides a member's scene. Interests and tribes are in English, as stored. */
+/** Interests and tribes are in English, as stored. */
 export interface SceneIdentitySource {
   interests: readonly string[];
   tribes: readonly string[];
@@ -34,7 +34,6 @@ const SCENES = [
 
 const withoutVibe = (tribe: string) => collapseWhitespace(tribe).replace(/\s+vibes?$/i, '');
 
-/** The first scene that matches the member's interests and tribes, or else their first interest or tribe. */
 function resolvePrimaryScene({ interests, tribes }: SceneIdentitySource): string {
   const words = [...interests, ...tribes].map(trimToLowerCase).join(' ');
   const scene = SCENES.find(({ fragments }) => fragments.some((fragment) => words.includes(fragment)));
@@ -47,7 +46,6 @@ function resolveSceneRole({ eventsJoined, eventsCreated }: SceneIdentitySource) 
   return eventsJoined >= 1 && eventsJoined < 8 ? 'fan' : 'explorer';
 }
 
-/** A title such as "Nightlife Host". Null for a member who hasn't chosen anything yet. */
 export function resolveSceneIdentityTitle(source: SceneIdentitySource, t: Translate): string | null {
   const scene = resolvePrimaryScene(source);
   if (!scene) return null;
@@ -74,7 +72,6 @@ export function nameTaste(taste: string, t: Translate): string {
     : label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 }
 
-/** Further descriptions beside the title, such as "Rooftop Regular" and "Music Fan". */
 export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translate): string[] {
   const { interests, tribes, favoriteCategories = [] } = source;
   const habit = resolveHabit(source);

@@ -39,7 +39,6 @@ export function buildProfileTribe(id: string, name: string, category: string): P
   return { id, name, imageUrl: '', memberCount: 250, category };
 }
 
-/** All tribes from onboarding, and the supporters' tribes. */
 const PROFILE_TRIBE_CATALOG: readonly ProfileTribe[] = [
   ...ONBOARDING_TRIBES.map(({ id, label, groupId }) =>
     buildProfileTribe(id, label, resolveTribeProfileCategory(groupId)),
@@ -91,7 +90,6 @@ export function filterOnboardingTribeGroups(search = ''): TribeGroup<CatalogTrib
   return groupTribes(matches, (tribe) => tribe.groupId);
 }
 
-/** The groups with a tribe that matches the search. Without a search, all groups. */
 export function filterProfileTribeCatalog(search = ''): TribeGroup<ProfileTribe>[] {
   const matches = PROFILE_TRIBE_CATALOG.filter((tribe) => matchesSearch(tribe.name, search));
   return groupTribes(matches, categoryForTribe);

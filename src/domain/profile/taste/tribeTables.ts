@@ -13,7 +13,6 @@ type TribeGroupDefinition = {
   tribes: Record<string, string>;
 };
 
-/** The tribes that onboarding offers. */
 export const TRIBE_GROUPS: Record<TribeGroupId, TribeGroupDefinition> = {
   nightlife: {
     title: 'Nightlife',
@@ -107,7 +106,6 @@ export const TRIBE_GROUPS: Record<TribeGroupId, TribeGroupDefinition> = {
   },
 };
 
-/** Tribes whose buckets differ from their group's. */
 export const TRIBE_BUCKET_OVERRIDES: Record<string, readonly TribeDiscoveryBucket[]> = {
   'tribe-dive-bar-locals': ['bars_pubs'],
   'tribe-warehouse-ravers': ['nightlife', 'music'],

@@ -7,7 +7,6 @@ import type { PulseRsvpActivityItem } from './activityTypes';
 
 type Line = Pick<PulseRsvpActivityItem, 'actionType' | 'creatorName' | 'eventTitle'>;
 
-/** "Maya is going to Rooftop Salsa". In English, unless a screen passes its translator. */
 export function formatActivityLine(line: Line, translate: Translate = translatorFor('en')): string {
   return translate(`pulse.activityLine.${line.actionType}`, {
     actor: line.creatorName ?? translate('pulse.unnamedCreator'),

@@ -3,7 +3,6 @@ import { nowIso } from '@/core/time/instants';
 import { readRecord, type UnknownRecord } from '@/core/values/read';
 import { pickString } from '@/domain/events/rowValues';
 
-/** Empty when the row names no real place. */
 export function readActivityCity(row: UnknownRecord): string {
   const metadata = readRecord(row.metadata);
   const city = firstNonBlank(metadata.city, row.city, metadata.location_city, row.location_city) ?? '';
@@ -19,7 +18,6 @@ export function listActorNames(metadata: UnknownRecord): unknown[] {
   ];
 }
 
-/** Reads a row of `pulse_activity`, with keys in snake_case or camelCase. */
 export function readActivityRow(row: UnknownRecord) {
   const metadata = readRecord(row.metadata);
   return {

@@ -16,7 +16,6 @@ export type PulseActionType =
   | 'plan_joined'
   | 'cancelled';
 
-/** One person's RSVP, check-in or other action on an event, as a line of the feed. */
 export type PulseRsvpActivityItem = {
   id: string;
   /** In English. Screens show `formatActivityLine` instead. */
@@ -65,7 +64,6 @@ export const isFollowingPulseActivityType = (type: unknown) => isOneOf(type, FOL
 
 export const saysViewed = (text: string | null) => /\bviewed\b/i.test(text ?? '');
 
-/** Looking at an event isn't shown as activity. */
 export function isPassiveViewPulseActivity(row: UnknownRecord): boolean {
   const metadata = readRecord(row.metadata);
   return (

@@ -18,9 +18,6 @@ import {
   rsvpActivityPairKey,
 } from './activityTypes';
 
-// Shows a line only if the event has a real title and the member has a name. If the line says that the member is going
-// or interested, they must also have a current RSVP.
-
 export type RsvpActivityJoinContext = {
   profilesByUserId: ReadonlyMap<string, ActorProfile>;
   eventTitlesById: ReadonlyMap<string, string>;
@@ -117,7 +114,6 @@ function groundRsvpRow(row: ActivityRow, context: RsvpActivityJoinContext): Line
   });
 }
 
-/** One line for each member and event, newest first. Also counts the dropped rows by reason. */
 export function groundRsvpActivitiesFromPulseRows(
   rows: readonly UnknownRecord[],
   context: RsvpActivityJoinContext,

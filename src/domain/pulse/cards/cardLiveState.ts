@@ -24,10 +24,6 @@ export function isLiveNowPulseCard(card: PulseCard, nowMs = currentTime()): bool
   return isLiveNow(pulseCardToLiveStatusInput(card), nowMs);
 }
 
-/**
- * Marks the card as live only if its broadcast is proven. Removes all heat flags if the event has ended or is no longer
- * public.
- */
 export function reconcilePulseCardLiveState(card: PulseCard, nowMs = currentTime()): PulseCard {
   const input = pulseCardToLiveStatusInput(card);
   return isOngoing(input, nowMs)

@@ -24,7 +24,7 @@ export type PulseSourceType =
   | 'promoted_event'
   | 'mock';
 
-/** An event as the pulse feed shows it. Required texts are empty when unknown. */
+/** Required texts are empty when unknown. */
 export type PulseCard = PulseHeatFlags & {
   /** Unique within one list. */
   id: string;
@@ -37,7 +37,6 @@ export type PulseCard = PulseHeatFlags & {
   /** The event's own category. `category` may be a broader one. */
   displayCategory?: string;
   tags?: string[];
-  /** The line under the title. */
   activityText: string;
   isWorldCup?: boolean;
   isFestivalHub?: boolean;
@@ -82,7 +81,6 @@ export type PulseCard = PulseHeatFlags & {
   commentCount?: number;
   repostCount?: number;
   pulseScore: PulseScore;
-  /** Extra points that the feed adds to the card's ranking. */
   rankBoost?: number;
 
   verificationStatus: PulseVerificationStatus;

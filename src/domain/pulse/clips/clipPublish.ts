@@ -47,7 +47,7 @@ function buildClipMetadata(input: PulseClipInput): Record<string, Json> {
   };
 }
 
-/** The row of a published capture. The server adds its author, its file and its status. */
+/** The server adds the author, the file and the status. */
 export function buildPulseClipRow(input: PulseClipInput) {
   return {
     city_key: input.cityKey.trim(),

@@ -30,7 +30,6 @@ export type PulseLiveClip = {
   id: string;
   /** For a member's clip, its caption or a substitute, such as "Scene". */
   title: string;
-  /** The author's text. */
   caption?: string;
   /** For a member's video, this is the video itself, and `thumbnailUrl` is its poster. */
   imageUrl: string;

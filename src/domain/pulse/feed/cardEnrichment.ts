@@ -25,7 +25,7 @@ const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
 
 const OPEN_STATUSES = ['live', 'starting_soon', 'scheduled'];
 
-/** The viewer's own events in the city. The list from the backend may not include a new event yet. */
+/** The list from the backend may not include a new event yet. */
 function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): PulseCard[] {
   return events.flatMap((managed) => {
     const { backendEventId } = managed;
@@ -37,7 +37,7 @@ function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): Pu
   });
 }
 
-/** One card for each event. The backend's card replaces the host's own copy, because it has the counts. */
+/** The backend's card replaces the host's own copy, because it has the counts. */
 export function composePulseFeed({
   backendCards,
   managedEvents = [],
@@ -58,7 +58,6 @@ function withoutUnprovenLiveFlag(card: PulseCard, nowMs: number): PulseCard {
   return card.isLive && isUnproven ? { ...card, isLive: false } : card;
 }
 
-/** Marks an event as live if it has a broadcast, or if it is on right now and its venue has one. */
 export function enrichPulseCardsWithLiveSessions(
   cards: Cards,
   sessionTiles: readonly PulseLiveClip[],
@@ -92,10 +91,7 @@ export function enrichPulseCardsWithLiveSessions(
   });
 }
 
-/**
- * Mentions on other sites raise an event's rank. If the event has no score and nobody is going yet, the text of its
- * card describes these mentions.
- */
+/** Mentions on other sites raise an event's rank. */
 export function applyExternalSocialSignalsToPulseCards(
   cards: Cards,
   signals: readonly EventSocialSignal[],

@@ -79,7 +79,6 @@ function describePulseLiveCard(card: PulseCard, freshness: Freshness): PulseLive
   return toAuditRecord(classifyPulseGoLiveCard(card), source, freshness);
 }
 
-/** For logs: explains for each item that looks live whether it counts as a broadcast. */
 export function logPulseLiveAudit(
   clips: readonly PulseLiveClip[],
   cards: readonly PulseCard[],

@@ -18,7 +18,6 @@ const toWord = (text?: string | null) => text?.trim().toLowerCase();
 /** Rounds to about 100 metres, so that small changes of the position don't start a new load. */
 const toDegrees = (value?: number | null) => (isFiniteNumber(value) ? value.toFixed(3) : null);
 
-/** Two loads with the same scope request the same data. */
 export function buildPulseFeedRequestScope({
   travelActive,
   queryMode = 'city',

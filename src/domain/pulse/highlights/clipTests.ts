@@ -24,13 +24,12 @@ export function isPublishedMediaUrl(url: string | undefined): url is string {
   );
 }
 
-/** Whether the clip is live now. A recording keeps the id of its live session, so the id alone doesn't prove this. */
+/** A recording keeps the id of its live session, so the id alone doesn't prove that the clip is live. */
 export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   if (trimToNull(clip.liveSessionId)) return isPulseGoLiveBroadcast(clip, nowMs);
   return clip.isLive || clip.youtube?.pipelineSourceType === 'youtube_live';
 }
 
-/** Whether the clip is a member's own highlight that is public and hasn't expired. */
 export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return (
     clip.publicDiscoveryEligible === true &&

@@ -32,7 +32,6 @@ function mapWatchPartyToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** The sections that replace the content of an empty tab. A clip is added only to the first section that it fits. */
 export function buildPulseHighlightFallbackSections({
   clips,
   eventCards,

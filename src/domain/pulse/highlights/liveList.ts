@@ -18,7 +18,6 @@ export function getPulseLiveListFilters() {
   return PULSE_LIVE_LIST_FILTERS.map((id) => ({ id, label: t(`pulse.clipLists.filters.${id}`) }));
 }
 
-/** Whether the clip belongs to the live list. A "Live from…" caption is enough for a clip without a live session. */
 function isPulseLiveNowListClip(clip: PulseLiveClip, nowMs: number): boolean {
   return isPulseActiveLiveClip(clip, nowMs) || (!trimToNull(clip.liveSessionId) && claimsToBeLive(clip));
 }

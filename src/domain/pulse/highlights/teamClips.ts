@@ -19,7 +19,7 @@ export type PulseHighlightTeamContext = {
 const FOOTBALL_WORDING =
   /\b(world cup|fifa|football|soccer|matchday|supporters?|watch party|fan zone|goal|vs)\b/;
 
-/** Whether the clip is about the team. The name of a country counts only if the clip is about football. */
+/** The name of a country counts only if the clip is about football. */
 export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null | undefined): boolean {
   const code = canonicalNationalTeamCode(teamKey);
   if (!code) return false;
@@ -44,7 +44,6 @@ function scoreTeamClip(
   return Number(isTournamentClip);
 }
 
-/** Sorts the member's own team first, then the teams that they follow, then the rest of the tournament. */
 export function selectTeamClips(
   clips: readonly PulseLiveClip[],
   teams?: PulseHighlightTeamContext,

@@ -4,7 +4,6 @@ import { readOneOf } from '@/core/values/read';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 
-/** A scene or clip as read for the stories of followed members. */
 export type StoryClipRow = {
   id: string;
   creatorId?: string;

@@ -31,7 +31,6 @@ export function filterLiveHighlightPoolClips(clips: Clips): PulseLiveClip[] {
   return dedupeByContentKey(clips.filter(isEligibleForLiveHighlightsClip), buildPulseLiveClipContentKey);
 }
 
-/** If several lists contain the same moment, keeps the one from the earliest list. */
 export function mergePulseLiveHighlightSources(...lists: Clips[]): PulseLiveClip[] {
   return filterLiveHighlightPoolClips(lists.flat());
 }
@@ -51,7 +50,6 @@ function isUserCreatedPulseClip(clip: PulseLiveClip): boolean {
   );
 }
 
-/** Leaves out the scenes that a highlight already shows. Clips that members posted never hide a scene. */
 export function excludeScenesOverlappingLiveHighlights(
   rows: readonly StoryClipRow[],
   clips: Clips,
@@ -63,7 +61,6 @@ export function excludeScenesOverlappingLiveHighlights(
   return excludeContentKeys(filterScenesStoryClipRows(rows), keys, buildStoryClipRowContentKey);
 }
 
-/** Merges the lists in order and keeps the first clip of each id. */
 export function mergeClipsById(...lists: Clips[]): PulseLiveClip[] {
   return uniqueBy(
     lists.flat().filter(({ id }) => id),

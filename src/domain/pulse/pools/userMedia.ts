@@ -9,7 +9,6 @@ type Clips = readonly PulseLiveClip[];
 
 export type PulseClipPost = PulsePost & { clipId: string; sourceType: 'community_post'; status: string };
 
-/** Excludes YouTube videos, and the tiles of events and broadcasts. */
 const isUpload = (clip: PulseLiveClip) =>
   !(clip.youtube || clip.derivedFromEvent || trimToNull(clip.liveSessionId));
 
@@ -17,7 +16,6 @@ export function isUserPulseHighlightClip(clip: PulseLiveClip): boolean {
   return isUpload(clip) && (clip.isHighlight === true || (clip.contentKind === 'clip' && !clip.isLive));
 }
 
-/** A scene or highlight that a member posted. */
 export function isUserCreatedPulseMediaClip(clip: PulseLiveClip): boolean {
   return clip.contentKind === 'story' ? isUpload(clip) : isUserPulseHighlightClip(clip);
 }

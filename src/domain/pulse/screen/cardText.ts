@@ -49,7 +49,6 @@ function listProofs(card: PulseCard, care: PulseAhoraCare, t: Translate): string
     .map(([key, count]) => t(key, { count, formattedCount: formatThousands(count) }));
 }
 
-/** Every line of an event's card, with its times in the zone of the event's own city. */
 export function describePulseCard(card: PulseCard, nowMs: number, t: Translate) {
   const care = describePulseAhoraCare(card, nowMs);
   const place = { venueName: card.venueName, city: card.city };

@@ -29,7 +29,6 @@ export function pulseFeedRowKey(row: PulseFeedRow): string {
   return row.kind === 'event' ? row.card.id : `post:${row.post.id}`;
 }
 
-/** Nearby events for a social tab that is empty. */
 export function selectSocialTabNearbyBridgeCards({
   tab,
   tabHasResults,

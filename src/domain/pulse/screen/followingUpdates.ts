@@ -18,13 +18,11 @@ import { formatFollowingAggregateActorLabel, type PulseFollowingAggregate } from
  * limit.
  */
 const UPDATES_PER_KIND = 3;
-/** How long an event counts as new after it was created. */
 const NEW_EVENT_MAX_AGE_MS = 3 * DAY_MS;
 
 export type PulseFollowingUpdate = {
   id: string;
   actor: string;
-  /** The number of people that `actor` describes. */
   actorCount?: number;
   kind: keyof typeof KIND_SENTENCES | 'activity';
   activityAction?: PulseActionType;
@@ -91,7 +89,6 @@ function fromPost(post: PulsePost): PulseFollowingUpdate {
   return { id: `update:${post.id}`, actor: post.creatorName, kind: 'update', detail, postId: post.id };
 }
 
-/** Broadcasts first, then friends' activity, then updates from followed places and hosts. */
 export function buildPulseFollowingUpdates(followed: {
   clips: readonly PulseLiveClip[];
   activities: readonly PulseFollowingAggregate[];

@@ -77,7 +77,6 @@ function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCa
   return { now, startingSoon, laterTonight, upcoming, heatingUp };
 }
 
-/** The events picked for the member, then the rest of tonight. */
 function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: Cards, strips: Strips) {
   return collapseRecurringPulseTimeslots(
     [...sections.forYou, ...selectPulseFeedEventCards({ ...strips, eventCards, nowMs })],
@@ -141,7 +140,6 @@ function decideFallbacks(
   };
 }
 
-/** Sorts the loaded data into the blocks of the selected tab. No event appears in two strips or rows. */
 export function selectPulseTabContent(source: PulseTabSource) {
   const { selectedTab: tab, composedCards, tabContext, sections, tabLiveClips, nowMs } = source;
   const viewModel = buildPulseTabViewModel(tab, composedCards, tabContext);

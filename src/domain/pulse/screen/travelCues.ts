@@ -6,10 +6,7 @@ import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nea
 
 import type { PulseTabKey } from '../pulseTabs';
 
-/**
- * The action of the main button when Pulse has no content. In travel mode, the member may still be far from the city on
- * the map, so the button opens the events instead.
- */
+/** In travel mode, the member may still be far from the city on the map, so the button opens the events instead. */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
   return { primaryAction: travelModeEnabled ? 'explore_events' : 'explore_map' } as const;
 }

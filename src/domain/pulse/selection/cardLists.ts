@@ -19,7 +19,6 @@ export function withoutEventsOf(
   return cards.filter(({ eventId }) => !shownIds.has(eventId));
 }
 
-/** A score that is highest for the earliest start, and lowest for a card without a start. */
 export const earliness = (card: PulseCard) => -(parseInstant(card.startsAt) ?? Infinity);
 
 export const sortByStart = (cards: readonly PulseCard[]) => sortByDescending(cards, earliness);
@@ -38,7 +37,6 @@ function recurringPulseTimeslotKey(card: PulseCard): string | null {
   return title && place ? `${place}::${title}` : null;
 }
 
-/** Shows a recurring time slot only once, at the position of its first card. */
 export function collapseRecurringPulseTimeslots(
   cards: readonly PulseCard[],
   countPool = cards,

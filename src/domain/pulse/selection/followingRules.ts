@@ -39,15 +39,12 @@ export function buildPulseFollowingSubjects(follows: readonly FollowSubject[]): 
   };
 }
 
-/** A cancelled RSVP doesn't show interest in the event. */
 export const showsInterest = ({ actionType }: PulseRsvpActivityItem) => actionType !== 'cancelled';
 
-/** Lists an event at a followed place if it is on now, or starts soon or tonight. */
 function isPulseVenueFollowingEligible(card: PulseCard, nowMs: number): boolean {
   return isNowOrSoon(card, { nowMs }) || startsBetween(card, nowMs, nowMs + TONIGHT_WINDOW_MS);
 }
 
-/** Lists an event by a followed organizer or host if it is on now or starts within a week. */
 function isPulseOrganizerFollowingEligible(card: PulseCard, nowMs: number): boolean {
   return isPulseNowEvidence(card, { nowMs }) || startsBetween(card, nowMs, nowMs + WEEK_MS);
 }

@@ -77,10 +77,6 @@ export function classifyPulseGoLiveCard(card: PulseCard, nowMs = currentTime()):
   };
 }
 
-/**
- * Whether the clip is a running broadcast. Its session must have a fresh heartbeat, or have only just begun. A caption,
- * a flag or a crowd doesn't prove this.
- */
 export function isPulseGoLiveBroadcast(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return classifyPulseGoLiveClip(clip, nowMs).proven;
 }

@@ -92,7 +92,7 @@ export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** Turns busy events into tiles. If there are too few, adds promising events, and then any with a picture. */
+/** If there are too few busy events, adds promising ones, and then any other candidate. */
 export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
   { minClips = 3, maxClips = 12, nowMs = currentTime() } = {},

@@ -88,7 +88,6 @@ export function describeLiveAroundActivity(card: PulseCard, nowMs = currentTime(
   };
 }
 
-/** "3 here now · The Lantern" */
 export function summarizeLiveAroundActivity(card: PulseCard, nowMs = currentTime()): string {
   const { statusKind, count, placeLabel } = describeLiveAroundActivity(card, nowMs);
   return statusKind === 'activity'
@@ -105,7 +104,6 @@ function describeMomentum(
   return isTrending || pulseScore.tier === 'trending' ? 'rising' : null;
 }
 
-/** The status, place and counts that the card of an event shows. */
 export function describePulseAhoraCare(card: PulseCard, nowMs = currentTime()): PulseAhoraCare {
   const statusKind = resolvePulseTimeKind(card, nowMs);
   const clockKind = statusKind && (statusKind === 'starting_soon' ? 'starts' : 'ends');

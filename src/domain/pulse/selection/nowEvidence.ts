@@ -29,7 +29,7 @@ export function hasProvenSession(card: PulseCard, nowMs: number): boolean {
   });
 }
 
-/** Whether the event counts as live. The live flag isn't enough for a backend event, which needs a proven session. */
+/** The live flag isn't enough for a backend event, which needs a proven session. */
 export function isPulseLiveEligible(card: PulseCard, nowMs = currentTime()): boolean {
   const isLive = pulseCardHasLiveSessionFields(card)
     ? hasProvenSession(card, nowMs)

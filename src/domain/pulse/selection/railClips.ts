@@ -14,9 +14,6 @@ export type PulseRailClipGroup = {
   isLive: boolean;
 };
 
-/**
- * Returns one bubble for each creator. `lead` is the creator's first live clip, or their first clip if none is live.
- */
 export function groupPulseRailClipsByCreator(clips: readonly PulseLiveClip[]): PulseRailClipGroup[] {
   const groups = new Map<string, PulseRailClipGroup>();
   for (const clip of clips) {

@@ -21,7 +21,6 @@ export type PulseHeatingProof = { uniqueActorsLast30Min: number; uniqueActorsBas
 export type HeatingProofs = ReadonlyMap<string, PulseHeatingProof>;
 export type RisingOptions = Clock & { heatingProofByEventId?: HeatingProofs };
 
-/** For each event with recent activity: how many people acted in the last half hour, and in the one before. */
 export function buildHeatingProofFromActivities(
   activities: readonly PulseRsvpActivityItem[],
   nowMs = currentTime(),
@@ -44,7 +43,6 @@ export function buildHeatingProofFromActivities(
   );
 }
 
-/** Whether people's activity shows that the event is rising. Views alone aren't enough. */
 export function isPulseRisingEvidence(
   card: PulseCard,
   { nowMs, heatingProofByEventId }: RisingOptions = {},

@@ -27,7 +27,6 @@ const LINE_KEYS = {
 
 export const recency = ({ createdAt }: { createdAt: string }) => parseInstant(createdAt) ?? 0;
 
-/** False if the person only viewed the event. */
 export function isPublicSocialPulseActivity({
   actionType,
   activityType,
@@ -36,7 +35,6 @@ export function isPublicSocialPulseActivity({
   return !isViewActivityAction(actionType) && activityType !== 'view' && !saysViewed(activityText);
 }
 
-/** One line for everyone who did the same thing at the same event, newest first. */
 export function aggregatePulseFollowingActivities(
   activities: readonly PulseRsvpActivityItem[],
 ): PulseFollowingAggregate[] {
@@ -57,7 +55,6 @@ export function aggregatePulseFollowingActivities(
   return sortByDescending(aggregates, recency);
 }
 
-/** "Maya + 2 others" */
 export function formatFollowingAggregateActorLabel({
   creatorName,
   otherActorCount: count = 0,
@@ -66,7 +63,6 @@ export function formatFollowingAggregateActorLabel({
   return count > 0 ? t('pulse.actors.withOthers', { name, count }) : name;
 }
 
-/** "Going to Rooftop Salsa": the line under an actor's name. */
 export function formatPulseRsvpActivityLine(activity: PulseRsvpActivityItem, translate: Translate): string {
   const { eventTitle, actionType, otherActorCount = 0, activityText } = activity;
   const title = trimToNull(eventTitle);

@@ -15,7 +15,6 @@ function startsAhead(card: PulseCard, windowMs: number, nowMs: number): boolean 
   return startsBetween(card, nowMs, nowMs + windowMs) && !isPulseCardInactive(card, nowMs);
 }
 
-/** Whether the event is later tonight, and not starting soon yet. */
 function isPulseAhoraTonightFallback(card: PulseCard, nowMs: number): boolean {
   return startsAhead(card, TONIGHT_WINDOW_MS, nowMs) && !isNowOrSoon(card, { nowMs });
 }
@@ -24,7 +23,6 @@ function isPulseAhoraRenderable(card: PulseCard, nowMs: number): boolean {
   return isNowOrSoon(card, { nowMs }) || startsAhead(card, TONIGHT_WINDOW_MS, nowMs);
 }
 
-/** The events now or tonight that are in no section. */
 export function selectPulseFeedEventCards({
   eventCards,
   nowMs = currentTime(),

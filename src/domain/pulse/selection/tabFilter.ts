@@ -40,7 +40,6 @@ export function buildPulseRankContext({
   };
 }
 
-/** During a trip, every tab except the World Cup's shows only events at the destination. */
 export function scopeCardsToTab(tab: PulseTabKey, cards: Cards, context: PulseTabContext): Cards {
   if (tab === 'world_cup' || !context.travelModeEnabled) return cards;
   return cards.filter((card) => matchesPulseNearbyCity(card, context.anchor));
@@ -74,7 +73,6 @@ export function filterPulseCandidatesForTab(
   );
 }
 
-/** How closely a text matches a city: the home city on the World Cup tab, the trip's destination on the others. */
 export function scoreTabCityRelevance(
   tab: PulseTabKey,
   item: { itemCity: string; textParts: (string | undefined)[] },

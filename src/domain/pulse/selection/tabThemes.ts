@@ -35,10 +35,7 @@ function cardText({ title, activityText, venueName, category, tags = [] }: Pulse
   return [title, activityText, venueName, category, ...tags].join(' ').toLowerCase();
 }
 
-/**
- * Whether the event fits the theme of the tab. A backend event has a reliable category, so its text isn't searched for
- * the theme's words.
- */
+/** A backend event has a reliable category, so its text isn't searched for the theme's words. */
 export function matchesThemedTab(card: PulseCard, theme: Theme): boolean {
   const { categories, wording } = THEMES[theme];
   return categories.includes(card.category) || (!isBackendPulseSubject(card) && wording.test(cardText(card)));

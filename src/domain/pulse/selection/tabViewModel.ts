@@ -47,7 +47,6 @@ export type PulseTabViewModel = {
 const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 
-/** Returns other current events for a tab that has none of its own. The busiest events are first. */
 function selectTabFallbackCards(scopePool: Cards, { nowMs }: PulseTabContext): PulseCard[] {
   const active = scopePool.filter((card) => !isPulseCardInactive(card, nowMs));
   return collapseRecurringPulseTimeslots(sortPulseCardsForFallback(active), scopePool).slice(

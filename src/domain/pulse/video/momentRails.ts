@@ -69,7 +69,6 @@ export function filterAllowedVideoMoments(moments: readonly VideoMoment[]): Vide
   return moments.filter((moment) => allowsYoutube || !isYoutubeBackedVideoMoment(moment));
 }
 
-/** A moment may appear in several sections. */
 export function buildVideoMomentSections(moments: readonly VideoMoment[]): VideoMomentSection[] {
   const pool = filterAllowedVideoMoments(moments).sort(
     (a, b) => b.score - a.score || b.id.localeCompare(a.id),

@@ -90,7 +90,6 @@ export function applyVideoMomentSectionTitles(
   }));
 }
 
-/** A section keeps its own title if another rail on the screen already has the new one. */
 export function applyYoutubeVideoSectionTitles(
   sections: readonly YoutubeVideoSection[],
   context: VideoTitleContext,
@@ -117,7 +116,6 @@ export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamC
   return !wanted || [teamHome, teamAway].some((team) => canonicalTeamCodeOf(team) === wanted);
 }
 
-/** The titles for a team take priority over those for its city. Null if neither is known. */
 export function resolveSceneTitleContext(
   cityLabel: MaybeText,
   teamCode: MaybeText,

@@ -12,7 +12,6 @@ import {
   isValidYoutubeVideoId,
 } from './youtube';
 
-/** Null for a clip that the reel cannot embed. */
 export function mapPulseClipToReelVideo({ youtube, ...clip }: PulseLiveClip): YoutubeVideoSignal | null {
   if (!youtube?.youtubeVideoId || !youtube.embedUrl) return null;
 
@@ -39,7 +38,6 @@ export function mapPulseClipToReelVideo({ youtube, ...clip }: PulseLiveClip): Yo
   };
 }
 
-/** Null for a moment that the reel cannot embed. */
 export function mapVideoMomentToReelVideo(moment: VideoMoment): YoutubeVideoSignal | null {
   const { id, youtubeVideoId, title, thumbnailUrl, embedUrl, cityKey, eventId, contextLabel, isOfficial } =
     moment;

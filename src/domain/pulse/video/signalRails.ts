@@ -21,7 +21,6 @@ const isAboutFans = ({ title, contextLabel }: YoutubeVideoSignal) =>
   /fan|watch party|gathering/i.test(`${title} ${contextLabel ?? ''}`);
 const isAboutMatch = ({ teamKey, eventId }: YoutubeVideoSignal) => (teamKey ?? eventId) !== null;
 
-/** A video may appear in several sections. */
 export function buildYoutubeVideoSections(
   signals: readonly YoutubeVideoSignal[],
   cityName?: string | null,

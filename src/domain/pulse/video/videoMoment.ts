@@ -83,7 +83,6 @@ function describeOwnMedia(row: VideoMomentRow) {
   };
 }
 
-/** Null unless the row is a recorded tournament video that has a title and a thumbnail and can play inside the app. */
 function describeYoutubeMedia(row: VideoMomentRow, metadata: UnknownRecord) {
   const videoId = resolveCanonicalYoutubeVideoId(
     row.external_id,

@@ -101,7 +101,6 @@ export function isPulseYoutubeClip({ youtube }: PulseLiveClip): boolean {
   return firstNonBlank(youtube?.videoMomentId, youtube?.youtubeVideoId) !== null;
 }
 
-/** A live video counts as near everyone. */
 export function pulseYoutubeClipMatchesNearbyFilter(clip: PulseLiveClip, anchor: NearbyAnchor): boolean {
   if (!isPulseYoutubeClip(clip)) return false;
   const cityKey = trimToNull(clip.youtube?.cityKey);

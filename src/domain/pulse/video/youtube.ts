@@ -14,7 +14,6 @@ const OFFICIAL_YOUTUBE_CHANNELS = [
 
 export const isValidYoutubeVideoId = (text: string) => /^[\w-]{11}$/.test(text);
 
-/** The first valid video id among the given ids and video addresses. */
 export function resolveCanonicalYoutubeVideoId(...candidates: unknown[]): string | undefined {
   return candidates
     .map(trimToEmpty)

@@ -49,10 +49,7 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
 type Relation = ReturnType<typeof relateAreas> & { isInMetro: boolean };
 const relationsOf = memoizeByObject((_anchor: LocalArea) => new Map<string, Relation>());
 
-/**
- * How the event's area is related to the chosen area. A feed contains only a few different areas, so this caches the
- * result for each.
- */
+/** A feed contains only a few different areas, so this caches the result for each. */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
   // Events are stored under the key of their whole metro. The borough or suburb tells where they are within it.
   const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;
@@ -126,10 +123,6 @@ export function scoreMetroDiscoveryEvent({
   return { item: event, tier, distanceMiles, score, worthTheTrip };
 }
 
-/**
- * Sorts by a score that depends mostly on the distance. Includes events from the far side of the metro only if they are
- * worth the trip.
- */
 export function rankMetroDiscoveryEvents(input: Anchor & { events: readonly DiscoveryEvent[] }) {
   const anchor = resolveAnchor(input);
   const ranked = input.events

@@ -5,10 +5,7 @@ import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking
 
 const MIXED_CATEGORIES = 3;
 
-/**
- * Keeps one category from crowding out the others if the member chose interests. Every category that interests them
- * gets a place. No category gets more than a third of the places while there are other events.
- */
+/** Keeps one category from crowding out the others if the member chose interests. */
 export function mixCategories(
   ranked: readonly DiscoveryEvent[],
   weights: UserDiscoveryWeights,

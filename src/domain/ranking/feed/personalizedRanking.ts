@@ -43,7 +43,6 @@ type EventBoosts = Partial<
 export interface PersonalizedRankOptions extends EventRankingOptions {
   weights: UserDiscoveryWeights;
   seed: string;
-  /** Defaults to all events. */
   limit?: number;
   boosts?: EventBoosts;
   seenEventIds?: ReadonlySet<string>;
@@ -83,7 +82,6 @@ export function classifyRankTier(score: number, bestScore: number): DiscoveryRan
   return ratio >= 0.14 ? 'explore' : 'fallback';
 }
 
-/** The parts that add up to an event's score. */
 export function scoreParts(event: DiscoveryEvent, options: PersonalizedRankOptions) {
   const { weights, boosts = {}, seenEventIds } = options;
   const { id, backendEventId = id } = event;
@@ -105,10 +103,6 @@ function scoreEvent(event: DiscoveryEvent, options: PersonalizedRankOptions): Sc
   return { event, score: sumBy(Object.values(parts), Number), isDemoted: parts.dismissed + parts.seen < 0 };
 }
 
-/**
- * The candidates of each lane, best first. Events that were seen or dismissed are only in the lane `strong`, which is
- * sorted by score.
- */
 function fillLanes(
   ordered: readonly ScoredEvent[],
   weights: UserDiscoveryWeights,
@@ -188,7 +182,6 @@ export function rankPersonalizedEvents(
   return { items, exploreEventIds, bucketCounts, topCategories: pickTopCategories(bucketCounts) };
 }
 
-/** Like `rankPersonalizedEvents`, but puts events in the chosen area before the rest of the metro. */
 export function rankOwnAreaFirst(
   events: readonly DiscoveryEvent[],
   options: PersonalizedRankOptions,

@@ -78,10 +78,6 @@ export type FeedRankResult = PersonalizedRankResult & {
   explain: (event: DiscoveryEvent) => ReturnType<typeof scoreParts>;
 };
 
-/**
- * Sorts one page of the home feed by distance, the member's taste and the signals. Events in the chosen area come
- * first. On the first page, providers take turns.
- */
 export function rankEventsFeed(
   page: readonly DiscoveryEvent[],
   { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,

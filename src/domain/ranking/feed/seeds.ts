@@ -20,7 +20,6 @@ export interface DiscoverySessionSeedInput {
 /** Events count as equal if their scores differ from the best in their band by at most this. */
 const SCORE_BAND_WIDTH = 4;
 
-/** One step of the Mulberry32 generator. */
 function mulberry32(state: number): number {
   let mixed = (state + 0x6d2b79f5) | 0;
   mixed = Math.imul(mixed ^ (mixed >>> 15), mixed | 1);
@@ -46,7 +45,6 @@ export function seededShuffleWithinBuckets<Item>(
   );
 }
 
-/** Sorts by score, but uses the seed for the order of events with similar scores. */
 export function shuffleWithinScoreBands<Scored extends { event: { id: string }; score: number }>(
   scored: readonly Scored[],
   seed: string,

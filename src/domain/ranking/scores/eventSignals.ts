@@ -12,7 +12,6 @@ import { type DiscoveryRankContext, scoreDiscoveryEvent, toUnit } from './rankSc
 
 export interface EventRankingOptions extends Omit<DiscoveryRankContext, 'sourceEvent'> {
   selectedAreaKey?: string | null;
-  /** True if the member asked for local events. */
   localIntent?: boolean;
   vibeLabels?: readonly string[];
 }

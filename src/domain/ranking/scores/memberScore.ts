@@ -143,7 +143,6 @@ interface PersonalizeOptions<Item> {
   getStableKey: (item: Item) => string;
 }
 
-/** Puts the member's strongest interests first, but keeps every kind of scene near the top. */
 export function personalizeAndInterleaveDiscoveryItems<Item>(
   items: readonly Item[],
   weights: UserDiscoveryWeights,

@@ -70,7 +70,6 @@ const HALF_AGE_HOURS = 3;
 
 const POSTPONED_ELIGIBILITY = 0.3;
 
-/** Limits a number to 0 to 1. Anything except a finite number becomes 0. */
 export const toUnit = (value: unknown) => (isFiniteNumber(value) ? clamp(value, 0, 1) : 0);
 const fading = (amount: number, half: number) => half / (half + Math.max(0, amount));
 
@@ -93,7 +92,6 @@ function distancePart(candidate: DiscoveryRankCandidate, context: DiscoveryRankC
   return isInPreferredCity(candidate, anchorOf(context)) ? 0.5 : 0.1;
 }
 
-/** People who are there count more than people who might come. */
 export function crowdOf({
   goingCount,
   hereNowCount,
@@ -146,7 +144,6 @@ function qualityPart(candidate: DiscoveryRankCandidate): number {
   );
 }
 
-/** Events that have just begun get the highest value. It falls for events that began hours ago or start weeks later. */
 function freshnessPart(hoursToStart: number | null, isBroadcasting: boolean): number {
   if (isBroadcasting) return 1;
   if (hoursToStart === null) return 0.3;

@@ -52,7 +52,6 @@ export interface DeclaredTaste extends PreferredCity {
   cultures: Labelled[];
 }
 
-/** Uses each list from the profile, or the onboarding answers if that list is empty. */
 export function resolveDeclaredTaste({
   profile,
   onboarding,
@@ -82,7 +81,6 @@ export function hasDeclaredTaste({ interestClusters, tribes, languages, cultures
   return [interestClusters, tribes, languages, cultures].some((list) => list.length > 0);
 }
 
-/** Looks up an interest by its id without the "int-" prefix, then by its category. */
 export function lookUpInterest<Value>(
   table: ReadonlyMap<string, Value>,
   interest: Pick<Categorised, 'id' | 'category'>,
@@ -92,10 +90,7 @@ export function lookUpInterest<Value>(
 
 const cityAnswersOf = memoizeByObject((_preference: PreferredCity) => new Map<string, boolean>());
 
-/**
- * Whether the place is in the preferred city. A feed contains only a few different cities, so this caches the result
- * for each.
- */
+/** A feed contains only a few different cities, so this caches the result for each. */
 export function isInPreferredCity(place: CityReference, preference: PreferredCity): boolean {
   const answers = cityAnswersOf(preference);
   const key = `${place.cityKey ?? ''}|${place.cityName ?? ''}`;

@@ -51,7 +51,6 @@ export const FAN_PASSPORT_VENUE_VIBE_CATALOG: readonly FanPassportCatalogEntry[]
   { id: 'casual_local', label: 'Casual local', keywords: ['neighborhood', 'casual', 'laid-back', 'local spot'], venueTypes: ['pub', 'cafe', 'brewery'] },
 ];
 
-/** The leagues that a member may pick. The World Cup is offered only during its campaign. */
 export function getVisibleFanPassportLeagueCatalog(): FanPassportCatalogEntry[] {
   return FAN_PASSPORT_LEAGUE_CATALOG.filter(({ id }) => id !== 'world_cup' || isWorldCupEntryPointsEnabled());
 }

@@ -36,7 +36,6 @@ const INTEREST_CATEGORIES = Object.entries({
   community: ['family', 'tech', 'gaming', 'business', 'travel', 'community'],
 }).flatMap(([category, keys]) => keys.map((key) => [key, category] as const));
 
-/** The categories that ranking derives from a member's interests and tribes. */
 export const RANKING_CATEGORY_RULES: CategoryRules = {
   byInterest: new Map(INTEREST_CATEGORIES),
   fanWords: ['fan'],

@@ -135,7 +135,7 @@ export function resolveSceneInterestProfile(sources: TasteSources): SceneInteres
   };
 }
 
-/** Returns suggested searches. The label is in the member's language, and is also the text of the search. */
+/** The label is in the member's language, and is also the text of the search. */
 export function buildSceneSearchSuggestions(
   profile: SceneInterestProfile,
   t: Translate,

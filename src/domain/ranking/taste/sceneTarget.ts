@@ -9,7 +9,6 @@ import { isWorldCupRelevantEvent } from '@/domain/worldCup/tournament/relevance'
 import { memoizeByObject } from '../memoizeByObject';
 import type { RankableNotification } from '../rankables';
 
-/** The fields of any content that are compared with a member's taste. */
 export interface SceneDiscoveryTarget {
   title?: MaybeText;
   description?: MaybeText;

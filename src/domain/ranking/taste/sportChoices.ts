@@ -12,7 +12,6 @@ const INTEREST_BY_SPORT: Partial<Record<EventSport, SportsInterestId>> = {
   golf: 'golf',
 };
 
-/** Whether the member has switched off events or alerts for the sport of this subject. */
 export function isSportSwitchedOff(
   subject: EventSportInput,
   preferences: SportPreferences | undefined,

@@ -85,7 +85,6 @@ export function filterNotificationsByFanPassportTeamAlerts<Item extends Rankable
   return items.filter((item) => isTeamNotificationAllowed(item, ranking));
 }
 
-/** From 0 for the member's primary national team to 5 for items that have nothing to do with the tournament. */
 function tierOf(item: RankableNotification, ranking: FanPassportRankingInput): number {
   const text = textOf(item);
   // Look for a code only in the metadata. In a text, "us" is part of "music", and "ar" is part of "party".

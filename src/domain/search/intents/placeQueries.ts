@@ -19,7 +19,6 @@ export function queryLooksVenueLike(query: string): boolean {
   );
 }
 
-/** Whether the query asks for nightlife in general, such as "bars near me" or "vida nocturna". */
 function asksForNightlifePlaces(parsed: SceneSearchParsedQuery): boolean {
   const { residualText, placeKinds, subjects, genres } = parsed;
   const named = [...placeKinds, ...subjects, ...genres];

@@ -50,7 +50,6 @@ export function foldPlace({ name, venueType, placeCategory, tags }: DescribedSea
   };
 }
 
-/** Reads a kind of place with a cuisine, such as "italian restaurants". Returns null if either is missing. */
 export function parsePlaceTypeSearchIntent(query: string): PlaceTypeSearchIntent | null {
   const text = foldWords(query);
   const kind = kindAskedFor(text);

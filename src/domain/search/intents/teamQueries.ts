@@ -6,7 +6,6 @@ import { SPORTS } from '../questions/subjectWords';
 import type { SceneSearchParsedQuery } from '../scene/parsedQuery';
 import { normalizeSearchText } from '../searchText';
 
-/** Compares the query with the stored names of the national teams, and with their names in the member's language. */
 function isNationalTeam(query: string): boolean {
   return worldCupTeamMetadata2026.some(({ label }) =>
     [label, localizeTeamName(label)].some((name) => normalizeSearchText(name) === query),

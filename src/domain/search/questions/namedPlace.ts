@@ -52,7 +52,7 @@ export function placeOfCity(cityKey: string, name?: string): NamedPlace {
   };
 }
 
-/** Finds the city or district that a query names. `others` is the rest of the query. */
+/** `others` is the rest of the query. */
 export function readNamedPlace(query: string): { place: NamedPlace | null; others: string } {
   const text = normalizeSearchText(query);
   const area = resolveMarketArea(query, { searchQuery: true });

@@ -209,14 +209,12 @@ export const FILLERS = {
   },
 } satisfies Record<string, Wording>;
 
-/** Comes before something that the member doesn't want. */
 // prettier-ignore
 export const EXCEPT: Wording = {
   en: '(that )?(are not|aren t|is not|isn t), not, no, non, without, except, other than, besides',
   es: 'sin, que no sean?, excepto, menos', fr: 'sans, sauf, pas de', pt: 'sem, menos, exceto',
 };
 
-/** Asks for advice, as in "best" or "where should I go". */
 // prettier-ignore
 export const RECOMMENDATION: Wording = {
   en: 'best, good, top, recommend\\w*, suggest\\w*, should i, where to go, worth',

@@ -31,7 +31,7 @@ const MEANINGS = {
 };
 export type Meaning = keyof typeof MEANINGS;
 
-/** A phrase of a query. Unknown phrases have no meaning, and are searched as plain text. */
+/** Unknown phrases have no meaning, and are searched as plain text. */
 type Phrase = { text: string; meaning: Meaning | null };
 
 export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf(FILLERS, meaning);
@@ -46,7 +46,6 @@ function sourceOf({ en, es, fr, pt }: Wording): string {
   return [en, es, fr, pt].join(', ').replaceAll('(', '(?:').replaceAll(', ', '|');
 }
 
-/** Matches any phrase of these rows in any language, as whole words. */
 export function wordingPattern(...wordings: Wording[]): RegExp {
   return new RegExp(`\\b(?:${wordings.map(sourceOf).join('|')})\\b`);
 }
@@ -97,10 +96,7 @@ function extendPhrase(words: readonly string[], length: number, meaning: Meaning
   return end;
 }
 
-/**
- * Corrects a typo, such as "resturants". Leaves short words alone, since a changed letter often makes another real
- * word.
- */
+/** Leaves short words alone, since a changed letter often makes another real word. */
 function correct(word: string): string {
   if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
   return (
@@ -134,10 +130,9 @@ function splitIntoPhrases(text: string): readonly Phrase[] {
   return phrases;
 }
 
-/** Splits normalized text into phrases. Of several phrases that begin at the same word, the longest is used. */
+/** Of several phrases that begin at the same word, the longest is used. */
 export const readQuestion = (text: string) => rememberReading(text, () => splitIntoPhrases(text));
 
-/** Replaces the phrase with this meaning, and keeps the rest of the query as it was typed. */
 export function replacePhrase(query: string, meaning: Meaning, by: string): string {
   const words = query.trim().split(/\s+/);
   for (let length = Math.min(MAX_WORDS, words.length); length > 0; length -= 1) {

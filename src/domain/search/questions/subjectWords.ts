@@ -127,7 +127,6 @@ export const DISHES = {
   empanadas: { en: 'empanadas?, arepas?, tamales?', es: 'empanadas?, arepas?, tamal(es)?, pupusas?', fr: 'empanadas?', pt: 'empanadas?, pasteis, coxinhas?' },
 } satisfies Record<string, Subject>;
 
-/** All other subjects of events. */
 // prettier-ignore
 export const TOPICS = {
   volunteering: { en: 'volunteer(ing|s)?, charit(y|ies), (beach |park )?clean ?ups?, fund ?raisers?, non ?profits?, community service, give back', es: 'voluntari(ado|o|a)s?, caridad, benefic(o|a|encia), solidari[oa]s?, limpieza de (playas?|parques?)', fr: 'benevol(at|e)s?, caritati(f|ve)s?, solidaires?, collectes? de fonds', pt: 'acoes? voluntarias?, voluntari(ado|o|a)s?, trabalhos? voluntarios?, beneficentes?, caridade, mutir(ao|oes)' },
@@ -203,7 +202,7 @@ export interface PlaceKind extends Wording {
   teaches?: readonly string[];
 }
 
-/** Kinds of place. More places for food and drink are in `CUISINES` and `VENUE_CATEGORIES`. */
+/** More places for food and drink are in `CUISINES` and `VENUE_CATEGORIES`. */
 // prettier-ignore
 export const PLACE_KINDS = {
   bar: { en: '(cocktail |wine |dive )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, (craft )?beers?, happy hours?, (grab |get |have |for )?(a drink|drinks?|drinking), biergartens?, shots, booze, whisk(e)?ys?, tequilas?, mezcal(es)?', es: 'beber, (tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?( artesanal(es)?)?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?, tomar algo, birras?, chelas?, canas, vermut, mezcalerias?, pulquerias?, tapear, chupitos?, micheladas?, after office, (tomar )?(un )?(mezcal(es|ito)?|tequil(a|ita)s?|pulques?|rones|ron)', fr: 'bars?( a (vins?|cocktails)| salons?)?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), picoler, apero, bieres?( artisanales?)?, aperos?, (un )?afterworks?, micro ?brasseries?, tavernes?, pintes?, (un )?5 a 7, 5 7, (boire |prendre )?une (biere|pinte)', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, beber, cervejas?( artesanal| artesanais)?, tomar umas, botequi(m|ns), chopes?, chopps?, brejas?, biritas?, tascas?, caipirinhas?, copos', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
@@ -227,7 +226,6 @@ export const PLACE_KINDS = {
   venue: { en: 'venues?', es: 'locales', fr: 'salles', pt: 'casas noturnas', types: [] },
 } satisfies Record<string, PlaceKind>;
 
-/** Qualities that an event or a place should have. */
 // prettier-ignore
 export const QUALITIES = {
   /** A number in the phrase is the highest price that the member will pay. */

@@ -35,7 +35,6 @@ export function filterSearchResultsByCategory(
   return results.filter((result) => resultMatchesSearchCategory(result, category));
 }
 
-/** Finds supported cities with exactly this name, even if they have no events. */
 export function resolveRegistryDestinationFallback({
   query,
   category,

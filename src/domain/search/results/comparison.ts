@@ -2,7 +2,7 @@ import { uniqueBy } from '@/core/values/lists';
 
 import type { EventSearchResult } from '../searchResult';
 
-/** The events that the member picked to compare. `scope` is the search in which they were picked. */
+/** `scope` is the search in which the events were picked. */
 export interface SearchComparisonSelection {
   scope: string;
   eventIds: readonly string[];
@@ -26,7 +26,7 @@ export function resolveSearchComparisonEvents(
     .slice(0, COMPARED_EVENT_COUNT);
 }
 
-/** Adds or removes an event. Ignores a third event, so that it never replaces one of the others. */
+/** Ignores a third event, so that it never replaces one of the others. */
 export function toggleSearchComparisonSelection(
   selectedIds: readonly string[],
   pressedId: string,

@@ -23,7 +23,6 @@ export interface SearchResultSection {
   items: GlobalSearchResult[];
 }
 
-/** A titled group of a scene search, with the reasons for each of its results. */
 export type ShownSearchGroup = {
   id: SceneSearchRun['groups'][number]['id'];
   items: Pick<SceneSearchScoredItem, 'result' | 'reasons'>[];
@@ -33,7 +32,6 @@ interface SearchSources extends Omit<UniversalSearchSources, 'coreResults'> {
   category: SearchCategory | null;
   run: SceneSearchRun;
   localResults: readonly GlobalSearchResult[];
-  /** Places that the backend found. */
   places: readonly PlaceSearchRow[];
   curatedLists: readonly CuratedList[];
 }
@@ -65,7 +63,7 @@ function isKnownAs(result: GlobalSearchResult, { residualText, normalizedQuery }
   );
 }
 
-/** Whether the result has something to open. A vibe without events would open an empty list. */
+/** A vibe without events would open an empty list. */
 function leadsSomewhere(result: GlobalSearchResult): boolean {
   return result.type !== 'vibe' || result.eventCount > 0;
 }
@@ -75,7 +73,6 @@ function toResult(list: CuratedList): GlobalSearchResult {
   return { type: 'curated_list', listId: id, title, description, cityKey, itemCount, coverImageUrl };
 }
 
-/** Merges all results into one ordered list without duplicates. */
 export function composeSearchResults({
   category,
   run,
@@ -116,7 +113,6 @@ export function composeSearchResults({
   );
 }
 
-/** Limits the groups of the scene search to the chosen category. Results that the query names come first. */
 export function selectShownGroups(
   run: SceneSearchRun,
   results: readonly GlobalSearchResult[],
@@ -148,7 +144,6 @@ export function selectShownGroups(
   return groups.filter(({ items }) => items.length > 0);
 }
 
-/** One section for each kind of result. */
 export function groupSearchResults(
   results: readonly GlobalSearchResult[],
   query = '',
@@ -161,7 +156,6 @@ export function groupSearchResults(
   }));
 }
 
-/** Returns the results that aren't in any group, with one section for each kind. */
 export function listOtherSections(
   results: readonly GlobalSearchResult[],
   groups: readonly ShownSearchGroup[],

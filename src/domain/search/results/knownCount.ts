@@ -1,9 +1,6 @@
 import type { GlobalSearchResult } from '../searchResult';
 
-/**
- * Adds the backend's number of events to a city. The app can't count them, because it has loaded only some of them. The
- * number for a district is unknown.
- */
+/** The app has loaded only some events, so it can't count them. The number for a district is unknown. */
 export function withKnownCount(
   result: GlobalSearchResult,
   cityCounts?: ReadonlyMap<string, number>,

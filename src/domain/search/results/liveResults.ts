@@ -5,10 +5,6 @@ import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 
-/**
- * Finds live sessions that contain every word of the query, in any order. Sorts the most watched first, then the
- * newest.
- */
 export function filterLiveSessionsForQuery(
   sessions: readonly PulseLiveSession[],
   query: string,
@@ -25,7 +21,6 @@ export function filterLiveSessionsForQuery(
   );
 }
 
-/** Returns the address of a web search for the query, to find things that the app doesn't have. */
 export function buildExternalWebSearchUrl(query: string): string | null {
   const wanted = query.trim();
   return wanted ? `${externalServiceHosts.webSearch}/?q=${encodeURIComponent(wanted)}` : null;

@@ -54,7 +54,6 @@ function describeVenuePlace(
   );
 }
 
-/** Returns the second line of a result's row. */
 export function describeSearchResultMeta(result: GlobalSearchResult, t: Translate): string {
   switch (result.type) {
     case 'curated_list':

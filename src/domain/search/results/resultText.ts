@@ -12,7 +12,6 @@ const TRAILING_SEPARATOR = /\s[·•|\-–—]\s*$/;
 const PLACEHOLDERS = new Set(['null', 'undefined', 'unknown', 'n/a', 'none']);
 const PULSE_TIER_RANKS = { hot: 4, trending: 3, active: 2, quiet: 1 };
 
-/** Cleans up text from other sources. Returns an empty string for placeholders such as "null" or "n/a". */
 export function searchDisplayText(value: unknown): string {
   if (typeof value !== 'string') return '';
   const text = normalizeWhitespace(value)
@@ -38,7 +37,6 @@ export function searchNameWithContext(name: unknown, context: unknown): string {
   return joinLine(shownName, shownContext);
 }
 
-/** Formats the start in the time zone of the event's city. */
 export function formatSearchEventDate({
   startTime,
   isAllDay,
@@ -85,7 +83,6 @@ function activityScores(liveEventIds: ReadonlySet<string>): ((event: EventSearch
   ];
 }
 
-/** Sorts live events first, then by activity. Events with the same activity keep their order. */
 export function sortSearchEventsByActivity(
   events: readonly EventSearchResult[],
   liveEventIds = NOTHING_LIVE,

@@ -7,10 +7,7 @@ const ALIASES: Readonly<Record<string, string>> = {
 };
 const ALIAS = new RegExp(`\\b(?:${Object.keys(ALIASES).join('|')})\\b`, 'gi');
 
-/**
- * Replaces short names of cities by full ones. "TO" means Toronto, but not in a query of several words in capitals,
- * such as "THINGS TO DO".
- */
+/** "TO" means Toronto, but not in a query of several words in capitals, such as "THINGS TO DO". */
 export function expandAreaAliases(query: string): string {
   const isShouted = /\s/.test(query.trim()) && query === query.toUpperCase();
   const expanded = query.replace(ALIAS, (alias) => ALIASES[alias.toLowerCase()] ?? alias);

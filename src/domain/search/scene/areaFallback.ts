@@ -35,10 +35,6 @@ const NOTICES: Partial<
 
 const isCityLevel = ({ areaKey, cityKey }: MarketArea) => areaKey === cityKey;
 
-/**
- * Finds events in an area. If there are none, tries the neighbouring areas, the city, the region and the metro area, in
- * this order.
- */
 export function resolveSearchAreaFallback(
   events: readonly DiscoveryEvent[],
   exactAreaKey: string,

@@ -6,7 +6,6 @@ const AMOUNTS = /[$€£] ?(\d+)|(\d+) ?(?:[$€£]|usd|cad|mxn|dollars|dólares
 /** An event at this price is rated half as cheap as a free one. */
 const CHEAP_PRICE = 25;
 
-/** The lowest price of entry for one person. Null if the event doesn't name a price. */
 const priceOf = memoizeByObject(
   ({ priceText = '', tags, featureTags = [] }: DiscoveryEvent): number | null => {
     if ([priceText, ...tags, ...featureTags].some(saysFreeEntry)) return 0;
@@ -15,15 +14,11 @@ const priceOf = memoizeByObject(
   },
 );
 
-/** Whether the event costs at most this much. An event without a price passes, since its cost is unknown. */
+/** An event without a price passes, since its cost is unknown. */
 export function costsAtMost(event: DiscoveryEvent, limit: number | undefined): boolean {
   return limit === undefined || (priceOf(event) ?? 0) <= limit;
 }
 
-/**
- * Rates the price of an event, from 1 if it is free down to almost 0 if it is expensive. Returns 0 for an unknown
- * price.
- */
 export function scoreCheapness(event: DiscoveryEvent): number {
   const price = priceOf(event);
   return price === null ? 0 : CHEAP_PRICE / (CHEAP_PRICE + price);

@@ -9,7 +9,6 @@ import type { SceneSearchParsedQuery } from './parsedQuery';
 
 type TrustIntent = 'verified' | 'pulse_active' | 'local_pick' | 'community_confirmed';
 
-/** The area, vibe and trust signals that a query asks for, apart from its subject. */
 export type SearchLocationIntent = {
   areaKey: string | null;
   /**

@@ -95,7 +95,6 @@ type NationalTeams = {
 };
 const rememberTeams = createMemo<NationalTeams>(SUPPORTED_LANGUAGES.length);
 
-/** Lists the national teams, with their stored names and their names in the member's language. */
 function listNationalTeams() {
   return rememberTeams(getCurrentLanguage(), () => {
     const names = Object.entries(TEAM_ALIASES);
@@ -114,10 +113,7 @@ function listNationalTeams() {
   });
 }
 
-/**
- * Finds the national teams in a query. A country's name only means its team if the query is about watching or
- * supporting one.
- */
+/** A country's name only means its team if the query is about watching or supporting one. */
 function extractTeams(text: string): string[] {
   const isPairing = containsWholePhrase(text, 'vs');
   if (!isPairing && !NAMES_SUPPORTERS.test(text) && !ASKS_TO_WATCH.test(text)) return [];
@@ -400,8 +396,6 @@ function parse(query: string): SceneSearchParsedQuery {
   return { ...parsed, confidence: confidenceOf(parsed) };
 }
 
-/**
- * Parses a query. The language is part of the cache key, since cities and teams are also found by their names in it.
- */
+/** The language is part of the cache key, since cities and teams are also found by their names in it. */
 export const parseSceneSearchQuery = (query: string) =>
   rememberParsed(`${getCurrentLanguage()}:${query}`, () => parse(query));

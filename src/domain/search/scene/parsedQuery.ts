@@ -28,7 +28,6 @@ export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | '
 
 export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday'>;
 
-/** A free-text query after parsing. */
 export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'> & NamedDate> {
   normalizedQuery: string;
   intent: SceneSearchIntentKind;

@@ -18,7 +18,6 @@ import type { SceneSearchReason } from './scoreBreakdown';
 export type SceneSearchEmptyCopy = {
   title: string;
   body: string;
-  /** Whether to suggest a wider search. */
   suggestExpandRadius: boolean;
 };
 
@@ -35,7 +34,6 @@ const GENERAL_MATCH_CONFIDENCE = 0.55;
 const PLACE_WORDS = /\b(?:bars?|venue|club|rooftop|place)\b/i;
 const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
 
-/** Returns the name of the searched city, which may differ from the city on the home screen. */
 export function nameSearchedCity(
   { locationMode, cityName }: SceneSearchLocation,
   t: Translate,
@@ -56,7 +54,6 @@ function nameGenre(genre: string, t: Translate): string {
   return hasTranslation(key) ? t(key) : capitalize(genre.replaceAll('_', ' '));
 }
 
-/** Describes how the app understood the query. Null if there is nothing to add. */
 export function formatSceneSearchInterpretedLabel(
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
@@ -146,10 +143,6 @@ export function getSceneSearchEmptyCopy(
   };
 }
 
-/**
- * Suggests another search. For "tonight", this is the same search at any time. For "now" and "this weekend", it is the
- * same search for tonight. For all others, it is all events tonight.
- */
 export function getSceneSearchBroadenQuery(
   query: string,
   { timeFilter }: SceneSearchParsedQuery,
@@ -199,7 +192,6 @@ export function getSceneSearchReasonChipLabel(reason: SceneSearchReason, t: Tran
   return t(`sceneSearch.reasons.${reason}`);
 }
 
-/** Searches to suggest in place of one for people. Each label is also the query. */
 export function getSceneSearchSafeAlternatives(t: Translate = translate): { label: string; query: string }[] {
   return SCENE_SEARCH_SAFE_ALTERNATIVES.map((id) => {
     const label = t(`sceneSearch.safeAlternatives.${id}`);

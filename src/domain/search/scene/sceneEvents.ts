@@ -39,7 +39,6 @@ const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', .
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
 const DANCES: readonly string[] = PLACE_KINDS.dance_studio.teaches;
 
-/** Finds the events that match the query. If the area in the query has none, uses the nearest area that has some. */
 export function findEvents(
   { events: loaded, location }: EventSearch,
   parsed: SceneSearchParsedQuery,
@@ -74,7 +73,6 @@ function rateKindred(asked: readonly string[]): ReadonlyMap<string, number> {
   return likeness;
 }
 
-/** Rates how close an event is to the requested time, from 1 within it to 0 if a week or more away. */
 function closenessInTime({ startTime }: DiscoveryEvent, asked: TimeWindow | null): number {
   const start = parseInstant(startTime);
   if (!asked || start === null) return 0;

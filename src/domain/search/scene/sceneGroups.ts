@@ -34,7 +34,6 @@ const GROUP_CAPS = {
   suggested_nearby: 8,
 } as const;
 
-/** Puts each result into the first group that it belongs to. */
 export function buildGroups(
   bestMatches: readonly SceneSearchScoredItem[],
   events: readonly SceneSearchScoredItem[],

@@ -7,7 +7,6 @@ import type { SceneSearchIntentKind } from './parsedQuery';
 
 const NIGHTLIFE: readonly Meaning[] = ['party', 'bar', 'club'];
 
-/** Returns the intent of the first rule that applies. */
 export function resolveIntent(
   meanings: readonly Meaning[],
   text: string,
@@ -41,7 +40,6 @@ export function resolveIntent(
 
 const when = (condition: boolean, ...categories: string[]) => (condition ? categories : []);
 
-/** Returns the event and place categories for the intent. */
 export function buildCategories(intent: SceneSearchIntentKind, meanings: readonly Meaning[]): string[] {
   const has = (meaning: Meaning) => meanings.includes(meaning);
   const isSports = meanings.some((meaning) => isKeyOf(SPORTS, meaning));

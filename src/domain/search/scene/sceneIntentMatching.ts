@@ -47,7 +47,6 @@ const NIGHTLIFE_PLACE =
 const matchesResidual = (text: string, { residualText }: SceneSearchParsedQuery) =>
   matchesFuzzyText(text, residualText);
 
-/** The whole text of an event, normalized and cached. */
 export const eventHaystack = memoizeByObject((event: DiscoveryEvent): string => {
   const { title, description, venue } = event;
   return joinSearchText(
@@ -106,13 +105,13 @@ export function eventMatchesSceneSearchIntent(
   return matchesResidual(text, parsed) && scoreQueryMatch(event, parsed) !== null;
 }
 
-/** Returns the venue types and categories of these kinds of place. An empty list means any type. */
+/** An empty list means any type. */
 export function typesOfPlaceKinds(kinds: readonly PlaceKindKey[]): string[] {
   const rows: PlaceKind[] = kinds.map((kind) => PLACE_KINDS[kind]);
   return rows.some(({ types }) => types.length === 0) ? [] : unique(rows.flatMap(({ types }) => types));
 }
 
-/** Returns the share of these kinds that the place matches, from 0 to 1. For example, "rooftop bar" names two kinds. */
+/** A query can name several kinds, such as "rooftop bar". */
 export function scorePlaceKinds(
   { venueType, placeCategory }: SceneSearchPlace,
   kinds: readonly PlaceKindKey[],
@@ -128,7 +127,6 @@ export function scorePlaceKinds(
 export const isForAnyTeam = ({ residualIsTeam, placeKinds }: SceneSearchParsedQuery) =>
   residualIsTeam === true && placeKinds.includes('sports_bar');
 
-/** Counts the requested subjects that the place mentions, such as live music or outdoor seats. */
 export function countPlaceMentions(
   place: SceneSearchPlace,
   { subjects, wishes }: SceneSearchParsedQuery,
@@ -136,7 +134,6 @@ export function countPlaceMentions(
   return [...subjects, ...wishes].filter((key) => mentionsSubject(placeHaystack(place), key)).length;
 }
 
-/** Whether the place mentions each rare feature in the query, such as karaoke. */
 export function mentionsRareSubjects(place: SceneSearchPlace, { subjects }: SceneSearchParsedQuery): boolean {
   const rows = subjects.map((key): [string, Subject] => [key, SUBJECTS[key]]);
   return rows.every(([key, { isRare }]) => !isRare || mentionsSubject(placeHaystack(place), key));

@@ -24,10 +24,6 @@ export type SceneSearchScope = {
   physicalCityName?: MaybeText;
 };
 
-/**
- * Returns where to search: in the city that the query names, near the member, everywhere, or in the city that the
- * member is browsing.
- */
 export function resolveSceneSearchLocation(
   parsed: SceneSearchParsedQuery,
   scope: SceneSearchScope,
@@ -76,16 +72,11 @@ export function resolveSceneSearchLocation(
   };
 }
 
-/**
- * Returns the point from which distances are measured. This is the member's position, or the city's centre if the
- * member is elsewhere or their position is unknown.
- */
 export function resolveSceneSearchOrigin(location: SceneSearchLocation): Coordinates | null {
   const city = getSupportedCity(location.backendCityKey);
   return location.coordinates ?? (city ? { latitude: city.lat, longitude: city.lng } : null);
 }
 
-/** Returns the notice for a "near me" search without the member's position. */
 export function resolveNearMeLocationNotice(
   { locationMode, coordinates, cityName }: SceneSearchLocation,
   t: Translate = translate,

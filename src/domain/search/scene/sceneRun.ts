@@ -75,9 +75,7 @@ export type SceneSearchRun = {
   parsed: SceneSearchParsedQuery;
   intentFamily: SceneSearchIntentFamily;
   location: SceneSearchLocation;
-  /** Whether the query is specific enough for a scene search. */
   active: boolean;
-  /** Each result is in the first group that it belongs to. */
   groups: SceneSearchGroup[];
   bestMatches: GlobalSearchResult[];
   events: GlobalSearchResult[];
@@ -181,7 +179,6 @@ function soonness({ startTime }: DiscoveryEvent, now: Date): number {
   return SOON_LEAD * Math.max(0, 1 - wait / SOON_MS);
 }
 
-/** Answers a query from events and places that are already loaded. */
 export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   const { intent, location, personal = {}, now = currentDate(), t = translate } = input;
   const { parsed, family } = intent;
@@ -313,7 +310,6 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   };
 }
 
-/** Returns the city itself as a result if the query is little more than its name. */
 function describeCity(parsed: SceneSearchParsedQuery, eventCount: number): GlobalSearchResult[] {
   const { explicitCityKey, explicitCityName, neighborhoodKey: areaKey, residualText, intent } = parsed;
   const shared = resolveCityOfSharedName(parsed.normalizedQuery);

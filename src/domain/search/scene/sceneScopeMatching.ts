@@ -52,7 +52,7 @@ const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveB
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
   resolveDiscoveryCityTimezone(cityKey || event.cityKey);
 
-/** Whether a city belongs to the searched one. A metro area includes its cities, but a city only includes itself. */
+/** A metro area includes its cities, but a city only includes itself. */
 export function matchesSceneSearchInventoryCity(
   cityKey: MaybeText,
   cityName: MaybeText,
@@ -124,7 +124,6 @@ function eventMatchesSceneSearchWeekday(
   return localStartOf(event, cityKey)?.weekday === weekday;
 }
 
-/** Whether the event starts on the day, and in the part of the day, that the query names. */
 export function eventMatchesSceneSearchDay(
   event: DiscoveryEvent,
   { weekday, daypart, month, day }: SceneSearchParsedQuery,
@@ -150,10 +149,7 @@ function isOfNightBefore(event: DiscoveryEvent, from: number): boolean {
   return (parseInstant(event.startTime) ?? from) < from && !isOnAfter(event, from + NIGHT_MS);
 }
 
-/**
- * Filters events by everything in the query except its area. The caller filters by area, since it may have to widen the
- * area.
- */
+/** The caller filters by area, since it may have to widen the area. */
 export function filterSceneSearchEvents(
   events: readonly DiscoveryEvent[],
   parsed: SceneSearchParsedQuery,

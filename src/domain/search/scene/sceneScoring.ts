@@ -26,7 +26,6 @@ import {
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 
-/** The teams, venues, events and places that the member follows or has saved. */
 export interface SceneSearchPersonalContext {
   followedTeamCodes?: readonly string[];
   favoriteTeamCodes?: readonly string[];
@@ -161,10 +160,7 @@ export function rankSceneSearchPlaces<Place extends SceneSearchPlace>(
   return rank(places, LOWEST_PLACE_SCORE, (place) => scoreSceneSearchPlace(place, parsed, location));
 }
 
-/**
- * Returns keys that identify an event. Two rows with a common key are the same event. The keys are made of the event's
- * id, its id at the source, or its title, venue and start.
- */
+/** Two rows with a common key are the same event. */
 export function sceneSearchDedupeKeys(event: DiscoveryEvent): string[] {
   const keys = [`id:${trimToNull(event.backendEventId) ?? event.id}`];
   const start = parseInstant(event.startTime);
@@ -189,7 +185,7 @@ export function sceneSearchDedupeKeys(event: DiscoveryEvent): string[] {
   return keys;
 }
 
-/** Removes duplicates of events. Keeps the first row of each, so the caller must put the preferred rows first. */
+/** Keeps the first row of each event, so the caller must put the preferred rows first. */
 export function dedupeSceneSearchEvents(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
   const seen = new Set<string>();
   return events.filter((event) => {

@@ -2,7 +2,7 @@ import { expandAreaAliases } from './areaAliases';
 import { isSceneSearchActive, type SceneSearchParsedQuery } from './parsedQuery';
 import { parseSceneSearchQuery } from './parseSceneQuery';
 
-/** The kind of a search. The backend counts how often each kind is used. */
+/** The backend counts how often each kind is used. */
 export type SceneSearchIntentFamily =
   | 'nightlife_tonight'
   | 'watch_party'
@@ -19,7 +19,6 @@ export type SceneSearchIntent = {
   rawQuery: string;
   parsed: SceneSearchParsedQuery;
   family: SceneSearchIntentFamily;
-  /** Whether the query is specific enough for a scene search. */
   active: boolean;
 };
 

@@ -17,7 +17,7 @@ type AskedTime = Pick<
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
 
-/** Finds the next date that a query such as "in June" or "on the 13th" means. The current month or day counts too. */
+/** The current month or day counts too. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);
@@ -30,7 +30,6 @@ function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWi
   return { from: zonedTimeToInstant(start, zone), to: zonedTimeToInstant(end, zone) };
 }
 
-/** Returns the time that a query asks for. Null if it names no time. */
 export function resolveSceneSearchWindow(
   parsed: AskedTime,
   cityKey: MaybeText,
@@ -78,7 +77,7 @@ export function resolveSceneSearchWindow(
   }
 }
 
-/** Returns the first and last day of the window, in the city's time zone. A city's events are requested by day. */
+/** A city's events are requested by day. */
 export function resolveSceneSearchDays(
   parsed: AskedTime,
   cityKey: MaybeText,

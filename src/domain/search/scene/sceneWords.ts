@@ -19,7 +19,6 @@ export const ASKS_FOR_ADVICE = wordingPattern(RECOMMENDATION);
 /** Regions whose names contain that of a national team. */
 export const NAMESAKES = /\bnew (?:england|mexico)\b/g;
 
-/** Other names of teams, with their codes. */
 // prettier-ignore
 export const TEAM_ALIASES: Readonly<Record<string, string>> = {
   usa: 'US', usmnt: 'US', 'estados unidos': 'US', 'el tri': 'MX', brasil: 'BR', selecao: 'BR', albiceleste: 'AR', espana: 'ES',

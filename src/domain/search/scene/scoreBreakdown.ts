@@ -59,7 +59,6 @@ export type SceneSearchScoring = {
   location: SceneSearchLocation;
   personal: SceneSearchPersonalContext;
   now: Date;
-  /** Where distances are measured from. */
   origin?: Coordinates | null;
   similarityOf?: SimilarityOf;
 };
@@ -82,7 +81,6 @@ const includesAny = (text: string, keys: readonly string[]) =>
   keys.some((key) => text.includes(key.replaceAll('_', ' ')));
 const isIn = (id: string, ids: readonly string[] | undefined) => ids?.includes(id) === true;
 
-/** Adds up the values of the parts that apply, to at most 1. */
 const addUp = (...parts: (readonly [holds: boolean, worth: number])[]) =>
   clamp01(sumBy(parts, ([holds, worth]) => (holds ? worth : 0)));
 
@@ -241,7 +239,6 @@ export function buildPlaceReasonChips(
   });
 }
 
-/** Sorts the best items first, and removes those with almost no points. Items with equal scores keep their order. */
 export function rankScoredItems<Scored extends { score: number }>(
   items: readonly Scored[],
   minimum = LOWEST_TOTAL,

@@ -62,7 +62,6 @@ const DISTRICTS = anyPhrase(
   'g',
 );
 
-/** The texts of an event, normalized and cached. */
 const textsOf = memoizeByObject((event: DiscoveryEvent) => {
   const { title, description, featureTags = [], vibeTags = [] } = event;
   return {
@@ -91,7 +90,6 @@ export function eventHasSportingIdentity(event: DiscoveryEvent): boolean {
   return hasAny(title, SPORT, LEAGUE, /\b(?:game|match)\b/) || (VERSUS.test(title) && DECIDER.test(title));
 }
 
-/** The facts that each check for a genre needs, cached for each event. */
 const musicTextsOf = memoizeByObject((event: DiscoveryEvent) => {
   const { title, description, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
   const all = joinSearchText(title, description, ...searchableTags(event));
@@ -138,7 +136,6 @@ function isNightOut(event: DiscoveryEvent): boolean {
   );
 }
 
-/** Whether the event starts or ends between midnight and 5 a.m., in the time zone of its city. */
 const isOnLate = memoizeByObject(({ startTime, endTime, cityKey }: DiscoveryEvent): boolean => {
   const zone = resolveDiscoveryCityTimezone(cityKey);
   return [startTime, endTime].some((time) => {
@@ -169,7 +166,6 @@ const PATTERNS = new Map(
   ]),
 );
 
-/** Rates how well an event fits a subject, from 0 to 1. */
 function scoreSubject(event: DiscoveryEvent, key: string): number {
   const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
   if (own) return Number(own(event));
@@ -189,7 +185,7 @@ function scoreSubject(event: DiscoveryEvent, key: string): number {
   return isMention && pattern.test(description) ? MENTIONED : 0;
 }
 
-/** Whether normalized text names the subject, in any language. */
+/** Expects normalized text. */
 export function mentionsSubject(text: string, key: string): boolean {
   return PATTERNS.get(key)?.test(text) === true;
 }
@@ -207,19 +203,14 @@ function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   );
 }
 
-/**
- * Adds up how well an event fits the wishes. They only rank events: for "something chill", any event matches, but a
- * jazz trio ranks higher.
- */
+/** Wishes only rank events: for "something chill", any event matches, but a jazz trio ranks higher. */
 export function scoreWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
   return sumBy(wishes, (key) => scoreSubject(event, key));
 }
 
-/** Returns the best rating among these subjects. Returns 0 if only the description mentions one in passing. */
 export function scoreBestSubject(
   event: DiscoveryEvent,
   { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
-  /** The weight of each subject. Defaults to 1. */
   weights?: ReadonlyMap<string, number>,
 ): number {
   const fits = [...subjects, ...genres].map((key) => {
@@ -229,7 +220,6 @@ export function scoreBestSubject(
   return Math.max(...fits);
 }
 
-/** Rates how well the event matches the query. Null if it doesn't match. */
 export function scoreQueryMatch(
   event: DiscoveryEvent,
   { subjects, placeKinds, anySubject, genres, wishes }: SceneSearchParsedQuery,

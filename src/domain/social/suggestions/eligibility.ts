@@ -48,7 +48,6 @@ function describePlace(user: SuggestedUser, viewer: Viewer): string {
   return viewer.travelModeDiscoveryActive ? `In ${place}` : `Active in ${place}`;
 }
 
-/** The reason to show, or null if it isn't true for this viewer. */
 function validateSuggestedFollowReason(user: SuggestedUser, viewer: Viewer, isLocal: boolean): string | null {
   const reason = user.reason.trim();
   const clean = sanitizeSuggestedFollowReason(reason) || null;
@@ -78,7 +77,6 @@ function isExcluded(user: SuggestedUser, viewer: Viewer): boolean {
   );
 }
 
-/** Shared activity lowers the score that a person needs. For someone nearby, any score above 0 is then enough. */
 function scoresEnough({ reason, score }: SuggestedUser, isLocal: boolean): boolean {
   if (!SHARED_ACTIVITY_REASON.test(reason)) return score >= SUGGESTED_USER_SHARED_TEAM_SCORE_THRESHOLD;
   return isLocal ? score > 0 : score >= SUGGESTED_USER_SHARED_ACTIVITY_SCORE_THRESHOLD;
@@ -95,17 +93,13 @@ function isSuggestedUserMarketRelevant({ reason, score }: SuggestedUser): boolea
   return score >= threshold;
 }
 
-/** Used if nothing is known about the viewer. Relies only on the backend's scores and reasons. */
+/** Used if nothing is known about the viewer. */
 export function filterSuggestedUsersByMarketRelevance(users: readonly SuggestedUser[]): SuggestedUser[] {
   return users
     .filter((user) => !user.isFollowing && isSuggestedUserMarketRelevant(user))
     .sort(compareByScore);
 }
 
-/**
- * The people who can be suggested to the viewer, with the reason to show. People nearby come first, then the others by
- * score.
- */
 export function applySuggestedUserEligibility(
   users: readonly SuggestedUser[],
   viewer: Viewer,

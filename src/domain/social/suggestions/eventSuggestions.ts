@@ -16,7 +16,6 @@ import { SUGGESTION_REASONS as REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';
 import { suggestTeamsOfEvent } from './teamSuggestions';
 
-/** An artist or organizer of events, found in the catalogue. */
 export type LinkedEntitySuggestion = {
   /** The id of a public entity, or else of an organizer. */
   entityId: string;
@@ -106,7 +105,6 @@ function canonicalKey(key: string): string {
   return key.startsWith('team:') ? `team:${canonicalNationalTeamCode(key.slice('team:'.length))}` : key;
 }
 
-/** The teams, venues and organizers of these events, best first. After them, the best of the events themselves. */
 export function buildEntityFollowSuggestionsFromEvents(
   events: readonly DiscoveryEvent[],
   followedKeys: ReadonlySet<string>,

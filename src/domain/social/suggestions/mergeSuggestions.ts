@@ -40,7 +40,6 @@ export function suggestionIdentity({
 
 const hasRealName = ({ displayName }: SuggestedFollowItem) => !isIngestionSourceDisplayName(displayName);
 
-/** Alternates two people and one entity, until both lists are used up. */
 function interleave(people: SuggestedFollowItem[], entities: SuggestedFollowItem[]): SuggestedFollowItem[] {
   const pairs = chunk(people, 2);
   return Array.from({ length: Math.max(pairs.length, entities.length) }, (_, index) => [
@@ -49,7 +48,7 @@ function interleave(people: SuggestedFollowItem[], entities: SuggestedFollowItem
   ]).flat();
 }
 
-/** Makes sure that each kind has a minimum number of places. Takes them from the end of the kinds that have more. */
+/** Gives kinds below the minimum the last places of the kinds above it. */
 function addVariety(
   chosen: SuggestedFollowItem[],
   candidates: SuggestedFollowItem[],

@@ -36,7 +36,6 @@ const REASONS_WITH_NAME = [
 const MUTUAL_FOLLOWS = /^(\d+) mutual follows?$/;
 const MACHINE_TEXT = /_|[\da-f]{8}-[\da-f]{4}-/i;
 
-/** Empty for a reason that must not be shown, such as an internal code or an id. */
 export function sanitizeSuggestedFollowReason(reason: string | null | undefined): string {
   const text = collapseWhitespace(reason ?? '');
   return MACHINE_TEXT.test(text) ? '' : text;
@@ -50,7 +49,6 @@ function isFixedReasonName(name: string): name is keyof typeof SUGGESTION_REASON
   return name in SUGGESTION_REASONS;
 }
 
-/** An unknown reason is returned unchanged. */
 export function localizeSuggestedFollowReason(reason: string, t: Translate): string {
   const fixed = Object.keys(SUGGESTION_REASONS)
     .filter(isFixedReasonName)

@@ -10,7 +10,6 @@ export type SuggestedUser = DiscoverableProfile & {
   isFollowing: boolean;
 };
 
-/** The data about the viewer that the suggestion rules use. */
 export type SuggestedUserViewerContext = {
   viewerUserId: string | null;
   viewerBackendCityKey: string | null;
@@ -75,7 +74,6 @@ export function toDismissalTarget({
   return { subjectType: subjectType ?? entityKind, subjectKey };
 }
 
-/** Null if the suggestion can't be followed. */
 export function toFollowTarget(item: SuggestedFollowItem): FollowTarget | null {
   const { subjectType, subjectKey, displayName, avatarUrl, publicEntityId } = item;
   if (!subjectType) return null;

@@ -26,7 +26,6 @@ const POINTS = { preferred: 60, localTeam: 120, homeTeam: 80, nationalTeam: 10, 
 const HOME_VERSUS_AWAY = /^(.+?)\s+(?:vs?\.?|versus)\s/i;
 const AWAY_AT_HOME = /\s@\s+(.+)$/;
 
-/** The teams in the member's profile that they don't follow yet. */
 export function buildPreferredTeamSuggestions(
   { nationalTeams, clubTeams, americanFootballFavoriteIds }: PreferredTeams,
   followedKeys: ReadonlySet<string>,
@@ -49,7 +48,6 @@ export function buildPreferredTeamSuggestions(
     .slice(0, MAX_TEAMS);
 }
 
-/** The professional teams in the member's city that they don't follow yet. */
 export function buildLocalProTeamSuggestions(
   cityKey: string | null,
   followedKeys: ReadonlySet<string>,
@@ -105,7 +103,6 @@ function localHomeTeamFromEvent({ title, category }: DiscoveryEvent): string | n
   return name.length >= 3 && name.length <= 80 ? name : null;
 }
 
-/** The home team of a match, and the national teams that an event is about. */
 export function suggestTeamsOfEvent(
   event: DiscoveryEvent,
   baseScore: number,

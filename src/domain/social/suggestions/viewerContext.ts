@@ -23,9 +23,6 @@ export function buildViewerTeamCodeSet(teamCodes: readonly string[]): Set<string
   return new Set(teamCodes.filter(filterInternalProfileValue).map(normalizeSuggestedTeamCode));
 }
 
-/**
- * Changes with everything that the suggestion rules use, except the viewer's id and the followed and blocked members.
- */
 export function suggestedUserEligibilitySignature(
   viewer: Omit<SuggestedUserViewerContext, 'followedUserIds' | 'blockedUserIds'>,
 ): string {

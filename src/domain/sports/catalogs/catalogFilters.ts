@@ -15,11 +15,9 @@ function anyContains(texts: (string | undefined)[], foldedQuery: string): boolea
 
 interface NationalTeamFilter {
   limit?: number;
-  /** Returns the translated name. The query can match this name or the English one. */
   translateName?: (label: string) => string;
 }
 
-/** Without a query, offers the featured teams. Offers the others only once all featured teams are chosen. */
 export function filterNationalTeamsCatalog<
   Team extends { code: string; label: string; confederation?: string },
 >(

@@ -31,7 +31,6 @@ const MEXICO_CITY_CLUBS: LocalProTeam[] = [
   leagueName: 'Liga MX',
 }));
 
-/** The metro to which a city belongs when the app suggests teams and people. */
 export function resolveSuggestionMarketKey(
   cityKey: string | null | undefined,
   cityName?: string | null,
@@ -51,7 +50,6 @@ const LOCAL_TEAMS = uniqueBy(
   ({ team, marketKey }) => `${marketKey}:${team.label.toLowerCase()}`,
 );
 
-/** The professional teams of a city's whole metro, with the keys under which they are followed. */
 export function listLocalProTeams(
   cityKey: string | null | undefined,
 ): { label: string; subjectKey: string }[] {

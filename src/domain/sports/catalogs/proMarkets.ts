@@ -1,4 +1,4 @@
-/** The home markets of professional teams, by city key. The offset from UTC is that of standard time. */
+/** The offset from UTC is that of standard time. */
 export const PRO_MARKETS = {
   atlanta: { cityName: 'Atlanta', countryCode: 'US', utcOffsetHours: -5 },
   baltimore: { cityName: 'Baltimore', countryCode: 'US', utcOffsetHours: -5 },

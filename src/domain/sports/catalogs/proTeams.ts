@@ -17,7 +17,7 @@ export interface LocalProTeam {
   countryCode: string;
 }
 
-/** A team of the five North American leagues. Its id is that of its backend row. */
+/** Its id is that of its backend row. */
 export interface ProTeam extends LocalProTeam {
   leagueKey: ProLeagueKey;
   sport: SportsInterestId;
@@ -51,7 +51,7 @@ export function listProTeams(...leagueKeys: ProLeagueKey[]): ProTeam[] {
   return GENERATED_LOCAL_PRO_TEAMS.filter((team) => leagueKeys.includes(team.leagueKey));
 }
 
-/** A team as schedules expect it. The code is a backend id, an abbreviation, or a national or club code. */
+/** The code is a backend id, an abbreviation, or a national or club code. */
 export interface NamedTeam {
   code: string;
   label: string;

@@ -74,17 +74,13 @@ export function readTeams(text: string): TeamSearchHit[][] {
   return meeting.every((teams) => teams.length > 0) ? meeting : named;
 }
 
-/**
- * Accepts a misspelling such as "Knciks" for the Knicks. Short words must match exactly, because one letter can make
- * another word.
- */
+/** Short words must match exactly, because one letter can make another word. */
 const isMeantBy =
   (wanted: string) =>
   ({ name }: SearchEntry) =>
     wanted.length >= MIN_MISSPELT_CHARS &&
     splitFoldedWords(name).some((word) => word.length >= MIN_MISSPELT_CHARS && isMisspelt(word, wanted));
 
-/** Also finds a national team by its translated name. */
 export function searchTeams(
   query: string,
   limit = DEFAULT_LIMIT,

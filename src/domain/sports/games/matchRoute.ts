@@ -5,7 +5,6 @@ import { isUuid } from '@/core/text/uuid';
 import type { MajorEvent, MajorEventFixture } from '../majorEvents/majorEvent';
 import { MAJOR_EVENTS } from '../majorEvents/registry';
 
-/** The screen that a match id opens. */
 export type MatchRoute =
   | { kind: 'sports_game'; gameId: string }
   | { kind: 'world_cup' | 'super_bowl'; matchId: string }
@@ -27,7 +26,6 @@ export function isSportsGameId(id: MaybeText): boolean {
   return isUuid(trimToEmpty(id));
 }
 
-/** The leagues to which an event's fixtures belong. Empty unless the event is a league's season. */
 export function getMajorEventFixtureLeagueKeys({ id }: Pick<MajorEvent, 'id'>): readonly string[] {
   return FIXTURE_LEAGUE_KEYS.get(id) ?? [];
 }

@@ -13,7 +13,6 @@ export interface SportsGameTeam {
   abbreviation: string | null;
 }
 
-/** One game of a professional league. */
 export interface SportsGameDetail {
   id: string;
   leagueKey: string;
@@ -83,7 +82,6 @@ function resolveStageLabel({ round, competition_type: type, week }: SportsGameDe
   return type === 'regular' ? `Week ${week}` : null;
 }
 
-/** Null for a row that cannot be shown, such as one without both teams. */
 export function toSportsGameDetail(row: SportsGameDetailRow): SportsGameDetail | null {
   const status = readOneOf(row.status.toLowerCase(), SPORTS_GAME_STATUSES);
   const home = toTeam(row.home_team);
@@ -125,7 +123,6 @@ export function describeScheduledGame(
   return { kind: 'scheduled', startsAt, startTimeTbd, staleSchedule, note };
 }
 
-/** The game's status at this time, with its details. */
 export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number): SportsGameStatusDescription {
   const { status, statusDetail: detail } = game;
   if (status === 'live') {
@@ -138,12 +135,10 @@ export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number):
   return status === 'scheduled' ? describeScheduledGame(game, nowMs) : { kind: status };
 }
 
-/** The short code for a scoreboard. */
 export function sportsGameAbbreviation({ abbreviation, name }: SportsGameTeam): string {
   return (trimToNull(abbreviation) ?? name.slice(0, 3)).toUpperCase();
 }
 
-/** Whether the game may change in the next minutes, so its screen must load it again. */
 export function shouldRefreshSportsGame({ status, startsAt }: SportsGameDetail, nowMs: number): boolean {
   if (status === 'live') return true;
   return status === 'scheduled' && nowMs >= (parseInstant(startsAt) ?? Infinity) - 30 * MINUTE_MS;

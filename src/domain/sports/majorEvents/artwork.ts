@@ -70,7 +70,6 @@ function resolvePittsburghKey(text: string): MajorSportsArtworkKey | null {
     : null;
 }
 
-/** The picture that matches the words and source flags of an event or a list. */
 export function resolveMajorSportsArtworkKey(item: ArtworkItem): MajorSportsArtworkKey | null {
   const payload = readRecord(item.sourcePayload);
   const text = [item.title, item.category, ...(item.tags ?? [])].join(' ').toLowerCase();
@@ -123,14 +122,12 @@ function resolveMajorSportsArtwork(item: ArtworkItem): ImageSource | null {
   return key && pictureOf(key);
 }
 
-/** Gives an event a picture of its sport if neither the event nor its venue has one. */
 export function withMajorSportsArtwork(event: DiscoveryEvent): DiscoveryEvent {
   const hasPicture = Boolean(event.image || event.venue.image);
   const image = hasPicture ? null : readImageAddress(resolveMajorSportsArtwork(event));
   return image ? { ...event, image } : event;
 }
 
-/** The picture at the top of an event's page. */
 export function resolveMajorSportsHubArtwork(eventId: string, placeText?: MaybeText): ImageSource {
   switch (eventId) {
     case NFL_2026_ID:

@@ -17,7 +17,6 @@ export type MajorEventSport =
   | 'golf'
   | 'multi_sport';
 
-/** A match, a tennis session or a golf round. Each event sets only the fields that it has. */
 export interface MajorEventFixture {
   id: string;
   date: string;
@@ -79,7 +78,6 @@ export interface MajorEventRelevanceInput extends SportsRelevanceInput {
   isMajorEventContent?: true | null;
 }
 
-/** The presentation of the event's hub page. */
 export interface MajorEventExperience {
   shape: 'overview' | 'tennis' | 'golf' | 'team';
   competition: string;

@@ -28,7 +28,6 @@ function mentionsTeam(event: DiscoveryEvent, team: string): boolean {
   return toWords(joinSignalText(event.title, event.description, event.tags)).includes(name);
 }
 
-/** The events that name the fixture. If there are none, the events that mention both teams. */
 export function findEventsForMajorEventMatch(
   config: MajorEvent,
   match: MajorEventFixture,

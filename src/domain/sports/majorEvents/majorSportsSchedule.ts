@@ -41,7 +41,6 @@ const MAX_UPCOMING = 60;
 const MAX_RECENT = 8;
 const OVER = ['final', 'cancelled'];
 
-/** Null for a row without a start or a team. */
 export function toMajorSportsScheduleRow(
   row: ScheduleGameRow,
   timeZone: string,
@@ -74,10 +73,7 @@ export function toMajorSportsScheduleRow(
 const startOf = ({ kickoffIso, date }: MajorSportsScheduleRow) =>
   parseInstant(kickoffIso ?? `${date}T12:00:00Z`) ?? Number.MAX_SAFE_INTEGER;
 
-/**
- * Splits the schedule into today's, upcoming and recent games. A game that runs past midnight stays in today's list
- * until it is over.
- */
+/** A game that runs past midnight stays in today's list until it is over. */
 export function organizeMajorSportsSchedule(
   rows: readonly MajorSportsScheduleRow[],
   todayKey: string,
@@ -95,10 +91,6 @@ export function organizeMajorSportsSchedule(
   };
 }
 
-/**
- * The picture of the row or its venue, or else a general one for the sport. The page of a league's season doesn't use
- * the general one.
- */
 export function resolveMajorSportsScheduleImage(
   { experience, sport }: MajorEvent,
   row: MajorSportsScheduleRow,

@@ -55,7 +55,6 @@ const NFL_LOCAL_METROS = new Set([
 const NFL_REGULAR_SEASON_DAY = '2026-09-09';
 const EASTERN = 'America/New_York';
 
-/** The moment that comes first in this city: an event that it hosts, or the football season in some metros. */
 export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   if (!cityKey?.trim()) return null;
   if (isUsOpenHostCity(cityKey)) return US_OPEN_2026_ID;
@@ -64,7 +63,6 @@ export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   return metroKey && NFL_LOCAL_METROS.has(metroKey) ? NFL_2026_ID : null;
 }
 
-/** The ids of the moments that are on, have just ended or start soon. The city's own moment is first. */
 export function getCurrentSportsMomentOrder(now: Instant = currentTime(), cityKey?: MaybeText): string[] {
   const current = MOMENTS.filter(({ id, opensAt, leadMs }) => {
     const status = getMajorEventStatus(id, now);
@@ -104,7 +102,6 @@ export function resolveMajorSportsDateLabelKey(
   return isRegularSeason ? 'majorSports.nfl.dateLabelRegularSeason' : null;
 }
 
-/** The page of a moment. Two events have their own routes. */
 export function majorSportsHref(id: string): RouteHref {
   if (id === US_OPEN_2026_ID) return '/us-open';
   if (id === TOUR_CHAMPIONSHIP_2026_ID) return '/tour-championship';

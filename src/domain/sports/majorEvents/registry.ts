@@ -64,7 +64,6 @@ export function isMajorEventEntryPointsEnabled(id: string, now?: Instant): boole
   return status !== null && isSeasonalExperienceEntryPointEnabled(status);
 }
 
-/** Events that are on, then events starting within three weeks, then those that have just ended. */
 export function getFeaturedMajorEvents(now: Instant = currentTime()): MajorEvent[] {
   const startOf = (event: MajorEvent) => Date.parse(event.lifecycle.startsAt);
   const candidates = MAJOR_EVENTS.filter(

@@ -20,7 +20,6 @@ function inputWithFlags(...flagKeys: string[]) {
   });
 }
 
-/** An event matches by its words, by naming one of the major event's fixtures, or by its source's flag. */
 function signalTest(fixtureId: RegExp, ...keywords: RegExp[]) {
   return (input: MajorEventRelevanceInput): boolean => {
     const text = joinSignalText(input.title, input.description, input.tags, input.category);

@@ -59,7 +59,6 @@ export function filterMajorSportsCuratedLists<List extends ListWords>(
   });
 }
 
-/** The event's gatherings in the next thirty days. */
 export function filterMajorSportsAroundEvents(
   config: MajorEvent,
   events: readonly DiscoveryEvent[],

@@ -26,7 +26,6 @@ export const US_OPEN_2026_MATCH_ID_PATTERN = /^uso2026-[a-z0-9-]+$/;
 
 const mainDrawDay = (daysIn: number) => addDaysToDayKey(US_OPEN_2026_MAIN_DRAW_START, daysIn);
 
-/** Each stage has one session a day. */
 const STAGES = [
   {
     slug: 'fan-week',

@@ -27,10 +27,7 @@ export function addTeam(teams: ProfileWorldCupTeams, scope: TeamScope, team: Tea
   return withTeams(teams, scope, [...listTeams(teams, scope), team]);
 }
 
-/**
- * Makes the next followed team primary if the primary one is removed. Keeps the team's alert settings, in case the
- * member adds it again.
- */
+/** Keeps the team's alert settings, in case the member adds it again. */
 export function removeTeam(teams: ProfileWorldCupTeams, scope: TeamScope, code: string) {
   const isRemoved = isTeam(scope, code);
   return withTeams(

@@ -36,7 +36,6 @@ export function resolveCanonicalNationalTeamPreference(team: TeamPreference): Te
   );
 }
 
-/** Replaces aliases of national codes and removes duplicate national teams. Clubs stay unchanged. */
 export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): ProfileWorldCupTeams {
   const primaryTeam = record.primaryTeam && resolveCanonicalNationalTeamPreference(record.primaryTeam);
   const followedTeams = uniqueBy(
@@ -76,7 +75,6 @@ export function mergeProfileWorldCupTeamPatch(
   });
 }
 
-/** Keeps this device's teams if the backend's copy is older. If the revisions are equal, the backend's copy wins. */
 export function retainLocalWorldCupTeamsAuthority(
   incoming: ProfileWorldCupTeams,
   local: ProfileWorldCupTeams | null | undefined,
@@ -97,7 +95,6 @@ export function profileWorldCupTeamsHasSelections(record: ProfileWorldCupTeams):
   return hasFootballTeamSelections(record);
 }
 
-/** The national teams, the primary one first. */
 export function listProfileWorldCupTeamPreferences(teams: TeamSelections): TeamPreference[] {
   return listPrimaryFirst(teams.primaryTeam, teams.followedTeams).filter((team) => team.code);
 }

@@ -14,7 +14,6 @@ import {
 
 export type TeamPreferenceSource = 'profile' | 'onboarding' | 'none';
 
-/** A member's team choices as plain codes, for ranking and for filtering notifications. */
 export interface FanPassportRankingInput {
   primaryNationalTeamCode: string | null;
   followedNationalTeamCodes: string[];
@@ -32,7 +31,6 @@ export interface ProfileTeamPreferences {
   primaryClubTeam?: TeamPreference;
   followedClubTeams: TeamPreference[];
   nationalTeams: TeamPreference[];
-  /** The primary club, then the followed clubs. */
   clubTeams: TeamPreference[];
   allTeams: TeamPreference[];
   modeEnabled: boolean;
@@ -83,7 +81,6 @@ function chooseTeams({ profile, onboarding }: TeamPreferenceSources): {
   return { teams, source: profileWorldCupTeamsHasSelections(teams) ? 'onboarding' : 'none' };
 }
 
-/** The teams of the profile, or else the teams from onboarding. */
 export function resolveProfileTeamPreferences(sources: TeamPreferenceSources): ProfileTeamPreferences {
   const { teams, source } = chooseTeams(sources);
   const stored = sources.profile?.worldCupTeams;

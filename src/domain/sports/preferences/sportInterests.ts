@@ -1,6 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
-/** Every list and encoding of sports uses this order. Profiles store the label, and screens show the translation. */
+/** Lists and encodings of sports use this order. Profiles store the label, and screens show the translation. */
 export const SPORTS_INTEREST_CATALOG = [
   { id: 'football_soccer', label: 'Football', icon: '⚽', translationKey: 'footballSoccer' },
   { id: 'american_football', label: 'American football', icon: '🏈', translationKey: 'americanFootball' },
@@ -55,7 +55,6 @@ export function buildSportsInterestCluster(sportId: SportsInterestId): SportsInt
   };
 }
 
-/** Null if the name isn't a sport's. */
 export function localizeSportName(name: string, translate: Translate): string | null {
   const sport = SPORTS_INTEREST_CATALOG.find(({ id, label }) => id === name || label === name);
   return sport ? translate(`settings.sportsMatchday.sports.${sport.translationKey}`) : null;
@@ -65,7 +64,6 @@ export function selectedSportsInterestIds(clusters: readonly { id: string }[]): 
   return clusters.flatMap((cluster) => resolveSportsInterestId(cluster.id) ?? []);
 }
 
-/** Replaces the sports of an interest list. They always follow the other interests, in catalog order. */
 export function mergeSportsInterests<Cluster extends { id: string }>(input: {
   current: readonly Cluster[];
   selectedIds: readonly SportsInterestId[];

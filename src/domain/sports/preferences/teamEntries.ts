@@ -106,7 +106,7 @@ export function encodeProfileWorldCupTeams(record: ProfileWorldCupTeams): string
   );
 }
 
-/** The inverse of `encodeProfileWorldCupTeams`. The mode switch is stored in a column of its own. */
+/** The mode switch is stored in a column of its own. */
 export function parseProfileWorldCupTeams(
   stored: Entries,
   modeEnabled: boolean | null | undefined,

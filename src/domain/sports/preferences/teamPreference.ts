@@ -21,7 +21,6 @@ export interface TeamSelections {
   clubTeams?: TeamPreference[];
 }
 
-/** The member's team and sport choices on this device, which take priority over an older copy from the backend. */
 export interface ProfileWorldCupTeams extends TeamSelections {
   modeEnabled: boolean;
   hostCityKey?: string;
@@ -33,7 +32,7 @@ export interface ProfileWorldCupTeams extends TeamSelections {
   revision?: number;
 }
 
-/** The same choices, in the format of the onboarding state. */
+/** Has the format of the onboarding state. */
 export interface WorldCupFieldsInput {
   worldCupModeEnabled?: boolean;
   primaryTeam?: TeamPreference | null;

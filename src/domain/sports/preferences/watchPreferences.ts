@@ -27,7 +27,6 @@ export function encodeWorldCupPreferenceEntry(key: string, enabled: boolean): st
   return `${WORLD_CUP_PREF_PREFIX}${key}:${Number(enabled)}`;
 }
 
-/** Only the value "0" switches a preference off. */
 export function parseWorldCupPreferenceEntries(
   entries: readonly string[] | null | undefined,
 ): Record<string, boolean> {

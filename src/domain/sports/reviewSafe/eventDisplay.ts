@@ -34,7 +34,6 @@ export function sanitizeTrustBadgeForReviewDisplay(
   return isUserCreated && isAppStoreReviewSafeContent() ? 'community_event' : badge;
 }
 
-/** Only a review-safe build changes the title that the host wrote. */
 export function resolveShownEventTitle(title: string): string {
   return isAppStoreReviewSafeContent() ? sanitizeEventTitleForDisplay(title) : title;
 }
@@ -61,10 +60,7 @@ export function sanitizePulseEventCardForReviewDisplay<
   return { ...sanitized, activityText: sanitizeEventDescriptionForDisplay(card.activityText) };
 }
 
-/**
- * Whether to replace the event's picture. If the event's text has restricted wording, its picture probably shows the
- * same branding.
- */
+/** If the event's text has restricted wording, its picture probably shows the same branding. */
 export function shouldForceAppReviewSafeEventImage(event: {
   title?: string | null;
   description?: string | null;

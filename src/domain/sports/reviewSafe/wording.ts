@@ -79,7 +79,6 @@ export function sanitizeEventTitleForDisplay(title: string): string {
   return headline?.[1] ?? sanitizeRestrictedTournamentUserCopy(rewrite(title, LEAGUE_REWRITES));
 }
 
-/** Keeps the author's line breaks, links and mail addresses. */
 export function sanitizeEventDescriptionForDisplay(description: string): string {
   const trimmed = description.trim();
   if (!trimmed) return description;

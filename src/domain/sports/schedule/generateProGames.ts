@@ -53,10 +53,7 @@ function scoreGame(id: string, [lowest, highest]: readonly [number, number]) {
   } as const;
 }
 
-/**
- * A league's sample season, sorted by start. The fixtures are always the same. Games that ended before `playedUntilMs`
- * are final and have a score.
- */
+/** A league's sample season. The fixtures are always the same. */
 export function generateProGames(leagueKey: ProLeagueKey, playedUntilMs: number): ProGame[] {
   const season = PRO_SEASONS[leagueKey];
   const teams = listProTeams(leagueKey);

@@ -16,7 +16,6 @@ const NEXT_UP_GRACE_MS = 2 * HOUR_MS;
 
 const NFL_TEAMS = listProTeams('nfl');
 
-/** Null unless the team has a backend id as its code, or is an NFL team with its abbreviation and full name. */
 export function canonicalMatchdayTeamId({ code, label }: NamedTeam): string | null {
   const key = code.trim().toLowerCase();
   if (isUuid(key)) return key;
@@ -34,7 +33,6 @@ export function matchInvolvesTeamId(match: ScheduleMatch, teamId: string): boole
   return [match.homeTeamId, match.awayTeamId].some((id) => id?.toLowerCase() === teamId.toLowerCase());
 }
 
-/** Compares ids if both the fixture and the team have them, or else names. */
 export function matchInvolvesAnyTeam(match: ScheduleMatch, teams: readonly NamedTeam[]): boolean {
   return teams.some((team) => {
     const teamId = match.homeTeamId && match.awayTeamId ? canonicalMatchdayTeamId(team) : null;
@@ -57,7 +55,6 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
   return [...matches].sort((a, b) => startOf(a) - startOf(b));
 }
 
-/** Whether the match is still to come or may be in progress. False for a postponed match. */
 export function isStillAhead(match: ScheduleMatch, now: Instant = currentTime()): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
   if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);

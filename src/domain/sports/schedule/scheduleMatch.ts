@@ -15,7 +15,6 @@ import type { NflGame } from './nflGames';
 /** A "bracket_placeholder" is a fixture whose teams or status aren't known yet. */
 type ScheduleMatchStatus = 'scheduled' | 'live' | 'final' | 'postponed' | 'cancelled' | 'bracket_placeholder';
 
-/** A fixture of any sport. */
 export interface ScheduleMatch {
   id: string;
   matchupLabel: string;

@@ -36,7 +36,7 @@ export interface TodaySportsEvent extends TodayGameFields {
 /** City keys are inserted into a query filter unescaped, so they must not contain its special characters. */
 const PLAIN_KEY = /^[\w-]+$/;
 
-/** The current day on the device. It has 23 or 25 hours when the clocks change. */
+/** A day has 23 or 25 hours when the clocks change. */
 export function todayLocalBounds(now: Instant = currentTime()): { startsAt: string; endsAt: string } {
   return { startsAt: toIso(startOfDay(now)), endsAt: toIso(startOfDay(now, undefined, 1)) };
 }
@@ -74,7 +74,6 @@ export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: MaybeTe
   return Boolean(metroKey) && localAreaOf(game.cityKey)?.metroKey === metroKey;
 }
 
-/** Sorts local games first, then favourites, then by start. */
 export function sortTodaySportsEvents(
   games: readonly TodaySportsEvent[],
   cityKey: MaybeText,

@@ -61,7 +61,6 @@ export function findPlacesForCityPulse(
   return filterWorldCupWatchPlaces(places, events).filter((place) => isInCity(place, key));
 }
 
-/** The label of the event with the highest pulse score. */
 export function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
   return pulseScoreToLabel(Math.max(0, ...events.map((event) => readEventPulseValue(event))));
 }

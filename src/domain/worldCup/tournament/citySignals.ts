@@ -10,7 +10,6 @@ const STRONG_SIGNAL_LENGTH = 10;
 const SAME_CITY_SCORE = 4;
 const MAX_CITY_RELEVANCE = 12;
 
-/** The normalised texts that link an item to a host city. */
 export function getWorldCupCitySignals(cityKey: string): string[] {
   const city = getWorldCupHostCity(cityKey);
   const texts = [
@@ -52,7 +51,6 @@ interface CityRelevanceInput {
   cityName?: string | null;
 }
 
-/** How closely an item is linked to a host city, from 0 to 12. */
 export function scoreWorldCupCityRelevance(input: CityRelevanceInput): number {
   const cityKey = input.cityKey ?? getWorldCupCityKeyFromValue(input.cityName);
   if (!cityKey) return 0;

@@ -3,14 +3,11 @@ import { t } from '@i18n/i18n';
 interface MatchdayHeroInput {
   primaryTeam?: string | null;
   followedTeams: readonly string[];
-  /** The name of the member's area. */
   metroLabel: string;
-  /** A text about the current events in the area. */
   liveLabel: string;
   nextPrimaryMatchLabel?: string | null;
 }
 
-/** The heading above the tournament on the home screen. It names the member's own team if they have one. */
 export function getMatchdayHomeHeroCopy({ metroLabel, liveLabel, ...teams }: MatchdayHeroInput) {
   const heroTitle = t('matchday.yourMatchday');
   const primary = teams.primaryTeam?.trim();

@@ -8,12 +8,11 @@ interface Fixture {
   matchupLabel: string;
 }
 
-/** National teams are stored and compared by their English names. Any other name is returned unchanged. */
+/** National teams are stored and compared by their English names. */
 export function localizeTeamName(name: string, translate: Translate = t): string {
   return translateKnownCopy(name, translate);
 }
 
-/** Translates "Mexico vs. South Africa" to "México vs. Sudáfrica" for a Spanish reader. */
 export function localizeMatchup(
   { homeTeam, awayTeam, matchupLabel }: Fixture,
   translate: Translate = t,

@@ -8,7 +8,6 @@ export const WORLD_CUP_MATCH_ID_PATTERN = /^wc2026-\d{3}$/;
 /** The `source_name` of the tournament's rows in the backend's match table. */
 export const WORLD_CUP_MATCH_SOURCE = 'openfootball/worldcup.json';
 
-/** The id of a fixture, from the source and number of its row. Null if the row isn't a World Cup match. */
 export function worldCupMatchIdOfRow(row: { source_name?: unknown; match_number?: unknown }): string | null {
   if (row.source_name !== WORLD_CUP_MATCH_SOURCE || typeof row.match_number !== 'number') return null;
   return `wc2026-${String(row.match_number).padStart(3, '0')}`;

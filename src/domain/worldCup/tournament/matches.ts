@@ -98,9 +98,7 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
-/**
- * The matches with their new kickoff times, sorted again. `kickoffs` contains only the matches that were moved, by id.
- */
+/** `kickoffs` contains only the matches that were moved, by id. */
 export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): WorldCupMatch[] {
   return worldCupMatches2026
     .map((match) => {
@@ -120,10 +118,7 @@ export function resolveWorldCupMatchStatus(
   return elapsedMs >= 0 ? 'live' : 'upcoming';
 }
 
-/**
- * Today's scheduled matches on the device's calendar, or else those of the next match day. A match day lasts until its
- * last match is over, which is after midnight in much of the world.
- */
+/** A match day lasts until its last match is over, which is after midnight in much of the world. */
 export function getMatchdayMatches(
   now: Instant = currentTime(),
   matches: readonly WorldCupMatch[] = worldCupMatches2026,

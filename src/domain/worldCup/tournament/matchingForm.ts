@@ -1,7 +1,4 @@
-/**
- * Lower case, with one space for each run of characters other than a–z and 0–9. So punctuation at the end becomes a
- * trailing space.
- */
+/** Punctuation at the end becomes a trailing space. */
 export function toMatchingForm(text: string): string {
   return text
     .trim()

@@ -45,10 +45,7 @@ export function isSerpApiUnapprovedCandidate(
   return isFromSearch && (input.reviewStatus ?? 'approved').toLowerCase() !== 'approved';
 }
 
-/**
- * Whether the event belongs to the tournament. Taking place in a host city isn't enough. The app's own seed events
- * never belong to it.
- */
+/** Taking place in a host city isn't enough. The app's own seed events never count. */
 export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
   return (
     input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input)

@@ -56,7 +56,6 @@ const NATIONAL_TEAM_CODE_ALIASES = new Map(
   }),
 );
 
-/** An unknown code is returned trimmed and in upper case. */
 export function canonicalNationalTeamCode(code: string | null | undefined): string {
   const upper = code?.trim().toUpperCase() ?? '';
   return NATIONAL_TEAM_CODE_ALIASES.get(upper) ?? upper;

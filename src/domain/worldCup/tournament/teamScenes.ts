@@ -34,7 +34,6 @@ function namesTeam(event: DiscoveryEvent, label: string): boolean {
   return toMatchingForm(joinSignalText(event.title, event.description, event.tags)).includes(name);
 }
 
-/** The events linked to the match. If there are none, the events that name both teams. */
 export function findEventsForWorldCupMatch(match: WorldCupMatch, events: Events): DiscoveryEvent[] {
   const pool = worldCupPool(events);
   const linked = pool.filter((event) => getEventMatchId(event) === match.id);
@@ -62,7 +61,6 @@ export function findPlacesForTeamScene<Place extends ScenePlace>(
   return inCity(filterWorldCupWatchPlaces(hosts, events), cityKey);
 }
 
-/** Adds up the people who are at the team's gatherings now and the recent check-ins there. */
 export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: MaybeText): number {
   return findEventsForTeamScene(teamCode, events, cityKey)
     .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])

@@ -105,7 +105,6 @@ function findTeamForLabel(label: string): WorldCupTeam | undefined {
   return found?.team;
 }
 
-/** The code of a team, given its code, an alias or its full name. */
 export function canonicalTeamCodeOf(codeOrName: string | null | undefined): string {
   const wanted = toMatchingForm(codeOrName ?? '');
   const named = LABEL_FORMS.find(({ form }) => form === wanted);

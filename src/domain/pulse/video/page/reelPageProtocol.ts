@@ -21,7 +21,6 @@ export type ReelPageMessage =
   /** The code is null if the player itself couldn't be loaded. */
   | { type: 'ERROR'; payload: { code: number | null } };
 
-/** Null for a message that the page never sends. */
 export function parseReelPageMessage(text: string): ReelPageMessage | null {
   const { type, payload } = readRecord(parseJson(text));
   const { state, currentTime, duration, code } = readRecord(payload);
