@@ -19,7 +19,6 @@ const LONGEST_MS = 1000;
 
 const scopeOf = (roomId: string) => (isAudioRoomsFeatureEnabled() && roomId ? `audio-room:${roomId}` : null);
 
-/** Loads who is in the room. If a read fails, keeps the last roster, because the people are probably still there. */
 export function useAudioRoom(roomId: string) {
   const viewerId = useSessionOwnerId();
 
@@ -64,14 +63,12 @@ export function useAudioRoom(roomId: string) {
     myRole: me?.role ?? null,
     myHandRaised: Boolean(me?.handRaisedAt),
     refresh: reload,
-    /** Shows the change at once, and reverts it if it wasn't stored. */
     setHandRaised,
   };
 }
 
 /**
- * Reads the room again when its sound connection ends. The live feed may not report the end of the room, because the
- * viewer may no longer be allowed to read the room's row.
+ * The live feed may not report the end of the room, because the viewer may no longer be allowed to read the room's row.
  */
 function followSoundEnd(readAgain: () => void) {
   let last = media.getState().connection;

@@ -18,7 +18,7 @@ const ACTIONS = {
 };
 export type Moderation = keyof typeof ACTIONS;
 
-/** The host's actions on other people in the room. The live roster shows the result. */
+/** The live roster shows the result of each action. */
 export function useAudioRoomModeration(roomId: string) {
   const [busyId, setBusyId] = useState<string | null>(null);
 

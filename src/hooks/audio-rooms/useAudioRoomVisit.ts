@@ -34,13 +34,11 @@ const LOST = {
 type Visit = {
   errorMessage: string | null;
   wasRemoved: boolean;
-  /** The room could not be reached. */
   isCutOff: boolean;
 };
 
 const BEGUN: Visit = { errorMessage: null, wasRemoved: false, isCutOff: false };
 
-/** Returns null if a newer attempt has begun, the room has ended or the member has left meanwhile. */
 async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit | null> {
   const joined = await joinAudioRoom(roomId);
   if (!isWanted()) return null;
@@ -64,13 +62,11 @@ async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit
 
 type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
 
-/** Joins the room and connects its sound while the screen is open. */
 export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const account = useAuthSessionStore(getAuthAccountGeneration);
   const state = useSyncExternalStore(media.subscribe, media.getState);
   useKeepAwake(state.connection === 'connected' || state.connection === 'reconnecting');
   const [visit, setVisit] = useState(BEGUN);
-  /** Counts the attempts to enter the room. The results of older attempts are ignored. */
   const attempts = useRef(0);
 
   const enter = useCallback(() => {
@@ -92,7 +88,6 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     };
   }, [account, enter, roomId]);
 
-  // Once the room has ended, disconnect, which also turns off the microphone.
   useEffect(() => {
     if (!isClosed) return;
     attempts.current += 1;
@@ -106,7 +101,6 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     const hasDropped = lastRole.current !== null && myRole === null;
     lastRole.current = myRole;
     if (hasDropped && !isClosed) enter();
-    // Listeners can't speak, so release the microphone.
     if (myRole === 'listener') void media.releaseMicrophone();
   }, [enter, isClosed, myRole]);
 

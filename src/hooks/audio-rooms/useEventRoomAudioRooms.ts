@@ -2,7 +2,6 @@ import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { useRoomResource } from '@/hooks/event-room/useRoomResource';
 import { fetchActiveAudioRoomsForEvent } from '@/services/audio-rooms/audioRooms';
 
-/** The open audio rooms of an event. Reloads each minute, and each time they come back into view. */
 export function useEventRoomAudioRooms(eventId: string, isInView: boolean) {
   const { data, isLoading, failure, refresh } = useRoomResource(
     eventId,

@@ -5,7 +5,6 @@ import { classifyAccountPersona, formatAccountPersonaBadge } from '@/domain/auth
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { probeAccountPersona } from '@/services/auth/personaProbe';
 
-/** Returns what kind of account is signed in. Until the backend responds, only the e-mail address decides. */
 export function useAccountPersona() {
   const userId = useAuthSessionStore(({ session }) => (session.isAuthenticated ? session.userId : undefined));
   const email = useAuthSessionStore(({ session }) => session.email);

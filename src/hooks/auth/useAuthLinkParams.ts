@@ -11,10 +11,7 @@ import { forgetLinkCredentials } from '@/platform/links/incomingLinks';
 
 const NO_LINK = buildAuthLinkKey({});
 
-/**
- * Returns the credentials of the link that opened the screen, and removes them from the address bar. They change only
- * when a new link is opened.
- */
+/** Also removes the link's credentials from the address bar. */
 export function useAuthLinkParams(): AuthCallbackParams {
   const navigation = useNavigation<{ replaceParams: (params: object) => void }>();
   const route = useLocalSearchParams();

@@ -102,7 +102,6 @@ export function useEmailSignIn(mode: EmailMode) {
     return null;
   }
 
-  /** Returns an error message to show if the code was wrong. */
   async function verifyCode(code: string): Promise<string | undefined> {
     let problem: string | undefined;
     await attempt('code', async () => {

@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 
-/** Loads the account that has just signed in, and opens its first screen. */
 export function useFinishSignIn(): () => Promise<void> {
   const router = useRouter();
 

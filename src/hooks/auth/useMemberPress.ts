@@ -1,10 +1,6 @@
 import { type ProtectedActionOptions, useRequireAuthAction } from './useRequireAuthAction';
 import { useResumedPress } from './useResumedPress';
 
-/**
- * Handles a press that needs an account. A guest is asked to sign in first. The action runs once they are back on this
- * screen.
- */
 export function useMemberPress(
   press: string,
   run: () => unknown,

@@ -3,10 +3,6 @@ import { useEffect, useReducer } from 'react';
 import { SECOND_MS } from '@/core/time/durations';
 import { getOtpCooldownSeconds, startOtpCooldown } from '@/services/auth/methods/otpCooldown';
 
-/**
- * The seconds until another code can be sent to this address or number. The countdown continues after the screen is
- * closed.
- */
 export function useOtpCountdown(recipient: string | null) {
   const [tick, redraw] = useReducer((count: number) => count + 1, 0);
   const countdown = recipient ? getOtpCooldownSeconds(recipient) : 0;

@@ -11,7 +11,7 @@ import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';
 
-/** Sends a code to a phone number in E.164 format. `phone` is null while the typed number isn't valid. */
+/** `phone` is in E.164 format, or null while the typed number isn't valid. */
 export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string) => void) {
   const { t } = useAppTranslation();
   const { countdown, startCountdown } = useOtpCountdown(phone);
@@ -40,7 +40,6 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
     countdown,
     isSending: running !== null,
     error: failure && localizeAuthServiceMessage(failure, t, 'generic'),
-    /** Shows an error message from a service. Null clears it. */
     setFailure,
     sendCode() {
       closeSoftKeyboard();

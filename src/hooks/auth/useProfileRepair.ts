@@ -42,10 +42,6 @@ function captureRecoveryFailure(
   });
 }
 
-/**
- * Tries to set up the account again: once automatically, and each time the member retries. Leaves the screen on
- * success.
- */
 export function useProfileRepair(mode?: 'unavailable') {
   const router = useRouter();
   const { t } = useAppTranslation();

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { readPromisedEventTitle } from '@/domain/auth/pendingAction';
 import { getPendingAuthAction } from '@/services/auth/resume/pendingActions';
 
-/** The title of the event that a guest was looking at before signing in. */
 export function usePromisedEventTitle(): string | undefined {
   const [title, setTitle] = useState<string>();
 

@@ -10,9 +10,7 @@ import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/
 import { useFinishSignIn } from './useFinishSignIn';
 
 interface Options {
-  /** The mode in which the e-mail screen opens. */
   intent?: 'signin' | 'signup';
-  /** Runs before the sign-in. Return false to cancel it. */
   prepare?: () => Promise<boolean>;
 }
 

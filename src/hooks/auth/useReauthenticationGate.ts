@@ -22,16 +22,11 @@ import {
 } from '@/services/auth/recovery/reauthenticationAuthority';
 
 interface GateOptions {
-  /** Describes what the member is about to do, for the prompt. */
   actionLabel?: string;
-  /** This screen's own route. The link in the e-mail opens it again. */
+  /** The link in the e-mail opens this path. */
   returnPath: ReauthenticationReturnPath;
 }
 
-/**
- * Allows a sensitive action only if the member has recently confirmed their identity by e-mail. Members without an
- * e-mail address don't have to.
- */
 export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions) {
   const action = actionLabel ?? t('auth.reauth.thisAction');
   const { userId, email } = useAuthSessionStore((state) => state.session);
@@ -68,7 +63,6 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
       showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
     });
 
-  /** Returns an error message to show if the code was wrong. */
   async function verifyCode(code: string): Promise<string | undefined> {
     let problem: string | undefined;
     await attempt('verify', async () => {
@@ -79,7 +73,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     return problem;
   }
 
-  /** Runs the action, or asks the member to verify first. After verifying, they must start the action again. */
+  /** After verifying, the member must start the action again. */
   function ensureReauthenticated(run: () => void): void {
     const current = getAuthSession().userId;
     if (
@@ -104,9 +98,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     hasCode,
     /** Increases with each code sent, so that the code form starts empty again. */
     codesSent,
-    /**
-     * Shows the code form without sending a new code. For a code that was sent before the app or the screen was closed.
-     */
+    /** For a code that was sent before the app or the screen was closed. */
     enterCode: () => setHasCode(true),
     sendReauthentication,
     verifyCode,

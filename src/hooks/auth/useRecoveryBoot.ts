@@ -60,7 +60,6 @@ async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
   return resolveBootErrorPresentation(result.message);
 }
 
-/** Exchanges the reset link that opened the screen for a session in which the member can choose a new password. */
 export function useRecoveryBoot() {
   const router = useRouter();
   const link = useAuthLinkParams();

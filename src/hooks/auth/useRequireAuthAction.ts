@@ -23,9 +23,7 @@ export type ProtectedActionOptions = {
   message?: string;
 };
 
-/**
- * Runs an action if a member is signed in. Otherwise, asks the guest to sign in. Returns null if the action didn't run.
- */
+/** `requireAuthAction` returns null if the action didn't run. */
 export function useRequireAuthAction() {
   const router = useRouter();
 

@@ -10,7 +10,7 @@ import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 const hasText = (texts: Record<string, string>) => Object.values(texts).some((text) => text.trim() !== '');
 
-/** Whether the member has drafts or unsent messages. Signing out deletes them from the device. */
+/** Signing out deletes this work from the device. */
 export function useUnsentWork(): boolean {
   useEffect(() => {
     void useCreateFlowStore.getState().hydrate();

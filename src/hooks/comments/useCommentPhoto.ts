@@ -15,7 +15,6 @@ import {
 /** `upload` is missing while the file is being uploaded. */
 export type CommentPhoto = PickedCommentMedia & { upload?: PendingCommentMedia };
 
-/** The photo attached to a comment that is being written. */
 export function useCommentPhoto(target: CommentTarget, onError: (message: string) => void) {
   const { t } = useAppTranslation();
   const [photo, setPhoto] = useState<CommentPhoto | null>(null);

@@ -8,7 +8,6 @@ import type { CommentTarget } from '@/domain/comments/comment';
 import type { ReactionSummary } from '@/domain/comments/reactions';
 import { createReactionsLoader } from '@/stores/comments/reactionsLoader';
 
-/** The reactions to the comments on screen, updated live. Guests see none. */
 export function useCommentReactions(
   target: CommentTarget,
   commentIds: readonly string[],

@@ -19,7 +19,6 @@ export const REPORT_REASONS = ['spam_or_scam', 'harassment', 'safety', 'child_sa
 export type CommentThread = ReturnType<typeof useCommentThread>;
 export type CommentActions = CommentThread['actions'];
 
-/** Everything that `CommentList` and `CommentComposer` need to show one item's conversation. */
 export function useCommentThread(contentType: CommentContentType, contentId: string) {
   const { t } = useAppTranslation();
   const content = useContentComments(contentType, contentId);

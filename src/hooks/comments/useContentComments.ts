@@ -15,7 +15,6 @@ import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentFeed';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
-/** One item's comments. Shows the stored comments first, then the backend's, then live changes. */
 export function useContentComments(contentType: CommentContentType, contentId: string) {
   const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);
   const viewerId = useSessionOwnerId();

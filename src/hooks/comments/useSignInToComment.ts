@@ -4,7 +4,6 @@ import { useResumedPress } from '@/hooks/auth/useResumedPress';
 
 const pressOf = (target: CommentTarget) => `comment:${getCommentKey(target)}`;
 
-/** For the button that guests see instead of the comment field. */
 export function useSignInToComment(target: CommentTarget): () => void {
   const { requireAuthAction } = useRequireAuthAction();
   return () =>
@@ -15,7 +14,6 @@ export function useSignInToComment(target: CommentTarget): () => void {
     });
 }
 
-/** Opens the comment field for a member who signed in to comment here. */
 export function useResumedComment(target: CommentTarget, begin: () => void): void {
   useResumedPress(pressOf(target), begin);
 }

@@ -4,9 +4,7 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 export type EditorObstacle = 'missing' | 'notOwner' | 'unread';
 
-/**
- * Loads all details of an event, by its id on this device or in the backend. If it can't be edited, returns the reason.
- */
+/** `eventId` is the event's id on this device or in the backend. */
 export async function findEventForEditor(eventId: string): Promise<ManagedEvent | EditorObstacle> {
   const { hydrate, syncFromServer, loadDetails } = useCreateEventsStore.getState();
   const find = () => findManagedEventForEditor(useCreateEventsStore.getState().events, eventId);

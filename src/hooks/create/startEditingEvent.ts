@@ -8,7 +8,6 @@ import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Opens a stored event in the editor. If there are unsaved changes, first asks whether to continue or discard them. */
 export function startEditingEvent(event: ManagedEvent, openCanvas: () => void): void {
   const { beginCreateCanvas, ...flow } = useCreateFlowStore.getState();
   const mode = canvasModeForEditingEvent(event);

@@ -4,7 +4,6 @@ import { selectUnfinishedEvent } from '@/domain/create/createFlow';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Opens the editor with a new event. If there is an unfinished one, first asks whether to continue it. */
 export async function startNewEventCanvas(openCanvas: () => void): Promise<void> {
   const { hydrate, beginCreateCanvas, resumeUnfinishedEvent, replaceUnfinishedEvent } =
     useCreateFlowStore.getState();

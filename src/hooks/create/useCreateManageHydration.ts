@@ -6,9 +6,6 @@ import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
-/**
- * Reloads the member's events each time the screen opens or comes back into view. Cached events are shown until then.
- */
 export function useCreateManageHydration() {
   const ownerId = useSessionOwnerId();
   const { events, hydrated, error, syncFromServer } = useCreateEventsStore();
@@ -25,7 +22,6 @@ export function useCreateManageHydration() {
   return {
     counts: useMemo(() => computeManagedEventCounts(events), [events]),
     isLoading: isWaiting && events.length === 0,
-    /** Whether the shown events may be outdated or incomplete. */
     hasFailed: error !== null || (isOverdue && !hydrated),
     reload: syncFromServer,
   };

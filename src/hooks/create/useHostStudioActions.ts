@@ -24,7 +24,6 @@ function explain(obstacle: InviteObstacle): void {
   else showAppAlert(t('create.hostStudio.closedSharingTitle'), t(`create.hostStudio.closed.${obstacle}`));
 }
 
-/** A host's actions for an event. How they can share it depends on its visibility and status. */
 export function useHostStudioActions(event: CreatorStudioHostEvent) {
   const router = useRouter();
   const isInSight = useInSight();

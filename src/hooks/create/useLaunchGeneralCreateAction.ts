@@ -23,7 +23,6 @@ function findRefusal(mode: CameraComposerMode): string | undefined {
   return isPulseMediaUploadAvailable() ? undefined : COMING_SOON_ALERT.storyClipUpload;
 }
 
-/** Opens the camera for a scene, a highlight or a live. The request may name a place or event to link. */
 export function useLaunchGeneralCreateAction() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();

@@ -17,7 +17,6 @@ import * as mutations from '@/stores/create/eventMutations';
 import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Actions that open a screen of their own. */
 type ElsewhereAction = 'edit' | 'settings' | 'promote';
 type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
 
@@ -32,7 +31,6 @@ const MUTATIONS: Record<Exclude<ManageAction, ElsewhereAction | 'postpone'>, Mut
   delete: mutations.deleteEvent,
 };
 
-/** Actions that can't be undone. The member must confirm them first. */
 const QUESTIONS = {
   hide: ['create.manage.hideTitle', 'create.manage.hideBody'],
   cancel: ['create.manage.cancelTitle', 'create.manage.cancelBody'],
@@ -74,13 +72,10 @@ function openSettings({ id }: ManagedEvent): void {
   router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } });
 }
 
-/**
- * Offers the actions that the member may take on an event. To postpone it, the caller shows a picker for the new start.
- */
+/** To postpone an event, the caller shows a picker for the new start. */
 export function useManageEventMenu() {
   const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
 
-  /** `onDone` is called after the change was stored. */
   const perform = useCallback((action: ManageAction, event: ManagedEvent, onDone?: () => void) => {
     if (action === 'edit') pushEventEditorOnce(router, event.id);
     else if (action === 'settings') openSettings(event);

@@ -15,7 +15,6 @@ const NOTHING: readonly PromotableItem[] = [];
 /** Members can only promote what they created themselves. */
 const isOwn = ({ isUserOwned }: ManagedEvent) => isUserOwned !== false;
 
-/** The member's content of one type that could be promoted. Cached events are shown at once. */
 export function usePromotableContent(type: PromotableContentType) {
   const ownerId = useSessionOwnerId();
   const events = useMyEvents();

@@ -28,7 +28,6 @@ function usePromotableByType() {
   };
 }
 
-/** A request to staff to promote an item, with its audience and city. The route may preselect the item. */
 export function usePromotionRequest(onSubmitted: () => void) {
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'submit'>();

@@ -18,7 +18,6 @@ const SHORTCUTS = {
   },
 } satisfies Record<string, Shortcut>;
 
-/** Opens the camera from a feed. The member returns to the feed after posting. */
 export function useSceneCreateShortcut(feed: keyof typeof SHORTCUTS) {
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const { control, surface, request } = SHORTCUTS[feed];

@@ -13,7 +13,6 @@ import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { startNewEventCanvas } from './startNewEventCanvas';
 import { useLaunchGeneralCreateAction } from './useLaunchGeneralCreateAction';
 
-/** Starts the action of a tile on the create tab. */
 export function useStartGeneralCreate() {
   const router = useRouter();
   const isInSight = useInSight();

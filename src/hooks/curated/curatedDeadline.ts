@@ -4,7 +4,6 @@ import { SECOND_MS } from '@/core/time/durations';
 
 const CURATED_REQUEST_TIMEOUT_MS = 12 * SECOND_MS;
 
-/** Fails a read of curated lists that gets no response in time, so that the screen offers a retry. */
 export function withCuratedDeadline<Data>(read: Promise<BackendResult<Data>>): Promise<BackendResult<Data>> {
   return withReadTimeout(read, 'curated_request_timeout', CURATED_REQUEST_TIMEOUT_MS);
 }

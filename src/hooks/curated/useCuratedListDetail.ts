@@ -40,19 +40,17 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   return createBackendSuccess(detail);
 }
 
-/** Shares the result of a read that is in progress, for example a prefetch. After a change, a new read is needed. */
+/** After a change, a new read is needed. */
 function shareDetail(listId: string, isReload = false) {
   const key = `${getAuthAccountGeneration()}:${listId}`;
   if (isReload) running.forget(key);
   return running.run(key, () => readDetail(listId));
 }
 
-/** Loads a list before the member opens it. */
 export function prefetchCuratedListDetail(listId: string): void {
   if (!getCached(keyOf(listId))) void shareDetail(listId);
 }
 
-/** Call this after changing a list, so that every screen that shows it reloads it. */
 export function invalidateCuratedListDetail(listId: string): void {
   invalidateCache(keyOf(listId));
   announceCuratedListChange();

@@ -25,11 +25,9 @@ export type ChangeCuratedListDetail = (update: (detail: CuratedListDetail) => Cu
 
 export interface EditedCuratedList extends CuratedListDetail {
   list: CuratedList;
-  /** Shows the saved changes before the list has been reloaded. */
   change: ChangeCuratedListDetail;
 }
 
-/** Edits a list's texts and notes, and publishes or deletes the list. */
 export function useCuratedListEditor({ list, items, venueItems, change }: EditedCuratedList) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -45,8 +43,8 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
     ...venueItems.map(({ watchPlaceId, curatorNote }) => ({ id: watchPlaceId, curatorNote })),
   ];
   /**
-   * The list's current content. A failure message disappears when this changes: either the missing part was added, or
-   * the change was saved although its response got lost.
+   * A failure message disappears when this changes: either the missing part was added, or the change was saved although
+   * its response got lost.
    */
   const listed = JSON.stringify([stored, list.publishedAt !== null, entries.map(({ id }) => id)]);
   const isWritingNote = entries.some(({ id, curatorNote }) => {

@@ -4,7 +4,6 @@ import { fetchCuratedListsByCity } from '@/services/curated/curatedLists';
 import { withCuratedDeadline } from './curatedDeadline';
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
-/** The published lists that a city shows. Reads nothing without a city. */
 export function useCuratedListsByCity(cityKey: string | null | undefined) {
   return useScopedRead(
     cityKey ? `city-lists:${cityKey}` : null,

@@ -5,7 +5,6 @@ import { fetchCuratedListsForEntity } from '@/services/curated/curatedLists';
 import { withCuratedDeadline } from './curatedDeadline';
 import { CURATED_LIST_CHANGES } from './curatedListChanges';
 
-/** A curator's published lists. Their owner also gets drafts and empty lists. */
 export function useCuratedListsForEntity(entityId: string | null, ownerUserId: string | null) {
   const viewerId = useConfirmedMemberId();
   const isOwner = viewerId !== null && viewerId === ownerUserId;

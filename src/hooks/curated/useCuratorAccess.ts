@@ -11,10 +11,7 @@ const fetchCuratorOfList = async (listId: string) =>
 
 type Target = { entityId: string } | { listId: string };
 
-/**
- * Returns the curator profile that the member may work with: the given one, or the owner of the given list. Null if
- * they have no access. Checks again each time the screen comes into view, and keeps the last result meanwhile.
- */
+/** `data` is null if the member has no access. */
 export function useCuratorAccess(target: Target) {
   const memberId = useConfirmedMemberId();
   const scope = 'listId' in target ? `list:${target.listId}` : `entity:${target.entityId}`;

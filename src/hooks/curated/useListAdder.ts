@@ -8,7 +8,6 @@ import { invalidateCuratedListDetail } from './useCuratedListDetail';
 export type ListPick = { id: string; title: string; note?: string | null };
 type Outcome = { added: number; refused: readonly ListPick[] };
 
-/** Collects the items that a curator selects, and adds them to the list in that order. Refused items stay selected. */
 export function useListAdder(listId: string, kind: CuratedItem['kind'], listedIds: readonly string[]) {
   const [picks, setPicks] = useState<ListPick[]>([]);
   const [added, setAdded] = useState<string[]>([]);
@@ -55,7 +54,6 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     isPicked: (id: string) => isListed(id) || picks.some((pick) => pick.id === id),
     toggle,
     dismissOutcome: () => setOutcome(undefined),
-    /** Selects items, and never deselects any. */
     pick: (found: readonly ListPick[]) =>
       setPicks((held) => [...held, ...found.filter(({ id }) => !held.some((one) => one.id === id))]),
     add: () => void add(),

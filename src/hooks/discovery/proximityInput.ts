@@ -1,6 +1,5 @@
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
 
-/** Returns where the member is and which place they are exploring, in the form that the "near you" rules need. */
 export function toProximityInput(anchor: DiscoveryAnchor) {
   return {
     deviceCoordinates: anchor.deviceCoordinates,

@@ -32,7 +32,6 @@ function useChosenCities() {
   return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
 }
 
-/** The city, area and dates that the member is exploring now. All screens get the same result. */
 export function useDiscoveryCityAnchor() {
   const { t } = useAppTranslation();
   const chosen = useChosenCities();

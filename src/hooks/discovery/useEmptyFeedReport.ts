@@ -34,7 +34,6 @@ function summarizeFilters({ list, filterOptions: filters }: ReportedFeed) {
   };
 }
 
-/** Reports when the feed is empty after loading. Doesn't report the same reason twice in a row. */
 export function useEmptyFeedReport(feed: ReportedFeed): void {
   const { scope, state, list, fetchEnabled } = feed;
   const lastSignature = useRef<string | undefined>(undefined);

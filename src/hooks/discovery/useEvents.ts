@@ -16,13 +16,11 @@ type UseEventsOptions = {
   filters?: HomeEventFilterOptions;
   /** Pass false for a view that is mounted but hidden. */
   fetchEnabled?: boolean;
-  /** During a trip, shows all events at the destination, not only those on the trip's days. */
   ignoreTripDates?: boolean;
 };
 
 export type EventsFeedResult = ReturnType<typeof useEvents>;
 
-/** The home feed: the current city's events, filtered, ranked for the viewer, and with their saved marks. */
 export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: UseEventsOptions = {}) {
   const anchor = useDiscoveryCityAnchor();
   const { feed, state, canLoad } = useScopedEventsFeed(
@@ -76,7 +74,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     refresh,
     loadMore,
     toggleBookmark,
-    /** For the list's viewability callback. Seen events rank lower in the next load. */
+    /** Seen events rank lower in the next load. */
     markEventsSeen: feed.markEventsSeen,
   };
 }

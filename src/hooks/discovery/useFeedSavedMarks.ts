@@ -24,7 +24,6 @@ function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent 
   return copy;
 }
 
-/** Reloads the saved events in the background, unless the last read is more recent than `maxAgeMs`. */
 export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<void> {
   const startedAt = Date.now();
   const read = await useSavedEventsStore.getState().revalidate(maxAgeMs);
@@ -38,7 +37,7 @@ export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<v
   });
 }
 
-/** Saves or unsaves the event. If that fails, the store reverts the mark. */
+/** If saving fails, the store reverts the mark. */
 async function applyToggle(eventId: string): Promise<void> {
   const saves = useSavedEventsStore.getState();
   const result = await saves.setSaved(eventId, !selectIsEventSaved(saves, eventId));
@@ -46,7 +45,6 @@ async function applyToggle(eventId: string): Promise<void> {
   else showToast(t('eventDetail.toast.saveFailed'));
 }
 
-/** Returns the rows with the member's saved events marked. The rows show at once, and the marks follow once loaded. */
 export function useFeedSavedMarks(rows: readonly DiscoveryEvent[], cityKey: string) {
   const { requireAuthAction } = useRequireAuthAction();
   // Select a string, so that the list stays the same until a mark changes, even if the saved events are reloaded.

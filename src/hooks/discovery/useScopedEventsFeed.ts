@@ -52,10 +52,7 @@ function pickWarmRows(previous: EventsFeed, next: FeedScope) {
   return rows.filter((row) => eligible.has(row));
 }
 
-/**
- * The feed for the current viewer, place and interests. If one of these changes, the same render already returns a new
- * feed.
- */
+/** If the viewer, place or interests change, the same render already returns a new feed. */
 export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boolean) {
   const scope = useFeedScope(anchor);
   // Re-render when the account changes, because the keys below depend on it.

@@ -4,10 +4,7 @@ import { isUuid } from '@/core/text/uuid';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchApprovedPartnerIdentity } from '@/services/home/partnerApprovals';
 
-/**
- * Whether the entity is an approved partner. Checks again each time the screen comes into view, because an approval can
- * be withdrawn.
- */
+/** Checks again each time the screen comes into view, because an approval can be withdrawn. */
 export function useApprovedPartnerIdentity(entityId: string): boolean {
   const { value, status } = useScopedValue(
     isUuid(entityId) ? entityId : null,

@@ -17,7 +17,6 @@ import {
   isEditableProfessionalEntityType,
 } from '@/services/professional/entityClaims';
 
-/** Whether the profile can be claimed, the state of the member's own claim, and the action to claim it. */
 export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: PublicEntity) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -5,7 +5,6 @@ import { ENTITY_EVENTS_DEFAULT_LIMIT } from '@/services/entities/entityEvents';
 
 type ReadEvents = (page: { limit: number; offset: number }) => Promise<EntityEventPreview[]>;
 
-/** An entity's events, page by page. */
 export function useEntityEvents(scope: string | null, readEvents: ReadEvents, timeoutMs: number) {
   const { rows, error, ...read } = usePagedRead<EntityEventPreview, number, 'rejected'>(
     scope,

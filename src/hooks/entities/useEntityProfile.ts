@@ -40,7 +40,6 @@ function useProfileRead<Value>(
   return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS), options);
 }
 
-/** An entity, and the sections of its page. Each section loads, or fails, separately. */
 export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: EntityProfileRequest) {
   const request = { entityType, name, cityKey, canonicalKey };
   const main = useProfileRead(
@@ -98,7 +97,6 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     refetch: () => [main, ...sections].forEach((read) => void read.reload()),
 
     upcomingEvents: useListedEvents(upcoming.events),
-    /** True while events are loading. An empty list then doesn't mean that there are no events. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',
     pastEvents: past.events,

@@ -12,7 +12,6 @@ const RELOAD_ON = [subscribeToMinuteTicks];
 
 export type VenuePulse = ReturnType<typeof useVenuePulse>;
 
-/** Current activity at a venue, reloaded each minute. Keeps the last result until the next one arrives. */
 export function useVenuePulse({
   watchPlaceId,
   cityKey,

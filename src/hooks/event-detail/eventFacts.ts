@@ -25,7 +25,6 @@ import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 const NO_ARTISTS: EventArtistCredit[] = [];
 const NO_PROFILES: EventHostingCredit[] = [];
 
-/** Reads a detail that depends on the event and one other id. Without that id, reads nothing. */
 function usePairedFact<T>(
   eventId: MaybeText,
   otherId: MaybeText,
@@ -87,10 +86,7 @@ export function usePromoterReferralCount(eventId: MaybeText, promoterUserId: May
   return usePairedFact(eventId, promoterUserId, fetchPromoterReferralCount, 0).value;
 }
 
-/**
- * Checks again each time the screen comes into view, because an approval can be withdrawn. Returns false until the
- * check is done.
- */
+/** Checks again each time the screen comes into view, because an approval can be withdrawn. */
 export function useApprovedPartnerEventAttribution(eventId: MaybeText, organizerId: MaybeText): boolean {
   const { value, isLoading, reload } = usePairedFact(
     eventId,

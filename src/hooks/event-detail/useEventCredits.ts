@@ -35,7 +35,6 @@ function creditEntity(
   return { labelKey, name, follow, claimedByUserId };
 }
 
-/** The event's credits, in this order: host, organizers, venue, series and curator. Missing ones are left out. */
 export function useEventCredits(event: EventDetail): EventCredit[] {
   const { eventId, organizerId } = event;
   const organizerName = normalizeOrganizerSuggestionLabel(event.organizerName);

@@ -24,10 +24,7 @@ async function loadEventDetail(eventId: string) {
   return result.data;
 }
 
-/**
- * Redeems the link, and returns whether the viewer may see the event. A link with both tokens is invalid and isn't
- * redeemed. Rejects if the backend can't be reached.
- */
+/** A link with both tokens is invalid. */
 async function openInvitation(eventId: string, { inviteToken, recipientEmailToken }: PrivateEventLink) {
   const isRedeemed = inviteToken
     ? !recipientEmailToken && (await redeemUnlistedEventInvite(eventId, inviteToken))
@@ -57,7 +54,6 @@ function useInvitation(link: PrivateEventLink) {
   return { isOpen, isRefused: !isOpen && !isLoading && !hasFailed, isLoading, hasFailed, reload };
 }
 
-/** The event behind a link. First shows the data from its card, then the backend's record. */
 export function useEventDetail(link: PrivateEventLink & { eventId: string }) {
   const { eventId } = link;
   const invitation = useInvitation(link);

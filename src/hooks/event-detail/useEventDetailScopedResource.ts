@@ -3,7 +3,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 
-/** Loads data for one event and one viewer. A reload keeps the current value on screen, even if it fails. */
 export function useEventDetailScopedResource<T>(
   eventId: string | null | undefined,
   load: (eventId: string) => Promise<T>,

@@ -35,7 +35,6 @@ const loadFollowers = () => fetchUserFollowersList();
 const loadInvitedBefore = () => fetchPreviouslyInvitedProfilesForInviter();
 const loadGoing = (eventId: string) => fetchEventAttendees(eventId, 'going');
 
-/** Each source loads separately. If one fails, it keeps its last list, and the others aren't affected. */
 function useSource<T>(
   eventId: string,
   read: (eventId: string) => Promise<BackendResult<T[]>>,

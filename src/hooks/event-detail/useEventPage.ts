@@ -19,7 +19,6 @@ export interface EventPageOptions extends Pick<EventRsvpOptions, 'referredByUser
   reloadEvent: () => void;
 }
 
-/** The data and actions of one event's page, for one viewer. */
 export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: EventPageOptions) {
   const router = useRouter();
   const { eventId, title, rsvpClosesAt } = event;

@@ -29,15 +29,13 @@ import {
 } from '@/stores/events/rsvpShadow';
 import { getContentShadowKey } from '@/stores/social/contentShadow';
 
-/** Null means no RSVP. Cancelling an RSVP sets it to null. */
+/** Null means no RSVP. */
 type Answer = RsvpIntent | null;
 type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
 
 export interface EventRsvpOptions {
   referredByUserId?: string;
-  /** Called once an RSVP or its cancellation is stored. */
   onAnswered: (intent: Answer) => void;
-  /** Reloads the event after an RSVP that may have changed it. */
   reload: () => void;
 }
 
@@ -49,16 +47,12 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
     : isEventAttendanceOpen(lifecycle) || lifecycle === 'postponed';
 }
 
-/**
- * The viewer's RSVP to one event. The screen must have a `key` of event and viewer, so that this state is reset when
- * either changes.
- */
+/** The screen must have a `key` of event and viewer, so that this state is reset when either changes. */
 export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered, reload }: EventRsvpOptions) {
   const { eventId, backendEventId, title } = event;
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
-  // Until a lookup or a write sets it, this is the RSVP that came with the event.
   const [selection = event.rsvpIntent ?? null, setSelection] = useState<Answer>();
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
   const isUnderWay = useRef(false);

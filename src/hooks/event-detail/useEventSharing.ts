@@ -17,7 +17,6 @@ import { copyUnlistedEventLink, shareUnlistedEventLink } from './shareUnlistedEv
 
 export type EventSharing = ReturnType<typeof useEventSharing>;
 
-/** The ways to share an event. */
 export function useEventSharing(event: EventDetail) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();

@@ -18,7 +18,6 @@ async function loadIsConfirmed(eventId: string) {
   return result.ok && result.data.confirmed;
 }
 
-/** Whether the member confirmed that they attended. Changes only once the backend has confirmed it. */
 export function useMyEventAttendance(eventId: string | null | undefined, enabled: boolean) {
   const viewerId = useSessionOwnerId();
   const activeId = enabled && viewerId ? eventId : null;

@@ -25,7 +25,6 @@ async function readPlans(userId: string): Promise<MyPlanItem[]> {
   }
 }
 
-/** The member's plans, reloaded each time the screen comes into view. Guests have none. */
 export function useMyPlans() {
   const userId = useSessionOwnerId();
   const { value, status, reload } = useScopedValue(userId, () => readPlans(userId ?? ''), {

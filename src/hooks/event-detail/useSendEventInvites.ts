@@ -16,7 +16,6 @@ export interface InviteSender {
   inviterName: string;
 }
 
-/** Sends one invitation at a time, and remembers the result of each until the screen closes. */
 export function useSendEventInvites(sender: InviteSender) {
   const [outcomes, setOutcomes] = useState<ReadonlyMap<string, EventInviteUiOutcome>>(new Map());
   const [sendingUserId, setSendingUserId] = useState<string | null>(null);

@@ -23,9 +23,8 @@ async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
 }
 
 /**
- * Checks whether the viewer may enter the room. Use it in a component with `useRoomScope` as its `key`. `entry` is null
- * until the first check is done. Checks again while the room is in view, because an event can close to its guests. If a
- * later check gets no response, the guests stay.
+ * Use this in a component with `useRoomScope` as its `key`. Checks again while the room is in view, because an event
+ * can close to its guests. If a later check gets no response, the guests stay.
  */
 export function useEventRoomAccess(eventId: string) {
   const viewerId = useSessionOwnerId();

@@ -7,10 +7,7 @@ import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaSt
 
 import { useRoomResource } from './useRoomResource';
 
-/**
- * The room's media, reloaded each minute because a broadcast may have ended. If `hasError` is true, the items are from
- * an earlier read, or only a part of them was loaded.
- */
+/** Reloads each minute, because a broadcast may have ended. */
 export function useEventRoomMedia(eventId: string, isVisible: boolean) {
   const isFocused = useIsFocused();
   const { data, isLoading, isRefreshing, failure, isPartial, refresh } = useRoomResource(

@@ -25,10 +25,6 @@ const NOBODY: EventRoomPeopleLists = {
   unnamed: { going: 0, interested: 0, hereNow: 0 },
 };
 
-/**
- * The people in the room. Reloads when somebody sends an RSVP or checks in, every minute, and each time the list comes
- * into view.
- */
 export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
     eventId,
@@ -74,7 +70,6 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
     unnamed: { ...lists.unnamed, ...(failure && { hereNow: 0 }) },
     isLoading,
-    /** The groups whose number is unknown because their read failed. */
     unknown: [
       ...(data ? [] : (['going', 'interested'] as const)),
       ...(failure || !data ? (['hereNow'] as const) : []),

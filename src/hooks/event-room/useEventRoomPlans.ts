@@ -16,7 +16,6 @@ import { useRoomResource } from './useRoomResource';
 
 const without = (plans: EventRoomPlan[], planId: string) => plans.filter(({ id }) => id !== planId);
 
-/** The plans of an event, or of one festival set. */
 export function useEventRoomPlans(
   eventId: string,
   blockedUserIds: ReadonlySet<string>,

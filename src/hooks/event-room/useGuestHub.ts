@@ -14,10 +14,7 @@ import { recheckRoomOnRefusal } from './recheckRoomOnRefusal';
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
-/**
- * Loads the guest hub each time it comes into view, and each minute while it is in view, because the host may have
- * decided about a request.
- */
+/** Reloads each minute, because the host may have decided about a request. */
 export function useGuestHub(eventId: string, isVisible: boolean) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
@@ -33,7 +30,6 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
   const [isSaving, setIsSaving] = useState(false);
   const isWriting = useRef(false);
 
-  /** Only one write runs at a time, so a second tap does nothing. */
   async function runWrite(write: () => Promise<BackendResult<unknown>>, onSaved?: () => void) {
     if (isWriting.current) return;
     isWriting.current = true;

@@ -14,7 +14,6 @@ import { recheckRoomOnRefusal } from './recheckRoomOnRefusal';
 
 type Answer<T> = { list: T; isPartial: boolean };
 
-/** Loads one list of an event's room through a cache. Only complete results are cached. */
 export function useRoomResource<T>(
   eventId: string,
   resource: EventRoomResource,
@@ -47,13 +46,11 @@ export function useRoomResource<T>(
   );
   return {
     data: data?.list ?? null,
-    /** The error message of the last read, if it failed. `data` is then from an earlier read. */
     failure: error?.userMessage ?? null,
     isPartial: data?.isPartial ?? false,
     isLoading: status === 'loading',
     isRefreshing: status === 'refreshing',
     refresh: reload,
-    /** Shows a confirmed change at once, and reloads the list. */
     apply(update: (list: T) => T) {
       change((last) => ({ ...last, list: update(last.list) }));
       void reload();

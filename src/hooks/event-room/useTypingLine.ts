@@ -12,10 +12,7 @@ type TypingRoom = {
   isHidden: (userId: string) => boolean;
 };
 
-/**
- * The text that says who is typing. Names come from the chat. If someone who isn't in the chat is typing, the room's
- * lists of people are loaded too.
- */
+/** If someone who isn't in the chat is typing, the room's lists of people are loaded for their name. */
 export function useTypingLine({ eventId, members, comments, isHidden }: TypingRoom) {
   const nameById = new Map(
     comments.flatMap(({ userId, authorDisplayName }) =>

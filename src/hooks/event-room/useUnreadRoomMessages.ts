@@ -7,7 +7,6 @@ import {
   markEventChatRead,
 } from '@/services/event-room/chatState';
 
-/** The number of unread messages in the room's chat. Always 0 in a build without crew messaging. */
 export function useUnreadRoomMessages(
   eventId: string,
   isChatVisible: boolean,

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useCoverPlaybackStore } from '@/stores/events/useCoverPlaybackStore';
 
-/** Whether a video cover may play now. Only one plays at a time. Covers without a playback id ignore this rule. */
+/** Only one cover with a playback id plays at a time. */
 export function useCoverPlayback(wantsToPlay: boolean, playbackId: string | undefined): boolean {
   const claim = wantsToPlay ? playbackId : undefined;
   const holdsClaim = useCoverPlaybackStore(({ activeId }) => activeId === claim);

@@ -4,7 +4,6 @@ import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { resolveEventBadgeType } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-/** Checks the badge each minute, and re-renders only when it changes. */
 export function useEventBadgeType(event: DiscoveryEvent) {
   return useSyncExternalStore(subscribeToMinuteTicks, () => resolveEventBadgeType(event));
 }

@@ -3,7 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 
-/** One event's bookmark. The caller must ask guests to sign in first, and show errors. */
+/** The caller must ask guests to sign in first, and show errors. */
 export function useEventSave(eventId: string) {
   const userId = useAuthSessionStore(({ session }) => session.userId);
   const isSaved = useSavedEventsStore((state) => selectIsEventSaved(state, eventId));

@@ -28,7 +28,6 @@ function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | u
   };
 }
 
-/** An event's counts, including the member's own pending changes. */
 export function useEventSocialCounts(eventId?: string | null) {
   const backendId = isUuid(eventId) ? eventId : null;
   const shadowKey = backendId ? getContentShadowKey('event', backendId) : '';

@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { useMyRsvpsStore } from '@/stores/events/useMyRsvpsStore';
 
-/** Whether the signed-in member is going to the event. */
 export function useIsGoing(eventId: string): boolean {
   const userId = useAuthSessionStore(({ session }) => session.userId);
   useEffect(() => {

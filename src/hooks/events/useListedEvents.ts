@@ -8,10 +8,7 @@ type Listed = { id: string; eventId?: string } | { eventId: string };
 
 const eventIdOf = (listed: Listed) => listed.eventId ?? ('id' in listed ? listed.id : '');
 
-/**
- * Removes events that have ended, or were cancelled, deleted, hidden or made private since the list was read. One
- * request checks all lists in view: each minute, on each return, and when the member changes an event.
- */
+/** Removes events that the backend no longer lists. One request checks all lists in view. */
 export function useListedEvents<Event extends Listed>(
   events: readonly Event[],
   isInView = true,

@@ -12,7 +12,6 @@ import { logEventRouteDev } from '@/services/home/eventRouteLog';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
-/** Opens an event's page, and starts loading its picture. */
 export function useOpenEvent(source: string) {
   const router = useRouter();
   return useCallback(

@@ -17,7 +17,6 @@ type Held = {
 
 const NO_INVITES: PendingEventInvite[] = [];
 
-/** The member's pending invitations. If a read fails, keeps the last list, but never one of another member. */
 export function usePendingEventInvites(enabled = true) {
   const userId = useAuthSessionStore(({ session }) =>
     enabled && session.resolution !== 'recovering' && hasRealBackendSession(session) ? session.userId : null,
@@ -53,9 +52,7 @@ export function usePendingEventInvites(enabled = true) {
   const current = held?.userId === userId ? held : undefined;
   return {
     invites: current?.invites ?? NO_INVITES,
-    /**
-     * True after the first successful read. From then on, an invitation that isn't in the list is no longer pending.
-     */
+    /** Once true, an invitation that isn't in the list is no longer pending. */
     hasLoaded: current?.hasLoaded ?? false,
     isLoading: current?.isLoading ?? Boolean(userId),
     hasError: current?.hasError ?? false,

@@ -24,7 +24,6 @@ function reportFailure(error: unknown): void {
   });
 }
 
-/** The signed-in member's events. Empty until they are loaded for the current account, city and follows. */
 export function useUserEventMembership(isInView?: boolean) {
   const { anchor, followedSubjects: follows } = useFollowingScope();
   const { cityName, hydrated: hasCity } = anchor;

@@ -14,10 +14,6 @@ const NO_SESSIONS: FestivalSession[] = [];
 
 export type FestivalSchedule = ReturnType<typeof useFestivalScheduleSessions>;
 
-/**
- * The festival's programme with the viewer's saved sets. Shows the copy on the device first, then the backend's.
- * Updates when a set is saved on any screen.
- */
 export function useFestivalScheduleSessions(parentEventId: string | null | undefined) {
   const userId = useSessionOwnerId();
   const key = parentEventId ? festivalScheduleCacheKey(parentEventId, userId) : null;
@@ -44,7 +40,6 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
 
   return {
     sessions: data ?? NO_SESSIONS,
-    /** True if the sessions are from an earlier read. */
     fromCache: status === 'outdated',
     error: error ?? null,
     loading: status === 'loading',

@@ -1,7 +1,6 @@
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
-/** Loads the festival's title if the link didn't contain it. */
 export function useFestivalTitle(parentEventId: string, givenTitle: string | undefined): string | undefined {
   const { value: header } = useScopedValue(givenTitle ? null : parentEventId, () =>
     fetchEventRoomHeaderDetails(parentEventId),

@@ -8,7 +8,7 @@ import {
   isContactDiscoveryEnabled,
 } from '@/services/social/contacts/contactMatching';
 
-/** Finds members among the device's contacts. Never asks for permission. If the lookup fails, the list is empty. */
+/** Never asks for permission. */
 export function useContactMatchedUsers() {
   const memberId = useConfirmedMemberId();
   const [isGranted, setGranted] = useState(false);

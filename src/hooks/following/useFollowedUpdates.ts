@@ -6,12 +6,11 @@ import { useEntityFollows } from '@/hooks/social/useEntityFollows';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { fetchPublishedUpdatesForFollowedEntities } from '@/services/professional/promoterUpdates';
 
-/** Updates from followed organizers, promoters and similar profiles, as activity items. */
 export function useFollowedUpdates(isInView: boolean) {
   const entityFollows = useEntityFollows().follows;
   const { follows } = useUserFollows();
 
-  // Updates are loaded for only a few profiles, so put organizers first. They publish the most.
+  // Updates are loaded for only a few profiles, so put organizers first.
   const entityIds = useMemo(() => {
     const organizers = new Set(
       follows.filter(({ subjectType }) => subjectType === 'organizer').map(({ id }) => id),

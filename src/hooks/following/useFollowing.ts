@@ -66,10 +66,6 @@ const NO_EVENTS: DiscoveryEvent[] = [];
 
 const isNightlife = ({ category }: DiscoveryEvent) => category === 'nightlife';
 
-/**
- * The Following feed: what followed people and profiles host, do and post in the current city. Filtered by the tab and
- * the given filters.
- */
 export function useFollowing({
   filter = 'all',
   searchQuery,

@@ -17,9 +17,6 @@ function toggleSave(eventId: string) {
   return store.setSaved(eventId, !selectIsEventSaved(store, eventId));
 }
 
-/**
- * The press handlers of the Following view and its lists. The functions never change, so they don't cause re-renders.
- */
 export function useFollowingActions() {
   const router = useRouter();
   const openStory = useOpenStory();

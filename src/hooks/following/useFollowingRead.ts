@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import type { FollowingScope, ReadOptions } from '@/services/following/followingReads';
 
-/** Loads one part of the Following feed. `variant` identifies any other input that the read depends on. */
+/** `variant` identifies any other input that the read depends on. */
 export function useFollowingRead<Data>(
   scope: FollowingScope | null,
   isInView: boolean,

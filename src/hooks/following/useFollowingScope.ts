@@ -7,10 +7,7 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 import type { FollowingScope } from '@/services/following/followingReads';
 
-/**
- * The viewer, the place and the followed subjects for the Following feed. The subjects include the teams that the
- * viewer picked. `scope` is null until all three are known.
- */
+/** `followedSubjects` includes the teams that the viewer picked. */
 export function useFollowingScope() {
   const viewerUserId = useSessionOwnerId();
   const anchor = useDiscoveryCityAnchor();

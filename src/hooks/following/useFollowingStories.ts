@@ -13,7 +13,6 @@ import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeed
 
 import { useFollowingRead } from './useFollowingRead';
 
-/** The day's stories of the viewer and the people they follow. A scene that the viewer has just published is first. */
 export function useFollowingStories(scope: FollowingScope | null, isInView: boolean, limit: number) {
   const { refreshToken, optimisticRow } = useFollowingSceneFeedStore();
   const liveHighlightClips = useContentSurfaceLiveHighlightsStore((store) => store.clips);

@@ -21,7 +21,6 @@ const FIRST_PAGE = { followed: CARDS_PER_PAGE, fallback: CARDS_PER_PAGE };
 
 export type FollowingView = ReturnType<typeof useFollowingView>;
 
-/** The Following view: its tab, the search and time filter from home's header, and the resulting rows. */
 export function useFollowingView(isActive: boolean) {
   const { t } = useAppTranslation();
   const { searchQuery, quickFilter, resetFilters } = useHomeFilter();

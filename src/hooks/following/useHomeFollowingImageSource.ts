@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 
 import { type FollowingItem, resolveFollowingItemImageUrl } from '@/domain/following/followingItem';
 
-/** If the picture fails to load, the card shows only text until the item gets another picture. */
 export function useHomeFollowingImageSource(item: FollowingItem) {
   const url = useMemo(() => resolveFollowingItemImageUrl(item), [item]);
   const [failedUrl, setFailedUrl] = useState<string | null>(null);

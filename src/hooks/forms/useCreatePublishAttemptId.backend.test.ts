@@ -49,10 +49,9 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  /** How many responses get lost. Requests that are retried automatically need more than one. */
+  /** Requests that are retried automatically need more than one. */
   lostResponses?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
-  /** A query for the stored record. */
   stored: string;
 };
 

@@ -13,14 +13,11 @@ const openForms = new WeakMap<object, Set<symbol>>();
 
 type LeaveOptions = {
   question?: { title: string; body: string; stay: string; leave: string };
-  /** Called when the member chooses to leave. Use it to delete changes that the app would otherwise keep. */
+  /** Use this to delete changes that the app would otherwise keep. */
   onDiscard?: () => void;
 };
 
-/**
- * Asks for confirmation before leaving the screen with unsaved changes, however it is left. Returns a function to call
- * after saving, before the app itself leaves the screen.
- */
+/** Returns a function to call after saving, before the app itself leaves the screen. */
 export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: LeaveOptions = {}): () => void {
   const { t } = useAppTranslation();
   const navigation = useNavigation();

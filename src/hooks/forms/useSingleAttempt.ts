@@ -1,8 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 
-/**
- * Runs one attempt at a time, and returns which one is running. A second press is ignored, even before the next render.
- */
+/** A second press is ignored, even before the next render. */
 export function useSingleAttempt<Kind extends string>() {
   const [running, setRunning] = useState<Kind | null>(null);
   const isRunning = useRef(false);

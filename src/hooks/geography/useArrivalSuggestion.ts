@@ -19,7 +19,6 @@ const DISMISSALS_KEY = 'oravine:arrival-suggestion:v1';
 
 export interface BrowsingState {
   browsingKey: string | null | undefined;
-  /** The map is temporarily showing another place. */
   exploringElsewhere: boolean;
   /** The member chose this city themselves. */
   explicitExploration?: boolean;
@@ -72,9 +71,7 @@ export function useArrivalSuggestion({
         })
       : null;
 
-  /**
-   * Hides the suggestion for this city for a day. Returns false if the account has changed since the banner was shown.
-   */
+  /** Returns false if the account has changed since the banner was shown. */
   function recordChoice(): boolean {
     if (!suggestion || !held || !isCurrentSessionOwner(held.owner)) return false;
 

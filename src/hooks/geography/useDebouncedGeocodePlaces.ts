@@ -17,10 +17,6 @@ type Options = {
   includeNeighborhoods?: boolean;
 };
 
-/**
- * Searches for places after a pause in typing. Returns only results for the current text, so each keystroke clears the
- * old ones. If the search fails, `hasFailed` is true and there are no results.
- */
 export function useDebouncedGeocodePlaces(
   text: string,
   {

@@ -3,7 +3,6 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { isFreshFixTime, LAST_KNOWN_POSITION_MAX_AGE_MS } from '@/services/geography/deviceLocation';
 
-/** Whether a position from the given time is still recent enough. Re-renders when it becomes too old. */
 export function useFreshFix(observedAt: number | null, maxAgeMs = LAST_KNOWN_POSITION_MAX_AGE_MS): boolean {
   const subscribe = useCallback(
     (recheck: () => void) => {

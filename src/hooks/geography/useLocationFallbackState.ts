@@ -12,7 +12,6 @@ import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContext
 export type LocationFallbackState = {
   /** The device's city. If the position is unknown, the default city. */
   context: DeviceLocationContext;
-  /** True only until the first check has ended. Later checks keep showing the last position. */
   isLoading: boolean;
   explorationCityKey: string | null;
   explorationReady: boolean;
@@ -24,9 +23,7 @@ async function finishFirstPositionCheck(): Promise<void> {
   if (!useDiscoveryContextStore.getState().physicalHydrated) await finishFirstPositionCheck();
 }
 
-/**
- * Loads the city that the member is exploring, and keeps the device's position up to date. Never asks for permission.
- */
+/** Never asks for permission. */
 export function useLocationFallbackState(): LocationFallbackState {
   const owner = useSessionOwnerId();
   const { permission, coordinates, isLoading, isOwnExploration, explorationCityKey, explorationReady } =

@@ -31,7 +31,6 @@ export function useLocationPermission() {
     }
   }, []);
 
-  /** Returns the device's city, or null. Never asks for permission. */
   const resolveCityFromDevice = useCallback(async () => {
     if ((await refreshPermissionStatus()) !== 'granted') return null;
     return resolveCityFromCoordinatesSafe(await getCurrentDeviceCoordinates());

@@ -8,7 +8,6 @@ import {
   requestForegroundLocationForOnboarding,
 } from '@/services/geography/locationPermission';
 
-/** Asks for the location permission. If the system no longer shows its prompt, opens the device's settings instead. */
 export function useLocationPermissionAction(permission: LocationPermissionStatus, onGranted?: () => void) {
   const [isBusy, setBusy] = useState(false);
   const [isBlocked, setBlocked] = useState(false);

@@ -12,7 +12,6 @@ import type { OnboardingCity } from '@/domain/onboarding/onboardingState';
 
 import { useDebouncedGeocodePlaces } from './useDebouncedGeocodePlaces';
 
-/** Searches the given cities at once, and cities worldwide after a pause in typing. */
 export function useOnboardingCitySearch<City extends OnboardingCity>(cities: readonly City[]) {
   const { language } = useAppTranslation();
   const [search, setSearch] = useState('');

@@ -16,10 +16,7 @@ import { fetchLocalMapFoundationData } from '@/services/map/localMapFoundation';
 import { useSessionOwnerId } from '../auth/useSessionOwnerId';
 import { useDiscoveryCityAnchor } from '../discovery/useDiscoveryCityAnchor';
 
-/**
- * The city's busiest areas and its main category. This also caches the city's events and places, so that its map opens
- * faster.
- */
+/** This also caches the city's events and places, so that its map opens faster. */
 export function useCityScene(cluster: CityCluster) {
   const { location } = useDiscoveryCityAnchor();
   const userId = useSessionOwnerId();

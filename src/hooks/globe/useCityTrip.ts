@@ -12,7 +12,6 @@ import { persistTravelMode } from '@/stores/travel/persistTravelMode';
 
 import { useTravelMode } from '../travel/useTravelMode';
 
-/** Starts or ends a trip to a city on the globe. */
 export function useCityTrip(cluster: CityCluster) {
   const { t } = useAppTranslation();
   const { travelMode } = useTravelMode();

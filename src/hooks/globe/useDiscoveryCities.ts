@@ -5,7 +5,6 @@ import { type DiscoveryCityListing, fetchDiscoveryCities } from '@/services/disc
 const NO_CITIES: DiscoveryCityListing[] = [];
 const EXPLORE_SCOPES = exploreCityScopes();
 
-/** The cities that members can explore. The list stays empty if it can't be loaded. */
 export function useDiscoveryCities(scopes = EXPLORE_SCOPES) {
   const { value, isLoading } = useScopedValue(
     JSON.stringify(scopes),

@@ -21,9 +21,6 @@ function readState(status: GlobeActivityStatus) {
   };
 }
 
-/**
- * The number of events tonight and now in each city, reloaded every five minutes while the app is in the foreground.
- */
 export function useGlobeCityActivity(enabled: boolean) {
   const [state, setState] = useState(() => readState(freshUntil() > Date.now() ? 'ready' : 'idle'));
   const [retries, setRetries] = useState(0);

@@ -17,7 +17,6 @@ import { useGlobeCityActivity } from './useGlobeCityActivity';
 type GlobeLayerInput = {
   displayClusters: CityCluster[];
   filter: GlobeLayerFilter;
-  /** The cities in a shared link. Both lists are empty without such a link. */
   sharedCityNames: readonly string[];
   sharedCityKeys: readonly string[];
   enabled: boolean;
@@ -25,7 +24,6 @@ type GlobeLayerInput = {
 
 export type GlobeLayer = ReturnType<typeof useGlobeLayer>;
 
-/** The clusters that the globe shows for the chosen layer and a shared link, and the texts about them. */
 export function useGlobeLayer({
   displayClusters,
   filter,

@@ -7,7 +7,6 @@ import type { InlinePageHandle } from '@/platform/media/inlinePageTypes';
 
 const READY_TIMEOUT_MS = 18_000;
 
-/** Loads the globe's page. If it fails or doesn't respond, reloads it once before giving up. */
 export function useGlobePage(locale: string, onUnavailable: (() => void) | undefined) {
   const page = useRef<InlinePageHandle>(null);
   const [remounts, setRemounts] = useState(0);

@@ -10,10 +10,7 @@ type InterestState = { enabled: boolean; status: 'loading' | 'ready' | 'saving' 
 
 const LOADING: InterestState = { enabled: false, status: 'loading' };
 
-/**
- * Whether the member follows a city, or wants to hear when a country becomes available. Ignores responses for another
- * account or place.
- */
+/** Whether the member follows a city, or wants to hear when a country becomes available. */
 export function useLocationInterest(kind: InterestKind, key: string, enabled = true) {
   const ownerId = useSessionOwnerId();
   const isRecovering = useAuthSessionStore(({ session }) => session.resolution === 'recovering');

@@ -19,15 +19,11 @@ export interface HomeFilterState extends FilterSelection {
   searchQuery: string;
   searchIntentQuery: string | null;
   searchCategory: SearchCategory | null;
-  /** The parsed query, and the place that it searches. If either is missing, the views search for the plain text. */
+  /** If the parsed query or its place is missing, the views search for the plain text. */
   sceneSearchParsed: SceneSearchParsedQuery | null;
   sceneSearchLocation: SceneSearchLocation | null;
-  /**
-   * The function that applies a search to the views' lists. It is loaded together with the search, so it is null before
-   * that.
-   */
+  /** Loaded together with the search, so it is null before that. */
   applyTextFilter: typeof applyHomeTextFilter | null;
-  /** The search came from a link to a day's events. Offer to create an event that is missing. */
   searchOffersCreate: boolean;
   showSearch: boolean;
   filterDrawerOpen: boolean;
@@ -112,7 +108,6 @@ const HomeFilterContext = createContext({
   ...createSetters(() => undefined),
 });
 
-/** Shares one filter state between the header, the search, the filter sheet and all views of the home tab. */
 export function HomeFilterProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(INITIAL_STATE);
   const [setters] = useState(() => createSetters(setState));
@@ -133,10 +128,7 @@ export function HomeFilterProvider({ children }: { children: ReactNode }) {
   return <HomeFilterContext value={value}>{children}</HomeFilterContext>;
 }
 
-/**
- * Stops updates while the search covers the views. They keep the old filters, and get the new ones once they are
- * visible again.
- */
+/** Stops updates while the search covers the views. */
 export function CoveredHomeFilter({ isCovered, children }: { isCovered: boolean; children: ReactNode }) {
   const current = useHomeFilter();
   const [shown, setShown] = useState(current);

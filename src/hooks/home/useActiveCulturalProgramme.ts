@@ -14,7 +14,6 @@ import {
 } from '@/domain/home/culturalOverlays';
 import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
 
-/** The city's current cultural programme. Null outside its days, or if the home tab has no event of the programme. */
 export function useActiveCulturalProgramme(window: Partial<DayWindow> = {}): CulturalOverlay | null {
   const { startDate, endDate } = window;
   const identity = resolveCityIdentity(useCityEdition());

@@ -11,7 +11,6 @@ import { useHomeFilter } from './homeFilterContext';
 
 export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
 
-/** The home tab's search, which other screens can also open. `surface` is the current view. */
 export function useExpandableSearch(surface: string) {
   const { searchQuery, searchCategory, showSearch, applyTextFilter, ...filter } = useHomeFilter();
   const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
@@ -49,7 +48,6 @@ export function useExpandableSearch(surface: string) {
     setShowSearch(false);
   }
 
-  /** Closes the search. If the views can apply its text as a filter, the text stays. */
   function closeSearch() {
     closeOverlay();
     // On a slow connection, the search code may not have loaded yet. Then the views can't filter either.

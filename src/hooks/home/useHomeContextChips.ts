@@ -40,7 +40,6 @@ interface ChipActions {
   onExplainMix: () => void;
 }
 
-/** Chips for the modes that affect the feed now, such as a trip. Usually there are none. */
 export function useHomeContextChips({ onOpenTravelDetails, onExplainMix }: ChipActions): HomeContextChip[] {
   const trip = useTripChip(onOpenTravelDetails);
   const mix = useUpForRandomUiContext();

@@ -24,7 +24,6 @@ function scheduleFlush(): void {
   setTimeout(flush, 0);
 }
 
-/** Makes a view's events available to the home search while the view is mounted. */
 export function useSyncSearchableEvents(sourceKey: string, events: Events): void {
   useEffect(() => {
     const published = eventsBySource.get(sourceKey);

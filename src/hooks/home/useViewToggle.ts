@@ -17,9 +17,7 @@ function markFocus() {
   return () => markHomeTabScreenFocused(false);
 }
 
-/**
- * The current view, and the views that are mounted. A view stays mounted after it was opened, so it keeps its state.
- */
+/** A view stays mounted after it was opened, so it keeps its state. */
 export function useViewToggle(offeredViews: readonly HomeView[], initialView: HomeView) {
   // A request for Matchday opens it even if the member has turned off its tab.
   const [isSentToMatchday, setSentToMatchday] = useState(

@@ -19,7 +19,7 @@ const MAX_UPCOMING_CARD_IMAGE_PREFETCH_COUNT = 4;
 const CARD_IMAGE_PREFETCH_RECHECK_MS = 5 * MINUTE_MS;
 const MAX_TRACKED_CARD_IMAGE_PREFETCH_URLS = 256;
 
-/** Addresses that were prefetched recently, oldest first. All addresses of one batch share one entry. */
+/** All addresses of one batch share one entry. */
 const claims = new Map<string, { until: number }>();
 
 export function remoteHttpUriFromImageSource(source: ImageSource | undefined): string | null {
@@ -46,7 +46,6 @@ async function fetchOrRelease(batch: string[], claim: object): Promise<void> {
   for (const url of batch) if (claims.get(url) === claim) claims.delete(url);
 }
 
-/** Prefetches the pictures, except those requested in the last five minutes. Returns the addresses requested now. */
 export function prefetchRemoteImageUrls(urls: readonly string[]): string[] {
   const now = Date.now();
   const claim = { until: now + CARD_IMAGE_PREFETCH_RECHECK_MS };

@@ -7,7 +7,6 @@ import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sourc
 
 import { useImageFallback } from './useImageFallback';
 
-/** The still picture for an event's card, with a fallback if it doesn't load. */
 export function useHomeEventImageSource(event: DiscoveryEvent, displaySize?: ImageDisplaySize) {
   const source = useMemo(
     () => resolveHomeEventCardImageSourceFromEvent(event, { displaySize }),

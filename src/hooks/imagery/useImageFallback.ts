@@ -13,10 +13,7 @@ interface LoadState {
   outcome: Outcome;
 }
 
-/**
- * Shows `fallback` if `source` fails, or if it is remote and doesn't load in time. A late picture still replaces the
- * fallback. If the source or owner changes, the new picture gets its full time to load.
- */
+/** A late picture still replaces the fallback. */
 export function useImageFallback(source: ImageSource, fallback: ImageSource, ownerId?: string | null) {
   const identity = eventMediaRequestIdentity(ownerId, source);
   const [state, setState] = useState<LoadState>({ identity, outcome: 'pending' });

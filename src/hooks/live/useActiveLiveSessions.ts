@@ -26,10 +26,7 @@ function buildIndex(sessions: PulseLiveSession[]) {
 
 export type ActiveLiveSessionIndex = ReturnType<typeof buildIndex>;
 
-/**
- * The public broadcasts of a scope, reloaded every minute. After a failed read, keeps the broadcasts that may still be
- * running.
- */
+/** After a failed read, keeps the broadcasts that may still be running. */
 export function useActiveLiveSessions({
   enabled = true,
   cityKey,
@@ -62,7 +59,6 @@ export function useActiveLiveSessions({
   return { ...index, isLoading: status === 'loading', failed: error !== undefined, refresh: reload };
 }
 
-/** Whether there is a broadcast for this subject, for a "Live now" badge. */
 export function useHasActiveLiveSession(
   subject: Partial<Record<Link | 'cityKey', string | null>> & { enabled?: boolean },
 ) {

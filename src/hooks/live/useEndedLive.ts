@@ -3,10 +3,6 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchLatestLiveSessionClip, fetchLiveSessionById } from '@/services/live/liveSessionReads';
 
-/**
- * One of the member's own broadcasts, and its newest clip. `session` is null if the broadcast doesn't exist, was
- * removed or belongs to someone else. `clip` is undefined if it could not be loaded.
- */
 export function useEndedLive(sessionId: string | undefined) {
   return useScopedRead(sessionId ?? null, async () => {
     const id = sessionId ?? '';

@@ -11,7 +11,6 @@ type LiveClipsOptions = {
   onCaptured: (media: CapturedMedia) => void;
 };
 
-/** Lets a host add media during their live: clips recorded from the broadcast, and files from their gallery. */
 export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions) {
   const { featureStates, patchFeature } = controllers;
   const { accept, openGallery } = useCaptureIntake(controllers, onCaptured);

@@ -70,13 +70,11 @@ type LiveHostOptions = {
   controllers: CameraComposerControllers;
   /** Whether the host has a clip or photo that isn't posted yet. */
   hasMediaInHand: boolean;
-  /** Called with a clip or photo that was taken for the live. */
   onCaptured: (media: CapturedMedia) => void;
 };
 
 type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
 
-/** Removes an ended broadcast from the lists on this device. */
 function unlist(sessionId: string): void {
   usePulseOptimisticHighlightStore.getState().removeClip(sessionId);
   invalidateLiveSceneCaches();
@@ -110,15 +108,11 @@ export function useLiveHost({
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   useKeepAwake(isOnAir);
 
-  /** The running attempt to start a broadcast, and the id of the broadcast. Closing the composer stops both. */
   const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);
   useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
-  /**
-   * Whether the member still wants to go live. They may have left, or switched to another mode, while the backend was
-   * answering.
-   */
+  /** The member may have left, or switched to another mode, while the backend was answering. */
   const isStillWanted = () => isInSight() && isAtStart.current;
   const release = useLeaveGuard(isOnAir, {
     question: {
@@ -160,7 +154,6 @@ export function useLiveHost({
     [move],
   );
 
-  /** Starts or resumes the broadcast. If that takes too long, it is aborted. */
   async function bringUp(step: 'start' | 'resume', start: Start) {
     if (!move(step)) return null;
     const attempt = new AbortController();
@@ -267,7 +260,6 @@ export function useLiveHost({
     }
   }
 
-  // If the link names the member's own running broadcast, offer to resume it.
   const offerLinked = useEffectEvent(async (id: string) => {
     const read = await fetchUserActiveLiveSession();
     if (isInSight() && read.ok && read.data.active?.session.id === id) offerToResume(read.data.active);

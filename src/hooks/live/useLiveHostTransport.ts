@@ -17,14 +17,12 @@ const readTransport = () => ({
   facing: readLiveHostCameraFacing(),
 });
 
-/** The state of the host's connection, with the camera and video that it sends. */
 export function useLiveHostTransport() {
   const [transport, setTransport] = useState(readTransport);
   useEffect(() => subscribeLiveHostTransport(() => setTransport(readTransport())), []);
   return transport;
 }
 
-/** The reactions that viewers send to the host. */
 export function useLiveHostReactions({ room }: ReturnType<typeof useLiveHostTransport>) {
   const [reactions, setReactions] = useState<LiveStreamReaction[]>([]);
   useEffect(() => (room ? subscribeLiveStreamReactions(room, setReactions).unsubscribe : undefined), [room]);

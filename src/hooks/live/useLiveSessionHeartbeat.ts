@@ -15,10 +15,7 @@ type HeartbeatOptions = {
   onCanonicalMiss?: () => void;
 };
 
-/**
- * Tells the backend regularly that the broadcast is still running. Pass stable callbacks, because new ones restart the
- * timer.
- */
+/** Pass stable callbacks, because new ones restart the timer. */
 export function useLiveSessionHeartbeat(
   sessionId: string | null | undefined,
   { enabled = true, onSession, onCanonicalMiss }: HeartbeatOptions = {},

@@ -8,7 +8,6 @@ import { CLOSED_VIEW, type LiveView, type LiveViewing, openLiveViewing } from '@
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Lets a viewer watch a broadcast. Signing in or retrying joins the broadcast again. */
 export function useLiveViewer(sessionId: string) {
   const ownerId = useSessionOwnerId();
   const [attempt, setAttempt] = useState(0);
@@ -33,7 +32,6 @@ export function useLiveViewer(sessionId: string) {
     void viewing.current?.react(emoji, name ?? '');
   }, []);
 
-  /** Retries while the last state stays on screen. */
   const retryQuietly = () => setAttempt(attempt + 1);
   function retry() {
     setHeld({ key, view: CLOSED_VIEW });

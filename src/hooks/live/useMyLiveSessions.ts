@@ -17,7 +17,6 @@ async function readMySessions() {
   return mapBackendResult(answer, ({ sessions }) => filterLiveSessionsForManageDisplay(sessions));
 }
 
-/** The member's own broadcasts, running or ended, newest first. */
 export function useMyLiveSessions() {
   const ownerId = useSessionOwnerId();
   return useScopedRead(ownerId && isGoLiveAvailable() ? 'my-live-sessions' : null, readMySessions);

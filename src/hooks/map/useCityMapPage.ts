@@ -35,7 +35,6 @@ type PageHandlers = {
   onLoadTimeout: () => void;
 };
 
-/** Handles the messages of the city map's page: loading progress, taps, camera changes and errors. */
 export function useCityMapPage(handlers: PageHandlers) {
   const readiness = useRef(NOT_READY);
   const hasLoggedSummary = useRef(false);

@@ -8,7 +8,6 @@ type ScenePlace = {
   cityKey?: string | null;
 };
 
-/** Opens the camera for a scene at a place on the map. The member returns to the map after posting. */
 export function useMapPlaceCreateScene() {
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 

@@ -44,16 +44,12 @@ import { useMapView } from './useMapView';
 /** Below this zoom, the server returns counts for cells of the area. From this zoom on, it returns rows. */
 const SERVER_CLUSTER_ZOOM = 9;
 
-/**
- * Returns the layer for the camera's zoom. Neighbourhood clusters count only events, so a map of venues alone uses
- * grouped pins instead.
- */
+/** Neighbourhood clusters count only events, so a map of venues alone uses grouped pins instead. */
 function resolveLayer(zoom: number, { contentMode }: MapFilters): MapLayer {
   if (contentMode === 'venues' && zoom >= SERVER_CLUSTER_ZOOM) return 'venue_event_pins';
   return resolveMapLayerForNavigationMode(getMapLayerForZoom(zoom), 'local');
 }
 
-/** The home map's state and the data that it shows. Loads nothing from the backend while the map is hidden. */
 export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const anchor = useDiscoveryCityAnchor();
   const [view, step] = useMapView(anchor.cityKey);

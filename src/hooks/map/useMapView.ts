@@ -13,7 +13,6 @@ function createInitialView(): MapViewState {
   return { ...INITIAL_MAP_VIEW, zoomLevel: wantsGlobe ? 'global' : 'local' };
 }
 
-/** The map's view state. When the member's city changes, the local map restarts in the new city. */
 export function useMapView(homeCityKey: string): [MapViewState, MapStepper] {
   const [view, setView] = useState(createInitialView);
   const step = useCallback<MapStepper>(

@@ -6,7 +6,6 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { HOME_MAP_DATA_WARM_DELAY_MS, runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { warmLocalMapFoundationCache } from '@/services/map/localMapFoundation';
 
-/** After the feed has rendered, loads the city's map data in the background, so that the map opens with its pins. */
 export function useMapWarmUp(home: { mapInNav: boolean; mapMounted: boolean; currentView: string }): void {
   const anchor = useDiscoveryCityAnchor();
   const target = resolveHomeMapDataWarmupTarget({ ...home, ...anchor, userId: useSessionOwnerId() });

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useRef } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 /**
- * Returns a function that says whether a crashed map page may be reloaded automatically. Allows one reload for each
- * return to the app, because the system may end the page's process while the app is in the background.
+ * Allows one reload for each return to the app, because the system may end the page's process while the app is in the
+ * background.
  */
 export function useOneReload(): () => boolean {
   const isLeft = useRef(true);

@@ -14,17 +14,14 @@ import { subscribeToCreatorMediaStatus } from '@/services/media/creator/statusUp
 import { useScopedValue } from '../reads/useScopedValue';
 
 export type ShownMedia = {
-  /** An address that can be opened. Undefined while it is being looked up, and if the viewer may not see the media. */
+  /** Undefined while the address is being looked up, and if the viewer may not see the media. */
   url?: string;
-  /** The picture to show. Usually the same as `url`. For a private or unprocessed video, its poster. */
+  /** For a private or unprocessed video, this is its poster. */
   stillUrl?: string;
   isLoading: boolean;
 };
 
-/**
- * Returns the picture or video to show for a stored address. Private and unprocessed media have a placeholder address,
- * which only their audience can resolve. Other addresses are returned unchanged.
- */
+/** Private and unprocessed media have a placeholder address, which only their audience can resolve. */
 export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMedia {
   const isSignedIn = useSessionOwnerId() !== null;
   const assetId = isSignedIn ? readCreatorMediaPlaceholder(address) : null;

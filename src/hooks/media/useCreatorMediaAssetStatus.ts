@@ -24,7 +24,6 @@ async function readStatus(assetId: string): Promise<CreatorMediaAssetStatus> {
   return status;
 }
 
-/** The current status of one of the member's uploads. Returns `knownStatus` until the first response. */
 export function useCreatorMediaAssetStatus(
   assetId: MaybeText,
   knownStatus?: MaybeText,

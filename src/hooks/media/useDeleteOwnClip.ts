@@ -8,10 +8,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { withdrawClip } from '@/stores/media/withdrawClip';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/**
- * Returns a function that asks for confirmation and then deletes the member's scene or highlight. Undefined for other
- * people's clips.
- */
 export function useDeleteOwnClip(
   clip: { id: string; ownerId: string | undefined } | undefined,
   onDeleted: () => void,

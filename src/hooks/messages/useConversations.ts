@@ -5,7 +5,6 @@ import { countUnread, sortConversations } from '@/domain/messages/inboxList';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 
-/** The signed-in member's inbox, which is kept up to date while the app is open. */
 export function useConversations() {
   const viewerId = useConfirmedMemberId();
   const held = useConversationStore((store) => store.conversations);

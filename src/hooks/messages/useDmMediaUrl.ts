@@ -1,7 +1,7 @@
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { dmMediaUrlNeedsSigning, resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 
-/** Returns an address at which the stored file can be opened. Null until the address is signed, or if that fails. */
+/** Null until the address is signed, or if that fails. */
 export function useDmMediaUrl(
   mediaUrl: string | null | undefined,
   storagePath?: string | null,

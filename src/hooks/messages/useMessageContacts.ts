@@ -7,10 +7,7 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useConversations } from './useConversations';
 import { useMutualFollowContacts } from './useMutualFollowContacts';
 
-/**
- * The people whom the member can write to: from their chats, mutual follows and own follows. Empty until the blocks are
- * known.
- */
+/** The lists are empty until the blocks are known. */
 export function useMessageContacts() {
   const { viewerId, conversations, phase } = useConversations();
   const mutual = useMutualFollowContacts();

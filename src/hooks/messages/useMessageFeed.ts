@@ -9,7 +9,6 @@ import {
   useConversationStore,
 } from '@/stores/messages/useConversationStore';
 
-/** Keeps the inbox and its unread count up to date while a member is signed in. */
 export function useMessageFeed(): void {
   const memberId = useConfirmedMemberId();
 

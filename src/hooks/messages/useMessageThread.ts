@@ -13,7 +13,6 @@ import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { selectThread, useThreadStore } from '@/stores/messages/useThreadStore';
 
-/** Marks the shown messages as read. If the app is in the background, waits until it returns. */
 function useReadMark(conversationId: string, readThroughAt: string | undefined) {
   const isFocused = useIsFocused();
 
@@ -36,7 +35,6 @@ async function loadThread(conversationId: string) {
   return result;
 }
 
-/** An open conversation. Shows the copy on the device first, and is kept up to date. */
 export function useMessageThread(conversationId: string) {
   const viewerId = useConfirmedMemberId();
   const recent = useThreadStore((store) => store.recent);

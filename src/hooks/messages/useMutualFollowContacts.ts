@@ -7,10 +7,7 @@ import { onProfileFollowChanged } from '@/services/social/profileEvents';
 
 const NOBODY: MutualFollowContact[] = [];
 
-/**
- * People who follow the member back, sorted by name. Reloads on each return, which removes people who have blocked the
- * member.
- */
+/** Reloads on each return, which removes people who have blocked the member. */
 export function useMutualFollowContacts() {
   const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
     isInView: useIsFocused(),

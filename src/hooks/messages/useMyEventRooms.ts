@@ -19,7 +19,6 @@ async function readRooms(memberId: string): Promise<BackendResult<MyEventRoom[]>
   );
 }
 
-/** The upcoming events with an RSVP of the member, the next one first. Each has a chat. */
 export function useMyEventRooms() {
   const memberId = useConfirmedMemberId();
   return useScopedRead(memberId, () => readRooms(memberId ?? ''), {

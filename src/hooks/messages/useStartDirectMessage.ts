@@ -30,7 +30,6 @@ type StartOptions = {
   serverEligible?: boolean;
 };
 
-/** Opens the chat with someone, and creates it if it doesn't exist. */
 export function useStartDirectMessage() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -61,13 +60,11 @@ export function useStartDirectMessage() {
   }
 
   return {
-    /** The person with whom a chat is being opened. */
     startingUserId,
 
     canMessageUser: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && explainRefusal(targetUserId, options) === null,
 
-    /** True while the list of blocked people is loading. */
     isVerifying: blocks.isLoading,
 
     /**

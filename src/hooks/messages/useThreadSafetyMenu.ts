@@ -14,7 +14,6 @@ import { blockMember } from '@/stores/messages/blockMember';
 
 const SURFACE = 'dm_thread';
 
-/** Opens the menu for reporting or blocking, or the group's own screen. Undefined if the conversation has neither. */
 export function useThreadSafetyMenu(conversation: Conversation | null): (() => void) | undefined {
   const { t } = useAppTranslation();
   const router = useRouter();

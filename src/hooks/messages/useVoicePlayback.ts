@@ -23,7 +23,6 @@ const SILENT: SoundStatus = {
   durationMs: 0,
 };
 
-/** Plays one voice message. Loads its sound when the member first presses play. */
 export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent, 'mediaUrl' | 'mediaPath'>) {
   const signedUrl = useDmMediaUrl(mediaUrl, mediaPath);
   const [status, setStatus] = useState(SILENT);

@@ -5,7 +5,6 @@ import { fetchEventPulseActivity } from '@/services/notifications/eventActivity'
 
 const NO_ITEMS: NotificationItem[] = [];
 
-/** Recent activity at the member's events. */
 export function useEventActivityFeed(membership: UserEventMembership, isInView: boolean) {
   const eventIds = [...membership.allInteractedEventIds].sort();
   const { value: items = NO_ITEMS, reload: refresh } = useScopedValue(

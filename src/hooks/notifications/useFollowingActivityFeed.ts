@@ -10,7 +10,6 @@ import { fetchFollowingPulseActivity } from '@/services/following/followingActiv
 
 const LIMIT = 30;
 
-/** Recent posts of the people whom the member follows, and which of them are live in the city. */
 export function useFollowingActivityFeed(isInView: boolean) {
   const { follows } = useUserFollows();
   const { backendCityKey, cityKey, hydrated: hasCity } = useDiscoveryCityAnchor();

@@ -28,10 +28,7 @@ export type LiveBanner = {
 /** How long the list waits for the banner above it. */
 const PATIENCE_MS = SECOND_MS;
 
-/**
- * The banner above the list: the member's events that are filling up now, or else other people who are live in the
- * city. If it loads too late, it would push the rows down, so it is shown at the next visit instead.
- */
+/** If the banner loads too late, it would push the rows down, so it is shown at the next visit instead. */
 export function useLiveBanner(
   items: readonly NotificationItem[],
   liveSessions: readonly PulseLiveSession[],

@@ -42,8 +42,8 @@ const markRead = (item: NotificationItem) =>
     : undefined;
 
 /**
- * Hides the notification. If the backend no longer lists an invitation's notification, the inbox shows the invitation
- * under an id of its own. So this hides that id too.
+ * If the backend no longer lists an invitation's notification, the inbox shows the invitation under an id of its own.
+ * So this hides that id too.
  */
 const dismiss = (item: NotificationItem) => {
   const inviteId = readInviteIdFromNotification(item);
@@ -51,7 +51,6 @@ const dismiss = (item: NotificationItem) => {
   return useNotificationStore.getState().dismiss(inviteId ? [...ids, pendingInviteItemId(inviteId)] : ids);
 };
 
-/** The actions for a notification, for pressing its card and its buttons. */
 export function useNotificationActions(refresh: () => Promise<unknown>) {
   const router = useRouter();
   const isInSight = useInSight();

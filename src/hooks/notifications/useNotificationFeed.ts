@@ -7,7 +7,6 @@ import { subscribeToUserNotifications } from '@/services/notifications/notificat
 
 const PATIENCE = { quietMs: 500, longestMs: 5 * SECOND_MS };
 
-/** Calls `onChange` for the first read, and shortly after each change to the member's notifications. */
 export function useNotificationFeed(onChange: () => Promise<unknown>): void {
   const userId = useSessionOwnerId();
   const read = useEffectEvent(onChange);

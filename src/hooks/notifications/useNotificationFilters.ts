@@ -10,7 +10,6 @@ import {
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 
-/** The rows of the selected filter, and the number of unread ones for each filter. */
 export function useNotificationFilters(
   items: readonly NotificationItem[],
   eventMembership: UserEventMembership,

@@ -24,7 +24,7 @@ import { useNotificationIntelligenceSuggestions } from './useNotificationIntelli
 import { useNotificationPreferenceContext } from './useNotificationPreferenceContext';
 import { useSocialSignalNotifications } from './useSocialSignalNotifications';
 
-/** The items of the notifications tab, kept up to date while it is open. Also updates the unread count on the bell. */
+/** Also updates the unread count on the bell. */
 export function useNotificationInbox(isInView: boolean) {
   const store = useNotificationStore();
   const { membership, refresh: refreshMembership } = useUserEventMembership(isInView);
@@ -124,7 +124,7 @@ export function useNotificationInbox(isInView: boolean) {
     items,
     isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
-    /** Whether there are notifications from the backend. The device also adds items of its own to the list. */
+    /** The device also adds items of its own to the list. */
     hasInbox: stored.length > 0,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,

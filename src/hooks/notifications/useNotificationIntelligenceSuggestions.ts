@@ -52,7 +52,6 @@ function useTeamHeat(
   return { teamHeat, isKnown: status !== 'loading' };
 }
 
-/** The day's suggestions, at most two. They are based on what the device knows about the member's plans. */
 export function useNotificationIntelligenceSuggestions(
   preferences: NotificationRankingContext,
   isInView: boolean,

@@ -7,7 +7,6 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 
-/** The member's settings, teams, trip and interests, for ranking and filtering the inbox. */
 export function useNotificationPreferenceContext(): NotificationRankingContext {
   const settings = useNotificationSettingsStore((state) => state.settings);
   const { travelMode } = useTravelMode();

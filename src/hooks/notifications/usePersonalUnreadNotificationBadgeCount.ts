@@ -7,10 +7,7 @@ import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotif
 
 import { useNotificationFeed } from './useNotificationFeed';
 
-/**
- * The unread count on the bell. Shows the last known count first, then the backend's. While the inbox is open, the
- * inbox sets it.
- */
+/** While the inbox is open, the inbox sets the count. */
 export function usePersonalUnreadNotificationBadgeCount(): number {
   const userId = useSessionOwnerId();
   const { recallCount, refreshCount } = useNotificationUnreadCountStore.getState();

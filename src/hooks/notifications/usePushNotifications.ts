@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
-/** Starts push notifications. The code is imported only on devices that support them, so not in browsers. */
+/** The code is imported only on devices that support push notifications, so not in browsers. */
 export function usePushNotifications(): void {
   useEffect(() => {
     if (!isNativePushEnabled()) return undefined;

@@ -24,10 +24,7 @@ async function readPermissionForOwner(): Promise<PushPermissionState | undefined
   }
 }
 
-/**
- * The app's own card, shown before the system's permission dialog. Ignores results that arrive after the account has
- * changed.
- */
+/** The app's own card, shown before the system's permission dialog. */
 export function usePushPermissionPrompt() {
   const [visible, setVisible] = useState(false);
   const [permissionState, setPermissionState] = useState<PushPermissionState>('undetermined');
@@ -62,10 +59,7 @@ export function usePushPermissionPrompt() {
     });
   }, [handleDismiss, refreshPermissionState]);
 
-  /**
-   * Returns whether the device already gets pushes. If not, shows the card. Calls `onEnabled` once the device gets
-   * pushes.
-   */
+  /** Returns whether the device already gets pushes. */
   const promptIfNeeded = useCallback(
     async (onEnabled?: () => void) => {
       const owner = captureAccount();

@@ -13,7 +13,6 @@ import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchNotificationEventFacts } from '@/services/notifications/notificationEvents';
 import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
 
-/** Events and topics that are becoming popular in the city. */
 export function useSocialSignalNotifications(enabled: boolean, isInView: boolean) {
   const { language } = useAppTranslation();
   const { backendCityKey, cityKey, cityName, hydrated } = useDiscoveryCityAnchor();

@@ -6,7 +6,6 @@ import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { finishOnboarding, type OnboardingBlock } from '@/stores/onboarding/finishOnboarding';
 
-/** Finishes onboarding. Then opens home for a member, or the sign-up for a guest. */
 export function useOnboardingCompletion() {
   const router = useRouter();
   const { running, attempt } = useSingleAttempt<'finish'>();

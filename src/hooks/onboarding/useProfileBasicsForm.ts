@@ -8,9 +8,7 @@ import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
-/**
- * Returns why the handle can't be used, or null. If the check itself fails, returns null, because saving checks again.
- */
+/** If the check itself fails, returns null, because saving checks again. */
 async function findHandleRefusal(username: string): Promise<string | null> {
   const userId = currentSessionOwnerId();
   const format = validateUsernameFormat(username, userId);

@@ -12,7 +12,6 @@ import { useOnboardingFlow } from './useOnboardingFlow';
 
 const BRANCH_TOTAL_STEPS = 13;
 
-/** For steps that are shown only in World Cup mode. If the mode is off, opens the preview instead. */
 export function useWorldCupStep(step: number) {
   const router = useRouter();
   const flow = useOnboardingFlow(step, '/(onboarding)/world-cup-mode');

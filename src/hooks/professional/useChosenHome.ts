@@ -6,9 +6,7 @@ import { useProfessionalHomePreferenceStore } from '@/stores/professional/usePro
 
 export type ChosenHome = Exclude<ProfessionalHomeSelection, { role: 'personal' }>;
 
-/**
- * The professional home that the member chose. Null for their personal home, and undefined until the choice is loaded.
- */
+/** Null for the personal home, and undefined until the choice is loaded. */
 export function useChosenHome(): ChosenHome | null | undefined {
   const ownerId = useSessionOwnerId();
   const isKnown = useProfessionalHomePreferenceStore(

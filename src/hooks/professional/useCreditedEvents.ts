@@ -29,7 +29,6 @@ async function readCreditedEvents(entityId: string): Promise<BackendResult<Credi
     : manageable;
 }
 
-/** The events that the profile hosts, and which of them the member may manage. Reads nothing without a profile. */
 export function useCreditedEvents(entityId: string | null) {
   return useScopedRead(entityId, () => readCreditedEvents(entityId ?? ''), { isInView: useIsFocused() });
 }

@@ -10,10 +10,6 @@ import { fetchMyPromoterEntity } from '@/services/professional/promoterProfile';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/**
- * Loads and updates the list of identities that the member can act as, and returns the reads that the list is made
- * from. If a read fails, the list and the member's choice stay as they are.
- */
 export function useHydrateActingIdentities(isEnabled = true) {
   const userId = useSessionOwnerId();
   const scope = isEnabled ? userId : null;
@@ -44,9 +40,8 @@ export function useHydrateActingIdentities(isEnabled = true) {
   return {
     promoter,
     organizers,
-    /** True until the identities are known. Wait for this before loading data that depends on them. */
+    /** While true, wait before loading data that depends on the identities. */
     isAwaited: isUnknown && failed.length === 0,
-    /** Set only if the identities couldn't be loaded. */
     retry: isUnknown && failed.length > 0 ? () => failed.forEach(({ reload }) => void reload()) : undefined,
   };
 }

@@ -4,7 +4,6 @@ import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { pushCreatorStudioOnce } from '@/services/shell/navigation/pushOnce';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 
-/** Opens the creator studio, acting as the given profile. */
 export function useOpenProfessionalStudio() {
   const router = useRouter();
 

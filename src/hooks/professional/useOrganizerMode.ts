@@ -12,10 +12,6 @@ import { useProfessionalClaims } from './useProfessionalClaims';
 
 export type OrganizerModeModel = ReturnType<typeof useOrganizerMode>;
 
-/**
- * The organizer desk of the profile that the member acts as. Reads nothing while disabled. If a read fails, the profile
- * stays, and the desk shows an error.
- */
 export function useOrganizerMode(isEnabled: boolean) {
   const { promoter, organizers } = useHydrateActingIdentities(isEnabled);
   const claims = useProfessionalClaims(isEnabled);
@@ -48,7 +44,6 @@ export function useOrganizerMode(isEnabled: boolean) {
     hasFailed,
     reload: () => reads.forEach((read) => void read.reload()),
     pendingClaimCount,
-    /** Whether the member has a profile that they could switch to. */
     hasProfile: Boolean(promoter.data) || (organizers.data?.bridged.length ?? 0) > 0,
     data: desk.data,
     desk: desk.data ? buildOrganizerPrivateDesk(analytics, events && events.length) : null,

@@ -4,10 +4,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { hasPilotEntitlement } from '@/services/professional/professionalHomes';
 
-/**
- * Whether staff have given the member access to a pilot. `error` means that this is unknown, not that they have no
- * access.
- */
+/** `error` means that this is unknown, not that the member has no access. */
 export function usePilotEntitlement(flagKey: string = PROMOTER_ORGANIZER_BETA_FLAG) {
   const check = useScopedRead(useSessionOwnerId() && flagKey, () =>
     withReadTimeout(hasPilotEntitlement(flagKey), 'entitlement_timeout'),

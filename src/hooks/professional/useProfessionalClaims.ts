@@ -29,7 +29,6 @@ async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
   );
 }
 
-/** The member's requests to staff, the latest first. */
 export function useProfessionalClaims(isEnabled = true) {
   const userId = useSessionOwnerId();
   return useScopedRead(isEnabled ? userId : null, () => withReadTimeout(readClaims(), 'claims_timeout'), {

@@ -12,7 +12,6 @@ import { useProfessionalClaims } from './useProfessionalClaims';
 /** A profile that the member owns or works for. */
 export type RunProfile = OwnedProfile & { isOwn: boolean };
 
-/** All the member's professional profiles and claims. Each read can fail separately, and then keeps its last data. */
 export function useProfessionalProfiles() {
   const userId = useSessionOwnerId();
   const { promoter, organizers } = useHydrateActingIdentities();
@@ -42,7 +41,6 @@ export function useProfessionalProfiles() {
     profiles:
       own || managed ? uniqueBy([...(own ?? []), ...(managed ?? [])], ({ entityId }) => entityId) : undefined,
     claims: claims.data,
-    /** Undefined while this is unknown. */
     hasPromoter: promoter.status === 'ready' ? promoter.data !== null : undefined,
     isLoading: reads.some(({ isLoading }) => isLoading),
     hasFailed: reads.some(({ error }) => error !== undefined),

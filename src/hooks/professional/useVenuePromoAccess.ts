@@ -7,7 +7,6 @@ import {
   submitVenuePromoAccessRequest,
 } from '@/services/professional/venuePromoAccess';
 
-/** Whether the member may promote a venue's events, and a function to request this. */
 export function useVenuePromoAccess() {
   const userId = useSessionOwnerId();
   const access = useScopedRead(userId, fetchVenuePromoAccess, { isInView: useIsFocused() });

@@ -14,7 +14,6 @@ export type VerifiedWorkspaceState =
   | { status: 'ready'; identity: ProfessionalHome }
   | { status: 'checking' | 'denied' | 'unavailable'; identity: null };
 
-/** Checks access to the chosen home each time the screen comes into view. Keeps the last result meanwhile. */
 export function useVerifiedProfessionalWorkspace(
   chosen: ChosenHome,
 ): VerifiedWorkspaceState & { retry: () => void } {

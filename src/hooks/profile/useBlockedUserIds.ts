@@ -7,7 +7,6 @@ import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { loadBlockedUserIds } from '@/services/profile/blockedUsers';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 
-/** The result of one request. It counts only if the request is the newest, and the account hasn't changed. */
 type Answer = {
   viewer: string;
   request: AbortController;
@@ -18,7 +17,7 @@ type Answer = {
 const NOBODY: ReadonlySet<string> = new Set();
 const GUEST = 'guest';
 
-/** Identifies one sign-in, or a guest. Null until it is known who is signed in. */
+/** Null until it is known who is signed in. */
 function resolveViewer(session: AuthSession): string | null {
   if (confirmedMemberId()) return `member:${getAuthAccountGeneration()}`;
   return session.isHydrated && session.resolution === 'resolved' && !session.isAuthenticated ? GUEST : null;
@@ -26,7 +25,10 @@ function resolveViewer(session: AuthSession): string | null {
 
 const isStillViewing = (viewer: string | null) => viewer === resolveViewer(getAuthSession());
 
-/** The people who are blocked in either direction. Until the list is verified, everyone counts as blocked. */
+/**
+ * The people who are blocked in either direction. Until the list is verified, `isBlockedUser` returns true for
+ * everyone.
+ */
 export function useBlockedUserIds() {
   const viewer = useAuthSessionStore(({ session }) => resolveViewer(session));
   const [held, setHeld] = useState<Answer | null>(null);

@@ -22,7 +22,6 @@ import { useUsernameAvailability } from './useUsernameAvailability';
 
 const REFUSED_NAMES = ['taken', 'reserved', 'invalid', 'checking'];
 
-/** The state of the fan passport's editor. Keeps edits made during a save, and edits that were refused. */
 export function useFanPassportEditor(profile: Profile) {
   const { t } = useAppTranslation();
   const edits = useEdits(readFanPassportDraft(profile), { scenePassport: mergeEdits });

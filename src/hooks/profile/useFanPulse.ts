@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { resolveFanPulseLevel } from '@/domain/profile/fanScore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** The member's score and its level. Without a profile, the score is 0. */
 export function useFanPulse() {
   const fanPulse = useProfileStore((state) => state.profile?.fanPulse);
   return useMemo(() => {

@@ -12,7 +12,6 @@ import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { shareProfile } from '@/stores/profile/shareProfile';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
-/** Opens the menu of the member's own profile. */
 export function useOwnerMenu(profile: Profile): () => void {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -30,7 +29,6 @@ export function useOwnerMenu(profile: Profile): () => void {
       viewerIsOwner: true,
     });
 
-  /** Opens the member's curator workspace. If there is none, opens the form to create one. */
   async function openCuratorship() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();

@@ -24,7 +24,6 @@ interface ProfileMenuOptions {
   onShare: () => void;
 }
 
-/** The menu of actions for another member's profile. */
 export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   const { t } = useAppTranslation();
   const isMember = useConfirmedMemberId() !== null;

@@ -7,10 +7,7 @@ async function reloadWhole(): Promise<void> {
   await reloadProfileEventsMedia();
 }
 
-/**
- * Pull-to-refresh for the member's own profile. Show the spinner only for this refresh, because on a phone the spinner
- * moves the page.
- */
+/** Show the spinner only for this refresh, because on a phone the spinner moves the page. */
 export function useProfileRefresh() {
   const { running, attempt } = useSingleAttempt<'refresh'>();
   return { refreshing: running !== null, onRefresh: () => void attempt('refresh', reloadWhole) };

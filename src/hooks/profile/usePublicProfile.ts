@@ -27,7 +27,6 @@ function resolveUnavailableReason({ message, code }: BackendError): ProfileUnava
   return REASONS[message] ?? (code === 'NOT_FOUND' ? 'not_found' : 'error');
 }
 
-/** Another member's profile as the viewer may see it, or the reason why it is hidden. */
 export function usePublicProfile(userId: string) {
   const viewerId = useSessionOwnerId();
   const lastRead = useRef<{ viewerId: string | null; profile: PublicUserProfile }>(undefined);

@@ -7,7 +7,6 @@ import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Changes the member's photos directly, without opening the editor. */
 export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
   const { t } = useAppTranslation();
 

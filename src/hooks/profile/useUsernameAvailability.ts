@@ -13,7 +13,6 @@ type UsernameAvailability = {
   message?: string;
 };
 
-/** Checks whether a username is available once the member stops typing. If the check fails, shows nothing. */
 export function useUsernameAvailability(username: string, currentUsername: string): UsernameAvailability {
   const userId = useSessionOwnerId();
   const settled = useDebouncedValue(username);

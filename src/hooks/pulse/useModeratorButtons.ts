@@ -8,7 +8,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { type ModeratedContent, removeAsModerator } from '@/stores/pulse/removeAsModerator';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** The extra buttons for moderators in the report menu, which remove the content at once. */
 export function useModeratorButtons(content: ModeratedContent, onRemoved: () => void): AlertButton[] {
   const { t } = useAppTranslation();
   const isInSight = useInSight();

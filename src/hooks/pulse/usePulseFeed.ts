@@ -140,7 +140,6 @@ function useSelection(
   }, [activities, anchor, cards, error, nowMs, onboardingCityKey, onboardingCityName, subjects, weights]);
 }
 
-/** The data of the Pulse tab. Changing the filter selects from this data, and loads nothing. */
 export function usePulseFeed(clockMs = 0) {
   const source = usePulseFeedData();
   const { data, anchor, userId, weights, subjects, refresh } = source;

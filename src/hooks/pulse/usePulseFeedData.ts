@@ -57,7 +57,6 @@ function describePlace(
   };
 }
 
-/** The backend's data for the member's city, kept up to date, and the inputs that it was loaded with. */
 export function usePulseFeedData() {
   const anchor = useDiscoveryCityAnchor();
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);

@@ -23,7 +23,6 @@ import {
 
 const NONE: never[] = [];
 
-/** The clips for the highlights list and the live list. If a load fails, keeps the clips that the city already had. */
 export function usePulseHighlightSurface() {
   const city = useDiscoveryCityAnchor();
   const discoveryWeights = usePersonalizedDiscoveryWeights(city);

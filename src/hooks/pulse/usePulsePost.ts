@@ -12,7 +12,7 @@ async function readPost(postId: string) {
     : createBackendSuccess(post);
 }
 
-/** Loads one post. A hidden or deleted post is null, without an error. */
+/** A hidden or deleted post is null, without an error. */
 export function usePulsePost(postId: string) {
   const viewerId = useSessionOwnerId();
   const { data, ...read } = useScopedRead(

@@ -14,7 +14,6 @@ import { reportContent } from '@/stores/social/reportContent';
 
 import { useModeratorButtons } from './useModeratorButtons';
 
-/** The menu of a post. Its author may delete it, and other people may report it. */
 export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
   const { t } = useAppTranslation();
   const isInSight = useInSight();

@@ -26,7 +26,6 @@ async function fetchEventActivity(owner: string) {
   };
 }
 
-/** Derives preferences from the member's recent saves and RSVPs among the given events. */
 export function useBehavioralPreferenceBoost(events: readonly DiscoveryEvent[]): BehavioralPreferenceBoost {
   const owner = useAuthSessionStore(({ session }) => settledMemberId(session));
   const generation = useAuthSessionStore(getAuthAccountGeneration);

@@ -16,10 +16,6 @@ import { useJsonStableValue } from './useJsonStableValue';
 
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
 
-/**
- * The ranking weights from the member's interests, city and recent behaviour. Returns the same object until one of them
- * changes.
- */
 export function usePersonalizedDiscoveryWeights(
   { cityName, backendCityKey }: PreferredCity,
   events = NO_EVENTS,

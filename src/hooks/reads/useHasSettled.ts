@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 /**
- * Whether all parts of a list have loaded once. Showing each part as it arrives would move the rows, and a tap could
- * hit the wrong row. `isLoading` is for the main parts. `isAwaited` is for less important parts, for which the list
- * waits only a limited time.
+ * Showing each part as it arrives would move the rows, and a tap could hit the wrong row. `isAwaited` is for less
+ * important parts, for which the list waits only a limited time.
  */
 export function useHasSettled(isLoading: boolean, isAwaited = false): boolean {
   const hasWaited = useHasWaitedTooLong(isAwaited);

@@ -4,7 +4,7 @@ type Held<T> = { value: T; subject: string } | null;
 
 /**
  * Keeps the value unchanged while a finger is on the screen, so that a tap hits what the member saw. Also keeps it
- * while `isBusy`, because the pressed action may take a while. If the subject changes, returns the new value at once.
+ * while `isBusy`, because the pressed action may take a while.
  */
 export function useHeldWhilePressed<T>(value: T, subject: string, isBusy = false) {
   const [pressed, setPressed] = useState<Held<T>>(null);

@@ -7,7 +7,6 @@ interface Dated {
   at: string;
 }
 
-/** Returns `newest`, but only if it arrived while the list was open. */
 export function useLatestArrival<Item extends Dated>(newest: Item | undefined): Item | undefined {
   const [openedAt] = useState(() => (newest ? Date.parse(newest.at) : currentTime()));
   return newest && Date.parse(newest.at) > openedAt ? newest : undefined;

@@ -3,15 +3,13 @@ import { useEffect, useState } from 'react';
 interface Paging {
   hasMore: boolean;
   isLoadingMore: boolean;
-  /** The next page failed to load, and needs a retry. */
   hasFailed?: boolean;
   loadMore: () => void;
 }
 
 /**
- * Returns the `onEndReached` handler for a list that loads more pages. React Native calls that handler only once for
- * each list length, even if a page is still loading or turns out empty. So this hook keeps loading pages while the
- * member is at the end.
+ * React Native calls `onEndReached` only once for each list length, even if a page is still loading or turns out empty.
+ * So this hook keeps loading pages while the member is at the end.
  */
 export function useLoadAtEnd(rowCount: number, paging: Paging | undefined): () => void {
   const [countAtEnd, setCountAtEnd] = useState<number | null>(null);

@@ -7,10 +7,9 @@ import { useRetryWhileFailed } from './useRetryWhileFailed';
 import { useScopedRead } from './useScopedRead';
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
-/** `next` is the cursor of the next page. Null on the last page. */
+/** `next` is null on the last page. */
 type Page<Row, Cursor> = { rows: readonly Row[]; next: Cursor | null };
 
-/** `useScopedRead` for a list that is loaded page by page. A reload starts again at the first page. */
 export function usePagedRead<Row, Cursor, Failure = BackendError>(
   scope: string | null,
   readPage: (after: Cursor | null) => Promise<Outcome<Page<Row, Cursor>, Failure>>,
@@ -52,7 +51,6 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
   return {
     ...read,
     rows: data?.rows,
-    /** Pass this to the list as its `paging` prop. */
     paging: {
       hasMore: data !== undefined && data.next !== null,
       isLoadingMore: isTried && !attempt.hasFailed,

@@ -8,11 +8,9 @@ import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
-/** A part of a page that may load late. If it appears, it moves everything below it. */
 export interface PagePart {
   /** Without a ref, the part is at the top of the page, and always counts as visible. */
   ref?: RefObject<View | null>;
-  /** The member is refreshing the page. */
   refreshing: boolean;
 }
 

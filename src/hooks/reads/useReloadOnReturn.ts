@@ -4,9 +4,8 @@ import { useCallback, useRef } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 /**
- * Reloads each time the screen comes back into view, or the app returns to the foreground. Doesn't reload when the
- * screen first opens, because it then loads anyway. If it was mounted behind another screen, it does reload, because
- * the data may have changed.
+ * Doesn't reload when the screen first opens, because it then loads anyway. If it was mounted behind another screen, it
+ * does reload, because the data may have changed.
  */
 export function useReloadOnReturn(reload: () => void): void {
   const isInView = useIsFocused();

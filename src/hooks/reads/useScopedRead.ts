@@ -79,11 +79,10 @@ const mayRecover = ({ error }: Held<unknown, unknown>) =>
   error !== undefined && readRecord(error).recoverable !== false;
 
 /**
- * Loads data whenever the scope or the account changes. Without a scope, loads nothing.
- * - Only the newest read counts, and data are never shown under another scope or account.
+ * - Without a scope, loads nothing.
  * - After a failed read, the old data stay, together with the error. If the item was deleted or hidden, they are
  *   removed.
- * - A failed read is retried automatically once the connection is back.
+ * - A failed read is retried automatically, unless its error isn't recoverable.
  * - `reload` resolves to whether it succeeded.
  * - `change` applies a confirmed change to the shown data, and also to the response of a read in progress. So applying
  *   a change twice must be harmless.

@@ -2,10 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { sortByDescending, unique } from '@/core/values/lists';
 
-/**
- * Keeps the order of a list while it is on screen, and adds new items at the end. Otherwise, rows could move while the
- * member is tapping. A new subject, such as another search, starts a new order.
- */
+/** Without this, rows could move while the member is tapping. */
 export function useStableOrder<Item>(
   items: readonly Item[],
   keyOf: (item: Item) => string,

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent } from 'react';
 import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 
-/** Calls `onExpire` as soon as the earliest of these times has passed. An invalid time counts as passed. */
 export function useExpiry(times: readonly string[], onExpire: () => void): void {
   const earliest = Math.min(...times.map((time) => parseInstant(time) ?? 0));
   const expire = useEffectEvent(onExpire);

@@ -6,7 +6,6 @@ import { useSceneStatusStore } from '@/stores/scene-status/useSceneStatusStore';
 
 import { useExpiry } from './useExpiry';
 
-/** The member's own status. Guests have none, and for them it doesn't count as loading. */
 export function useMySceneStatus() {
   const memberId = useConfirmedMemberId();
   const { status, hydrated, loadMine, postStatus, clearStatus, expireMineIfNeeded } = useSceneStatusStore();

@@ -16,7 +16,6 @@ const RELOAD_ON = [subscribeToForegroundReturn];
 /** Shares reads, because several parts of the app load the same city at once, for example when the app returns. */
 const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 
-/** The statuses of the member's friends in a city. */
 export function useVisibleSceneStatuses(cityKey: string | null | undefined, { enabled = true } = {}) {
   const memberId = useConfirmedMemberId();
   // Statuses are stored under the key of the whole metro area.

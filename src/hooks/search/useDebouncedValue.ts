@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 const DEFAULT_DELAY_MS = 300;
 
-/** Returns the value once it hasn't changed for the given delay. The first value is returned at once. */
 export function useDebouncedValue<T>(value: T, delayMs = DEFAULT_DELAY_MS): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {

@@ -19,7 +19,6 @@ import { peekPeopleSearch, runPeopleSearch } from '@/services/search/peopleSearc
 const PEOPLE_SEARCH_DEBOUNCE_MS = 250;
 const NOBODY: DiscoverableProfile[] = [];
 
-/** Searches for members as the query is typed. Shows the last matches until the next ones arrive. */
 export function useDiscoverableUserSearch(typed: string, limit = 12) {
   const userId = useConfirmedMemberId();
   const blocks = useBlockedUserIds();

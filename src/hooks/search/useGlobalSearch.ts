@@ -51,14 +51,12 @@ const COMMIT_DELAY_MS = 1200;
 interface GlobalSearchOptions {
   query: string;
   category: SearchCategory | null;
-  /** False while the search is closed. Nothing is loaded then. */
   enabled: boolean;
   anchor: DiscoveryAnchor;
 }
 
 export type GlobalSearch = ReturnType<typeof useGlobalSearch>;
 
-/** Whether the query may be for a place. If so, addresses and places under review are searched too. */
 function mayNamePlace(query: string, category: SearchCategory | null, intent: string): boolean {
   if (category === 'venues') return true;
   return (
@@ -232,9 +230,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     results,
     groups,
     missingKind: answer.missingKind,
-    /** Popular events nearby, shown before anything is typed and when nothing matches. */
     recommendations,
-    /** The events behind the results, for the map. Includes events found only by their name. */
     mapEvents: uniqueBy(
       [...(run.active ? run.mapEvents : []), ...events.filter(({ id }) => isAmong(results, id))],
       ({ id }) => id,

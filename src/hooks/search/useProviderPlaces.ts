@@ -11,7 +11,6 @@ const MAX_PLACES = 4;
 const STREET_ADDRESS = /^\d{1,6}\S*\s+\S/;
 const NO_PLACES: readonly GeocodedPlace[] = [];
 
-/** Addresses and places from the map provider, which prefers those near the search's location. */
 export function useProviderPlaces(query: string, location: SceneSearchLocation) {
   const { language } = useAppTranslation();
   const origin = resolveSceneSearchOrigin(location);

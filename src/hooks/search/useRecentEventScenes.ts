@@ -13,7 +13,6 @@ import {
 const READ_TIMEOUT_MS = 10_000;
 const TIMED_OUT: RecentEventScenesReadResult = { ok: false, reason: 'failed' };
 
-/** Recent scenes from these events, reloaded each minute. After an error, nothing is shown. */
 export function useRecentEventScenes(
   eventIds: readonly string[],
   enabled: boolean,

@@ -7,7 +7,6 @@ export type ResultUpdates = Pick<ScopedReadOptions<never>, 'isInView' | 'reloadO
 
 const RELOAD_ON = [onContentEventPublished];
 
-/** Options that reload open search results after the member returns from a page, or has changed an event. */
 export function useResultUpdates(): ResultUpdates {
   return { isInView: useIsFocused(), reloadOn: RELOAD_ON };
 }

@@ -5,10 +5,7 @@ import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { commitSceneSearchDemand } from '@/services/search/runSceneSearch';
 import { refreshSceneSearchEmbeddings } from '@/services/search/sceneSimilarity';
 
-/**
- * Reports a finished search to the backend. Counts the search once, and requests similarity scores whenever its
- * candidates change. Pass null while the member is typing. Calls `onCounted` once the count is updated.
- */
+/** Pass null while the member is typing. */
 export function useSceneSearchCommitEffects(commit: SceneSearchCommit | null, onCounted: () => void): void {
   const { documents = null, ...rest } = commit ?? {};
   const demand = useJsonStableValue(commit ? (rest as Omit<SceneSearchCommit, 'documents'>) : null);

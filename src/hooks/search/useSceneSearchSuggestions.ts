@@ -13,7 +13,6 @@ import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalized
 
 const MAX_SUGGESTIONS = 8;
 
-/** Suggested searches: first the city's current cultural programme, then the member's interests. */
 export function useSceneSearchSuggestions(anchor: DiscoveryAnchor): SceneSearchSuggestion[] {
   const { t } = useAppTranslation();
   const { sceneInterest } = usePersonalizedDiscoveryWeights(anchor);

@@ -9,7 +9,7 @@ export interface RecentSearch {
 
 const MAX_RECENT = 10;
 
-/** The member's searches since the app was opened. Home is remounted for each member, which clears them. */
+/** Home is remounted for each member, which clears the recent searches. */
 export function useSearch() {
   const [recentSearches, setRecentSearches] = useState<readonly RecentSearch[]>([]);
 

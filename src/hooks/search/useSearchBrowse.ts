@@ -26,10 +26,6 @@ async function readCityCounts(): Promise<Map<string, number>> {
   return new Map(data.map(({ cityKey, eventsCount }) => [cityKey, eventsCount ?? 0]));
 }
 
-/**
- * Data for browsing a category before anything is typed: artists, and the number of events in each city. Adds to what
- * the loaded events contain.
- */
 export function useSearchBrowse(
   browsed: SearchCategory | null,
   events: readonly DiscoveryEvent[],

@@ -42,9 +42,6 @@ function useFoundation(request: DiscoveryFoundationRequest | null, updates: Resu
   );
 }
 
-/**
- * The events to search: those of the current city, those of the city and days in the query, and hospitality listings.
- */
 export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
   const userId = useSessionOwnerId();
   const isReady = enabled && anchor.hydrated;

@@ -23,7 +23,6 @@ import { useResultUpdates } from './useResultUpdates';
 interface SearchNetworkOptions {
   enabled: boolean;
   typedQuery: string;
-  /** The parsed query, updated once typing has paused. */
   settled: SceneSearchIntent;
   location: SceneSearchLocation;
   category: SearchCategory | null;
@@ -32,7 +31,6 @@ interface SearchNetworkOptions {
 
 const SUPERSEDED = { ok: false, error: 'superseded' } as const;
 
-/** The backend's search results. They are shown only while their query matches the typed text. */
 export function useSearchNetwork(options: SearchNetworkOptions) {
   const { enabled, typedQuery, settled, location, category, localHitCount } = options;
   const { parsed, rawQuery: query } = settled;

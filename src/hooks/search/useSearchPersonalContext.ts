@@ -4,7 +4,6 @@ import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScor
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-/** The member's follows and saved events, for ranking their results. */
 export function useSearchPersonalContext(): SceneSearchPersonalContext {
   const follows = useFollowStore((state) => state.follows);
   const savedIds = useSavedEventsStore((state) => state.savedIds);

@@ -45,15 +45,11 @@ interface SearchResultOpeningOptions {
   isOpen: boolean;
   addRecentSearch: (text: string, icon: string) => void;
   closeOverlay: () => void;
-  /** Closes the search, and keeps its text as the feed's filter. */
   closeSearch: () => void;
   onViewChange: (view: HomeView) => void;
 }
 
-/**
- * Opens a search result. Pages open on top of the search, which is visible again after going back. The map and the
- * filtered feed replace the search.
- */
+/** Pages open on top of the search, which is visible again after going back. */
 export function useSearchResultOpening(options: SearchResultOpeningOptions) {
   const { anchor, isOpen, addRecentSearch, closeOverlay, closeSearch, onViewChange } = options;
   const router = useRouter();

@@ -10,7 +10,7 @@ const EVENTS_AT_ONCE = 20;
 
 /**
  * Runs a sample search in advance, so that the first typed letter isn't slow. The first search compiles the patterns
- * and normalizes each event's text. This does so for a few events at a time while the app is idle.
+ * and normalizes each event's text.
  */
 export function useSearchWarmUp(
   events: readonly DiscoveryEvent[],

@@ -11,7 +11,6 @@ import { useDiscoverableUserSearch } from './useDiscoverableUserSearch';
 
 const MIN_LENGTH = 2;
 
-/** People to write to or mention. People whom the member knows are first, then those found by the backend. */
 export function useUserSearch(typed: string, limit = 20) {
   const query = typed.trim();
   const isSearching = query.length >= MIN_LENGTH;

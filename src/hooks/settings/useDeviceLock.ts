@@ -23,7 +23,6 @@ async function readLock(userId: string) {
   return { isAvailable, isOn: isEnrolled && locksOnOpen };
 }
 
-/** Whether this device locks the app for the member. Changing this needs a fingerprint or face check. */
 export function useDeviceLock() {
   const userId = useSessionOwnerId();
   const { value, reload } = useScopedValue(userId && `device-lock:${userId}`, () => readLock(userId ?? ''));

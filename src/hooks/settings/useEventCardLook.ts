@@ -20,7 +20,7 @@ const PAGE_PADDING = 16;
 const ROW_PICTURE = { width: 86, lowest: 64, highest: 120 };
 const WIDE_PICTURE = { lowest: 96, highest: 184 };
 
-/** The picture's size for the chosen aspect ratio. The height is limited, so that a list isn't mostly pictures. */
+/** The height is limited, so that a list isn't mostly pictures. */
 function resolvePicture(preferences: V4CardPreferences, isRow: boolean, pageWidth: number) {
   if (!resolveV4CardMediaStyle(preferences)) return undefined;
   const ratio = resolveV4MediaAspectRatio(preferences.mediaRatio);
@@ -32,10 +32,7 @@ function resolvePicture(preferences: V4CardPreferences, isRow: boolean, pageWidt
   return { width: '100%', height: clamp(width / ratio, WIDE_PICTURE.lowest, WIDE_PICTURE.highest) } as const;
 }
 
-/**
- * The member's chosen look for event cards on one surface. If `picture` is undefined, the card shows none. `category`
- * is the event's category, for members who want the frame in its colour.
- */
+/** `category` is for members who want the frame in the category's colour. */
 export function useEventCardLook(surface: V4CardSurface, category?: string | null) {
   const colors = useEditionColors();
   const { width } = useResponsive();

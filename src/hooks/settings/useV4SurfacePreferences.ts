@@ -9,7 +9,6 @@ import {
 } from '@/domain/settings/cardPreferences';
 import { useV4CardPreferencesStore } from '@/stores/settings/useV4CardPreferencesStore';
 
-/** The preferences for rendering cards. Returns the defaults until the signed-in member's own are loaded. */
 export function useV4SurfacePreferences(surface?: V4CardSurface): V4CardPreferences {
   const userId = useAuthSessionStore((state) => state.session.userId ?? null);
   const preferences = useV4CardPreferencesStore((state) =>

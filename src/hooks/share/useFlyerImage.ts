@@ -4,7 +4,7 @@ const IMAGE_LOAD_TIMEOUT_MS = 6000;
 
 type ImageStatus = 'loading' | 'loaded' | 'failed';
 
-/** The loading state of a flyer's picture. A slow picture counts as failed, so that it doesn't block the capture. */
+/** A slow picture counts as failed, so that it doesn't block the capture. */
 export function useFlyerImage(uri: string | null) {
   const [settled, setSettled] = useState<{ uri: string | null; status: ImageStatus }>({
     uri: null,

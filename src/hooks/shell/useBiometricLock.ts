@@ -15,10 +15,6 @@ import { useForegroundRealtimeReconnect } from './useForegroundRealtimeReconnect
 
 type Verdict = { userId: string; occasion: string; lock: BiometricLock };
 
-/**
- * Checks whether the app must be locked: for each member, on each return to the foreground, and after leaving the
- * sign-in screens.
- */
 export function useBiometricLock(isAtEntrance: boolean) {
   const userId = useSessionOwnerId();
   const occasion = `${useForegroundRealtimeReconnect()}:${isAtEntrance}`;

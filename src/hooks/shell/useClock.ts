@@ -5,7 +5,6 @@ import { SECOND_MS } from '@/core/time/durations';
 
 const TICK_MS = 30 * SECOND_MS;
 
-/** The current time, updated every 30 seconds. */
 export function useClock(): number {
   const [nowMs, setNowMs] = useState(currentTime);
   useEffect(() => {

@@ -4,7 +4,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { hasSeenContextualTip, markContextualTipSeen } from '@/services/shell/contextualTips';
 
-/** A tip that each member sees until they have closed it once. */
 export function useContextualTip(tipId: string) {
   const userId = useSessionOwnerId();
   const scope = `${userId}:${tipId}`;

@@ -6,10 +6,7 @@ import { onEscapeOrBack } from '@/platform/app/escapeKey';
 /** False while another view of home covers the map. */
 export const MapInView = createContext(true);
 
-/**
- * Closes an overlay, such as a sheet on the map, with Escape or Android's Back button. Dialogs already do this
- * themselves.
- */
+/** Dialogs already handle these keys themselves. */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);

@@ -3,7 +3,7 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
-/** Closes a full-screen view or an overlay with Escape. Dialogs already do this themselves. */
+/** Dialogs already handle this key themselves. */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);

@@ -4,10 +4,7 @@ import { createContext, useCallback, useContext, useEffect, useRef } from 'react
 /** False in a part of the screen that is hidden but stays mounted, such as the map while the feed is shown. */
 export const IsPartShown = createContext(true);
 
-/**
- * Returns a function that tells whether the screen is still open and on top. For work that may finish after the member
- * has left.
- */
+/** For work that may finish after the member has left. */
 export function useInSight(): () => boolean {
   const navigation = useNavigation();
   const isPartShown = useContext(IsPartShown);

@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { subscribeToAppState } from '@/platform/app/appState';
 import { keepScreenOn } from '@/platform/app/keepAwake';
 
-/** Keeps the screen on while the member watches, listens or broadcasts without touching it. */
 export function useKeepAwake(isWanted: boolean): void {
   useEffect(() => {
     if (!isWanted) return undefined;

@@ -3,7 +3,7 @@ import { StackActions } from 'expo-router/react-navigation';
 
 import { afterHistoryBack } from '@/platform/app/browserHistory';
 
-/** Opens a tab from a screen above the tabs. Back then returns to the tab from which that screen was opened. */
+/** Afterwards, Back returns to the tab from which the screen was opened. */
 export function useLeaveToTab() {
   const navigation = useNavigation();
   const router = useRouter();

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 
-/** Calls `onTimeout` once if loading takes longer than the timeout. A new `subject` restarts the timer. */
+/** A new `subject` restarts the timer. */
 export function useLoadingWatchdog(
   active: boolean,
   onTimeout: () => void,

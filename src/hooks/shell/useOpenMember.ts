@@ -4,7 +4,6 @@ import { useCallback } from 'react';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { openPublicUserProfile, type UserProfileTarget } from '@/services/shell/navigation/openProfile';
 
-/** Opens a member's profile, or the viewer's own tab for themselves. The function is stable. */
 export function useOpenMember() {
   const router = useRouter();
   return useCallback(

@@ -4,10 +4,7 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 
 type Page = Extract<RouteHref, { params: object }>;
 
-/**
- * Goes back to the given page if it is already open, and keeps that page's address. Otherwise, replaces this screen
- * with the page.
- */
+/** Goes back to the given page if it is already open, and keeps that page's address. */
 export function useReturnToPage(): (page: Page) => void {
   const router = useRouter();
   const navigation = useNavigation();

@@ -12,8 +12,8 @@ import { useContentLikeState, useContentRepostState } from './useEngagement';
 type CardCounts = { likeCount?: number; repostCount?: number; commentCount?: number };
 
 /**
- * The like and repost buttons of one card. A feed may reload at any time, and its new count may already include the
- * member's tap. So every copy of the item adds the tap to the count that the member saw when tapping.
+ * A feed may reload at any time, and its new count may already include the member's tap. So every copy of the item adds
+ * the tap to the count that the member saw when tapping.
  */
 export function useCardEngagement(
   contentType: EngagementContentType,

@@ -32,10 +32,7 @@ async function consentAndMatch() {
   return consent.ok ? discoverFriendsFromDeviceContacts() : consent;
 }
 
-/**
- * Finds members among the device's contacts. Reads and sends nothing until the member agrees here, even if the system
- * already allows it.
- */
+/** Reads and sends no contacts until the member agrees here, even if the system already allows it. */
 export function useContactDiscovery() {
   const memberId = useConfirmedMemberId();
   const [permission, setPermission] = useState<ContactsPermissionStatus | null>(null);

@@ -11,7 +11,7 @@ import { useUserFollows } from './useUserFollows';
 
 export type DirectoryStatus = 'loading' | 'failed' | 'private' | 'ready';
 
-/** A member's followers or follows, without blocked people. Empty until the list of blocked people is loaded. */
+/** Empty until the list of blocked people is loaded. */
 export function useDirectoryList<Row>(
   targetUserId: string | undefined,
   fetchRows: (targetUserId?: string) => Promise<BackendResult<Row[]>>,
@@ -54,7 +54,6 @@ export function useDirectoryList<Row>(
     viewerFollows: follows,
     rows,
     status,
-    /** Undefined while loading and after a failure. */
     count: isVerified && !isLoading && !error ? rows.length : undefined,
     isOutdated: status === 'ready' && read.status === 'outdated',
     retry: () => Promise.all([reload(), isVerified || blocks.refresh()]),

@@ -14,9 +14,7 @@ function allowSuperseded(error: unknown): boolean {
   throw error;
 }
 
-/**
- * Whether the member likes the item, and how many people do. `toggleLike` resolves to false if the change was reverted.
- */
+/** `toggleLike` resolves to false if the change was reverted. */
 export function useContentLikeState(contentType: EngagementContentType, contentId: string, baseCount = 0) {
   const shadow = useContentShadow(getContentShadowKey(contentType, contentId));
   const isHeld = useLikeStore((store) => store.isLiked(contentType, contentId));
@@ -32,10 +30,7 @@ export function useContentLikeState(contentType: EngagementContentType, contentI
   };
 }
 
-/**
- * Whether the member reposted the item, and how many people did. `toggleRepost` resolves to false if the change was
- * reverted.
- */
+/** `toggleRepost` resolves to false if the change was reverted. */
 export function useContentRepostState(
   originalContentType: EngagementContentType,
   originalContentId: string,

@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 
-/** Loads the member's likes, without re-rendering when they change. */
 export function useLoadedLikes(): void {
   const needsLoad = useLikeStore((store) => !store.hydrated && !store.isRefreshing);
   useEffect(() => {
@@ -12,7 +11,6 @@ export function useLoadedLikes(): void {
   }, [needsLoad]);
 }
 
-/** Loads the member's reposts, without re-rendering when they change. */
 export function useLoadedReposts(): void {
   const needsLoad = useRepostStore((store) => !store.hydrated && !store.isRefreshing);
   useEffect(() => {

@@ -32,7 +32,7 @@ function usePublicEntityId(target: FollowTarget) {
   return [publicEntityId ?? foundId, setFoundId] as const;
 }
 
-/** Whether the member follows a subject, and a function to change that. Remount this for a different subject. */
+/** Remount this for a different subject. */
 export function useFollowToggle(subject: FollowTarget) {
   const userFollows = useUserFollows();
   const entityFollows = useEntityFollows();
@@ -55,7 +55,6 @@ export function useFollowToggle(subject: FollowTarget) {
     return {
       canFollow: userFollows.enabled,
       isFollowing: shadow.isFollowing ?? isRecorded,
-      /** False until the member's follows are loaded. */
       isKnown:
         !userFollows.enabled || shadow.isFollowing !== undefined || isRecorded || !userFollows.isLoading,
       setFollowing(follow: boolean): Promise<boolean> {

@@ -24,7 +24,7 @@ async function toggleFollow(input: FollowInput): Promise<boolean> {
   return isConfirmed;
 }
 
-/** Everything that the signed-in member follows. Call `ensureHydrated` in an effect to load it. */
+/** Call `ensureHydrated` in an effect to load the follows. */
 export function useUserFollows() {
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const {

@@ -6,9 +6,7 @@ import { getActiveMajorEvent, getFeaturedMajorEvents } from '@/domain/sports/maj
 
 import { useCampaignSwitches } from './useCampaignSwitches';
 
-/**
- * The major event to feature now. Chosen at the first render, so that it doesn't change while the member is tapping.
- */
+/** The time is fixed at the first render, so that the event doesn't change while the member is tapping. */
 export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEnabled: boolean } {
   const [shownAt] = useState(currentTime);
   useCampaignSwitches();

@@ -20,7 +20,7 @@ import {
 const NO_ROWS: MajorSportsScheduleRow[] = [];
 const NO_EVENTS: DiscoveryEvent[] = [];
 
-/** The event's schedule. League seasons come from the backend, and other events have built-in fixtures. */
+/** League seasons come from the backend, and other events have built-in fixtures. */
 export function useMajorSportsSchedule(config: MajorEvent) {
   const leagueKeys = getMajorEventFixtureLeagueKeys(config);
   const timeZone = config.experience?.timeZone ?? 'UTC';
@@ -43,7 +43,6 @@ export function useMajorSportsSchedule(config: MajorEvent) {
   };
 }
 
-/** Loads other events and curated lists around the sports event in one city. */
 export function useMajorSportsEventAround(config: MajorEvent, cityKey: string) {
   const events = useScopedValue(
     cityKey ? `major-sports-around:${config.id}:${cityKey}` : null,

@@ -4,7 +4,7 @@ import { useWorldCupMode } from './useWorldCupMode';
 
 export type MatchdayState = ReturnType<typeof useMatchday>;
 
-/** The matchday mode for the screens that are available all year. Its switch can be set even outside the campaign. */
+/** The switch can be set even outside the campaign. */
 export function useMatchday() {
   const mode = useWorldCupMode();
   return useMemo(

@@ -17,7 +17,6 @@ import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/e
 const MAX_METRO_EVENTS = 500;
 const NO_EVENTS: DiscoveryEvent[] = [];
 
-/** Sports events in the current city, for the next two weeks or the days of a trip. */
 export function useMatchdayFeed({ randomMatchday = false, isInView = true } = {}) {
   const anchor = useDiscoveryCityAnchor();
   const { dateWindow, location, cityName } = anchor;

@@ -71,7 +71,6 @@ function useTeamMatches() {
   };
 }
 
-/** The next match of the member's teams, and where to watch it. */
 export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }: ModuleOptions = {}) {
   const router = useRouter();
   const anchor = useDiscoveryCityAnchor();

@@ -2,7 +2,6 @@ import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/worldCup/t
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchNationalTeamsCatalog } from '@/services/sports/nationalTeams';
 
-/** Returns the built-in teams at first, then the backend's. */
 export function useNationalTeamsCatalog(): { teams: readonly WorldCupTeam[]; isLoading: boolean } {
   const { value, isLoading } = useScopedValue('national-teams', fetchNationalTeamsCatalog, {
     isPublic: true,

@@ -6,7 +6,6 @@ import { shouldRefreshSportsGame } from '@/domain/sports/games/sportsGame';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchLinkedWatchPartiesForSportsGame, fetchSportsGameDetail } from '@/services/sports/sportsGames';
 
-/** One game. It is read again each minute while its score may change. */
 export function useSportsGameDetail(gameId: string) {
   const read = useScopedRead(`sports-game:${gameId}`, () => fetchSportsGameDetail(gameId), {
     isPublic: true,

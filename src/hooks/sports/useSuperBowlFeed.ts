@@ -10,7 +10,6 @@ import { fetchSuperBowlEvents } from '@/services/sports/sportsEvents';
 
 const NO_EVENTS: DiscoveryEvent[] = [];
 
-/** The parties of every city. Those near the city that the member is viewing are first. */
 export function useSuperBowlFeed() {
   const { cityKey, backendCityKey, cityName } = useDiscoveryCityAnchor();
   const { value, isLoading, hasLoaded, hasFailed, reload } = useScopedValue(

@@ -10,7 +10,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useClock } from '@/hooks/shell/useClock';
 import { fetchSportsGamesOfTeam } from '@/services/sports/sportsGames';
 
-/** The games of a professional team. `profile` is null while they load, and for entities that aren't such a team. */
+/** `profile` is null while the games load, and for entities that aren't a professional team. */
 export function useTeamMatchday(entityId: string) {
   const team = useMemo(() => resolveMatchdayTeam(entityId), [entityId]);
   const nowMs = useClock();

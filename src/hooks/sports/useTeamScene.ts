@@ -39,7 +39,6 @@ async function fetchTeamScene(teamCode: string, cityKey: string) {
   };
 }
 
-/** When and where the team's fans in a city gather, and how many are there now. */
 export function useTeamScene(teamCode: string, cityKey: string) {
   return useScopedValue(
     cityKey ? `team-scene:${teamCode}:${cityKey}` : null,

@@ -28,7 +28,7 @@ function fetchFixtures(teamIds: string[]) {
   );
 }
 
-/** Selects one of a team's matches. Prefers a match against another named team, and one at the requested time. */
+/** Prefers a match against another named team, and one at the requested time. */
 function selectMatch(
   matches: readonly ScheduleMatch[],
   teamId: string,
@@ -47,7 +47,6 @@ function selectMatch(
   return wanted.find(isThen) ?? wanted[0] ?? null;
 }
 
-/** Finds teams at once. Loads the next matches of the best few once typing stops. */
 export function useTeamSearch(
   query: string,
   { enabled, limit, window }: { enabled: boolean; limit?: number; window?: TimeWindow | null },

@@ -20,7 +20,6 @@ const NO_GAMES: TodaySportsEvent[] = [];
 /** The reason why the list may be wrong: it is from an earlier read, or from the built-in schedule. */
 export type TodayGamesNotice = 'todayGamesStale' | 'plannedGames' | null;
 
-/** From an earlier read, keeps only the games that haven't started. */
 function keepStillAhead(games: readonly TodaySportsEvent[], now = currentTime()): TodaySportsEvent[] {
   const endOfDay = Date.parse(todayLocalBounds(now).endsAt);
   return games.filter(({ status, startsAt }) => {
@@ -29,7 +28,6 @@ function keepStillAhead(games: readonly TodaySportsEvent[], now = currentTime())
   });
 }
 
-/** Today's professional games. The city's games are first, then those of the member's teams. */
 export function useTodayGames(cityKey: string | null, isInView: boolean) {
   const worldCupTeams = useProfileStore((state) => state.profile?.worldCupTeams);
   const favoriteIds = useMemo(

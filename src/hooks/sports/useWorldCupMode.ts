@@ -13,7 +13,7 @@ import { useWorldCupTeamPreferences } from './useWorldCupTeamPreferences';
 
 export type WorldCupModeState = ReturnType<typeof useWorldCupMode>;
 
-/** The World Cup mode. The member's switch applies only during the campaign, and is remembered outside it. */
+/** The member's switch applies only during the campaign, and is remembered outside it. */
 export function useWorldCupMode() {
   const worldCupTeams = useProfileStore((store) => store.profile?.worldCupTeams);
   const interestClusters = useProfileStore((store) => store.profile?.interestClusters);

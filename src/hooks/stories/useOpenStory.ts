@@ -9,10 +9,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
-/**
- * Plays a story from the given playlist. A story without media opens its event, place or team. If the story has
- * expired, shows an alert.
- */
 export function useOpenStory() {
   const router = useRouter();
   return useCallback(

@@ -23,10 +23,7 @@ import { useCommentStore } from '@/stores/comments/useCommentStore';
 import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/**
- * Replies to a story's author with a direct message. If the story has a clip, also adds a public comment. Calls
- * `onFailed` before showing an error, so that the story stays open for a retry.
- */
+/** Calls `onFailed` before showing an error, so that the story stays open for a retry. */
 export function useSceneDmReply(story: StoryItem, onFailed: () => void) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

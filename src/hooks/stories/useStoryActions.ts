@@ -15,10 +15,6 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { reportContent } from '@/stores/social/reportContent';
 
-/**
- * The actions to like, share and report a story. Members can't report their own stories, and only public stories can be
- * shared.
- */
 export function useStoryActions(
   story: StoryItem,
   { contentType, contentId }: StorySocialTarget,

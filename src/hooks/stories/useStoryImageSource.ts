@@ -7,7 +7,6 @@ import type { ImageSource } from '@/domain/imagery/imageSource';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
-/** The picture in a story's bubble. */
 export function useStoryImageSource({ id, name, avatar, hasRealContent }: StoryItem): ImageSource {
   return useMemo(() => {
     const uri = resizedImageUrl(displayableMediaUri(avatar), 'avatar');

@@ -7,10 +7,7 @@ import { getPublicSceneForShare } from '@/services/stories/publicScene';
 
 const VERIFICATION_TIMEOUT_MS = 10 * SECOND_MS;
 
-/**
- * Loads the candidate's current version. Null unless it is still a public highlight of the same author, who isn't
- * blocked.
- */
+/** Null unless the candidate is still a public highlight of the same author, who isn't blocked. */
 export function useVerifiedHighlight(candidate: StoryItem | null): StoryItem | null {
   const { isBlockedUser } = useBlockedUserIds();
   const { clipId = '', userId } = candidate ?? {};

@@ -4,7 +4,6 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useWatchedStoriesStore, watchedKeyOf } from '@/stores/stories/useWatchedStoriesStore';
 
-/** Returns a function that tells whether the member has opened a story before. */
 export function useWatchedStories(): (story: StoryItem) => boolean {
   const ownerId = useSessionOwnerId();
   const watchedIds = useWatchedStoriesStore((state) => state.watchedIds);

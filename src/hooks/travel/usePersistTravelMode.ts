@@ -49,7 +49,6 @@ async function verifyAndSave(form: TravelForm, previous: TravelModeState): Promi
   return { trip, result: await persistTravelMode(trip) };
 }
 
-/** Saves or ends a trip, one at a time. Both functions show the member the result, and return whether it worked. */
 export function usePersistTravelMode() {
   const { t } = useAppTranslation();
   const isRunning = useRef(false);

@@ -6,7 +6,6 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 
 const subscribeToNothing = () => () => undefined;
 
-/** The current date at the trip's destination, if the trip has an end date. Re-renders only at midnight there. */
 export function useTravelCalendarDay(trip: TravelModeState | null | undefined): string | undefined {
   const endingTrip = trip?.isActive && trip.city?.trim() && trip.endDate ? trip : undefined;
   return useSyncExternalStore(

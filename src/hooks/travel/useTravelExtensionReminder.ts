@@ -18,9 +18,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const REMINDER_MARK_KEY = 'oravine:travel-extension-reminder:v1';
 
-/**
- * The member and trip of the last reminder. Prevents a second dialog even if the device can't store that it was shown.
- */
+/** Prevents a second dialog even if the device can't store that it was shown. */
 let lastHandledMark: string | undefined;
 
 function readCurrentReminder(owner: string): TravelExtensionReminder | null {
@@ -68,7 +66,6 @@ async function remindIfDue(owner: string, isArmed: () => boolean): Promise<void>
   askToExtend(owner, reminder);
 }
 
-/** Near the end of a trip, asks once whether to extend it. Only while the calling screen is focused. */
 export function useTravelExtensionReminder(enabled: boolean): void {
   const owner = useSessionOwnerId();
   const trip = useProfileStore((state) => state.profile?.travelMode);

@@ -11,7 +11,7 @@ import { useTravelCalendarDay } from './useTravelCalendarDay';
 
 const NO_RECENTS: RecentTravelDestination[] = [];
 
-/** The member's trip. The trip counts as over once its last day has ended at the destination. */
+/** The trip counts as over once its last day has ended at the destination. */
 export function useTravelMode() {
   const stored = useProfileStore((state) => state.profile?.travelMode);
   const recentTravelDestinations = useProfileStore(
@@ -23,7 +23,6 @@ export function useTravelMode() {
   return { travelMode, recentTravelDestinations, setTravelMode, toggleTravelMode };
 }
 
-/** The trip's labels in the member's language. Also loads the profile, if it isn't loaded yet. */
 export function useTravelModeUiContext(): TravelModeUiContext | null {
   useAppTranslation();
   const { travelMode } = useTravelMode();

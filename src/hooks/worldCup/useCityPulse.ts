@@ -48,7 +48,7 @@ const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = {
   knowsAllPlaces: false,
 };
 
-/** The tournament in one host city: events, places that show matches, and today's matches. Unknown totals are 0. */
+/** Unknown totals are 0. */
 export function useCityPulse(cityKey: string) {
   const { value, isLoading, hasFailed, reload } = useScopedValue(
     `city-pulse:${cityKey}`,

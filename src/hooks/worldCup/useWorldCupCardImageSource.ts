@@ -30,7 +30,6 @@ function resolveBuiltInPicture({
   );
 }
 
-/** The card's picture. If there is none, or it fails to load, a built-in picture. */
 export function useWorldCupCardImageSource(card: WorldCupCard) {
   const [failedUrl, setFailedUrl] = useState('');
   const { imageUrl } = card;

@@ -12,7 +12,6 @@ import { fetchCountryBars } from '@/services/worldCup/countryBars';
 
 const NO_BARS: WatchPlace[] = [];
 
-/** The supporters' bars of one metro, under a filter and a search. */
 export function useWorldCupCountryBars() {
   const [selectedFilter, setSelectedFilter] = useState<CountryBarFilterId>('general_soccer');
   const [searchQuery, setSearchQuery] = useState('');
@@ -38,7 +37,6 @@ export function useWorldCupCountryBars() {
     searchQuery,
     setSearchQuery,
     places,
-    /** The number of bars before the search is applied. */
     loadedCount: bars.length,
     isLoading: isLoading && value === undefined,
     isUnavailable: hasFailed && value === undefined,

@@ -9,7 +9,6 @@ import { fetchCountryBars } from '@/services/worldCup/countryBars';
 
 import { useWorldCupFeed } from './useWorldCupFeed';
 
-/** The tournament's feed together with the city's bars of each country. */
 export function useWorldCupFanGathering() {
   const { language } = useAppTranslation();
   const state = useWorldCupFeed();

@@ -21,11 +21,9 @@ const EMPTY_HUB: WorldCupHub = {
 };
 
 interface FeedOptions {
-  /** If given, the feed is read only while this is true. */
   isInView?: boolean;
 }
 
-/** The tournament's data for the member's city, and the lists made from it, ranked for the member. */
 export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
   const { language } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();
@@ -54,11 +52,8 @@ export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
     preferences,
     cityKey,
     cityLabel,
-    /** Nothing to show yet. */
     isLoading: value === undefined && (isLoading || !anchor.hydrated),
-    /** Nothing to show, because loading failed. */
     isUnavailable: value === undefined && hasFailed,
-    /** The shown data is from an earlier read. */
     isOutdated: value !== undefined && hasFailed,
     refresh: reload,
   };

@@ -4,14 +4,10 @@ import { fetchWorldCupMatches } from '@/services/worldCup/worldCupMatches';
 
 interface MatchesOptions {
   isWanted?: boolean;
-  /** If given, reads only in view. */
   isInView?: boolean;
 }
 
-/**
- * The tournament's matches with the backend's times. If those can't be loaded, uses the built-in times. Undefined
- * while the backend's times are loading, so that a moved match isn't shown at its old time first.
- */
+/** Undefined while the backend's times are loading, so that a moved match isn't shown at its old time first. */
 export function useWorldCupMatches({ isWanted = true, isInView }: MatchesOptions = {}):
   | readonly WorldCupMatch[]
   | undefined {

@@ -6,7 +6,6 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** The member's teams from all sources, and the preferences that rank the tournament's lists. */
 export function useWorldCupPreferences() {
   const profile = useProfileStore((store) => store.profile);
   const onboarding = useOnboardingStore((store) => store.state);

@@ -6,7 +6,6 @@ import { collectWhereToWatch } from '@/domain/worldCup/whereToWatch';
 
 import { useWorldCupFeed } from './useWorldCupFeed';
 
-/** The tournament's feed, and the places to watch matches for each tab. */
 export function useWorldCupWatchParties() {
   const { language } = useAppTranslation();
   const state = useWorldCupFeed();

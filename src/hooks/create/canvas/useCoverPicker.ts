@@ -33,11 +33,7 @@ function explainRefusal(from: keyof typeof REFUSALS, { reason }: PickRefusal) {
   else if (reason === 'failed') explainUnreadableFile();
 }
 
-/**
- * Picks a cover from the device's camera or library. The member crops a photo before it is used. Animations and videos
- * are used as they are. A phone may need minutes to convert a video, so the result is ignored if the picker has been
- * closed.
- */
+/** A phone may need minutes to convert a video, so the result is ignored if the picker has been closed. */
 export function useCoverPicker(isOpen: boolean, onCover: (patch: Partial<CreateDraft>) => void) {
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);
   const { running, attempt } = useSingleAttempt<CoverSource>();

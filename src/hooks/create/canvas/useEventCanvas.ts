@@ -23,7 +23,6 @@ type CanvasSection = 'title' | 'when' | 'where' | 'details';
 
 export type CanvasProblem = {
   message: string;
-  /** The section where the host can fix the problem. Undefined if the host can only try again. */
   section?: CanvasSection;
   field?: CreateDetailField;
 };
@@ -47,13 +46,11 @@ function toProblem({ message, userMessage }: BackendError): CanvasProblem {
   };
 }
 
-/** Edits the create flow's draft, and publishes it or saves it for later. */
 export function useEventCanvas({
   onProblem,
   onStored,
 }: {
   onProblem: (problem: CanvasProblem) => void;
-  /** Called when the event is stored, just before leaving the screen. */
   onStored: () => void;
 }) {
   const router = useRouter();
@@ -74,7 +71,6 @@ export function useEventCanvas({
     onProblem(found);
   }
 
-  /** Returns whether the event can be stored. If not, reports the problem. */
   function check(): boolean {
     const found = findProblem(draft);
     if (found) report(found);

@@ -7,10 +7,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/**
- * Opens an event in the create flow. If the file of a new cover is gone, restores the stored cover if there is one, and
- * tells the screen to ask for another cover.
- */
 export function useEventDraft() {
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();

@@ -4,7 +4,6 @@ const POLL_MS = 50;
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
-/** Waits for the camera after a change of its mode. Returns whether the camera is ready. */
 export async function waitForCameraModeReady({
   isReady = () => true,
   minDelayMs = 450,

@@ -8,7 +8,6 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** A camera that saves its clip when it is stopped or reaches its time limit. */
 function setUp({ isReady = true, mayUseMicrophone = true, isSaved = true } = {}) {
   const outcomes: string[] = [];
   let save = () => undefined as void;

@@ -16,9 +16,7 @@ export type RecorderPhase = 'idle' | 'preparing' | 'recording';
 
 export type ClipRecorderOptions = {
   mode: CameraComposerMode;
-  /** Returns the camera once it is ready. */
   getReadyCamera: () => VideoRecorder | null;
-  /** Requests the microphone if necessary. Returns whether recording may start. */
   requestMicPermission: () => Promise<boolean>;
   onVideoCaptured: (uri: string) => void;
   onVideoFailed: (message: string) => void;
@@ -32,14 +30,12 @@ export function resolveRecordingUserMessage(reason: RecordingFailure): string {
   return reason === 'failed' ? CAMERA_COMPOSER_COPY.recordClipFailed : t(`create.recording.${reason}`);
 }
 
-/** Records one clip at a time. A clip ends when it is stopped or reaches its time limit. */
 export function createClipRecorder(
   options: ClipRecorderOptions,
   onPhaseChange: (phase: RecorderPhase) => void,
 ) {
   let latest = options;
   type Attempt = { camera?: VideoRecorder };
-  /** The running attempt. Results of any earlier attempt are ignored. */
   let current: Attempt | null = null;
 
   const getCamera = () => latest.getReadyCamera();
@@ -78,7 +74,6 @@ export function createClipRecorder(
     }
   }
 
-  /** Stops recording and discards the clip. */
   function cancel(): void {
     if (!current) return;
     const { camera } = current;
@@ -92,7 +87,6 @@ export function createClipRecorder(
     start,
     cancel,
     isBusy: () => current !== null,
-    /** Ends the clip and keeps it. If the recording hasn't started yet, cancels the attempt. */
     stop: () => (current?.camera ? current.camera.stopRecording() : cancel()),
   };
 }

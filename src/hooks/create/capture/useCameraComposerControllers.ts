@@ -12,7 +12,6 @@ import {
 
 export type CameraComposerControllers = ReturnType<typeof useCameraComposerControllers>;
 
-/** The state of each feature of the composer, such as photos, clips and lives. Also limits how long a step may take. */
 export function useCameraComposerControllers() {
   const [featureStates, setFeatureStates] = useState(createInitialCameraComposerFeatureStates);
 
@@ -23,7 +22,6 @@ export function useCameraComposerControllers() {
   );
   const resetAllFeatures = useCallback(() => setFeatureStates(createInitialCameraComposerFeatureStates), []);
 
-  /** Rejects if the step takes too long. A later result is ignored. */
   const runGuarded = useCallback(
     <Answer>(feature: CameraComposerFeatureId, stage: string, step: () => Promise<Answer>) =>
       withTimeout(

@@ -11,7 +11,6 @@ import {
 } from '@/domain/create/composer/composerRoute';
 import { getRouteParamString } from '@/domain/shell/routeParams';
 
-/** The route parameters that the composer was opened with. Later changes to the URL are ignored. */
 export function useCameraComposerRoute(): CameraComposerRouteParams {
   const params = useLocalSearchParams();
   const [route] = useState(() => {

@@ -7,7 +7,6 @@ import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 
 const { camera } = capturePermissions;
 
-/** Requests the camera when its screen opens. `permission` is null until the system has answered. */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<CapturePermission | null>(null);
   const latest = useRef(permission);

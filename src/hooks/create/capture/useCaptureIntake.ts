@@ -10,7 +10,6 @@ import { getLocalFileSize } from '@/platform/storage/localFiles';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 
-/** Checks every photo and video that the composer receives. Shows an error for files that can't be published. */
 export function useCaptureIntake(
   { patchFeature }: Pick<CameraComposerControllers, 'patchFeature'>,
   onCaptured: (media: CapturedMedia) => void,
@@ -27,7 +26,6 @@ export function useCaptureIntake(
     else patchFeature(feature, { error: inspection.userMessage });
   }
 
-  /** Lets the member pick a file from their gallery, without a time limit. */
   async function openGallery(mediaKind?: 'image' | 'video') {
     patchFeature('gallery', { error: null, isUploading: true });
     const picked = await pickSceneMediaFromLibrary({ mediaKind });

@@ -56,18 +56,15 @@ type CapturePublishOptions = {
   route: CameraComposerRouteParams;
   city: CreateCityContext;
   controllers: CameraComposerControllers;
-  /** The draft from an earlier attempt that failed. */
   unsent?: CreateDraft;
   initialVisibility?: EventVisibility;
-  /** Whether the capture is for a running live. The member then returns to the live. */
   isForLive: boolean;
-  /** Called before the app leaves the screen. */
   onPublished: () => void;
   /** Returns to the camera. */
   onDone: () => void;
 };
 
-/** Uploads the file while the member is still editing. Deletes the upload if they leave without publishing. */
+/** Uploads the file while the member is still editing. */
 function useUploadWarmup(
   upload: Parameters<typeof describeCaptureUpload>[0],
   id: string,
@@ -83,7 +80,6 @@ function useUploadWarmup(
   useEffect(() => () => cancelCreatorMediaUploadWarmup(id), [id]);
 }
 
-/** The caption and settings of a capture, and how it is published. */
 export function useCapturePublish(options: CapturePublishOptions) {
   const { media, mode, route, city, controllers, unsent, onPublished, onDone, isForLive } = options;
   const { patchFeature } = controllers;
@@ -94,7 +90,6 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const isInSight = useInSight();
   const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(route.eventId);
   const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
-  /** Cancels the latest attempt. Results of earlier attempts are ignored. */
   const cancellation = useRef<AbortController>(undefined);
   const [hasTried, setHasTried] = useState(false);
 

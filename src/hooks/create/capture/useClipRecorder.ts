@@ -4,7 +4,6 @@ import { type ClipRecorderOptions, createClipRecorder, type RecorderPhase } from
 
 export type ClipRecorder = ReturnType<typeof createClipRecorder>;
 
-/** Creates a clip recorder for a screen. It stops when the screen closes. */
 export function useClipRecorder(options: ClipRecorderOptions) {
   const [phase, setPhase] = useState<RecorderPhase>('idle');
   const [recorder] = useState(() => createClipRecorder(options, setPhase));

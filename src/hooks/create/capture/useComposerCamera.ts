@@ -38,11 +38,10 @@ async function requestMicPermission(): Promise<boolean> {
   return (await microphone.read()).granted || (await microphone.request()).granted;
 }
 
-/** The composer's camera: its settings, and the functions that take or pick a photo or video. */
 export function useComposerCamera({ mode, highlightFormat, controllers, onCaptured }: ComposerCameraOptions) {
   const { patchFeature, runGuarded } = controllers;
   const cameraRef = useRef<CameraHandle>(null);
-  /** Whether the camera is ready. A ref, so that callbacks from an earlier render read the current value. */
+  /** A ref, so that callbacks from an earlier render read the current value. */
   const isReady = useRef(false);
   const [hasFailed, setFailed] = useState(false);
   const [facing, setFacing] = useState<CameraFacing>('back');

@@ -2,10 +2,8 @@ import { useEffect, useRef } from 'react';
 
 import type { ClipRecorder } from './useClipRecorder';
 
-/** How long the button must be held before recording starts. */
 export const CAMERA_HOLD_TO_RECORD_MS = 225;
 
-/** For a shutter that takes a photo when tapped, and records for as long as it is held. */
 export function useHoldToRecordCapture(recorder: ClipRecorder, onPhoto: () => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasBeenHeld = useRef(false);

@@ -11,7 +11,6 @@ export function shouldTriggerScreenFlash(flash: CameraFlashMode, facing: CameraF
   return flash === 'on' && facing === 'front';
 }
 
-/** Shows a white screen while a picture is taken, to light the member's face. */
 export function useScreenFlash(leadMs = SCREEN_FLASH_DEFAULT_MS) {
   const [isScreenFlashVisible, setVisible] = useState(false);
 

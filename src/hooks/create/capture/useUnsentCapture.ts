@@ -5,10 +5,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/**
- * Restores a capture whose publishing failed after the member had left its screen, if its file still exists. If the
- * member has already started another capture, the failed one is kept for the next time.
- */
+/** Restores a capture whose publishing failed after the member had left its screen. */
 export function useUnsentCapture(
   hasBegun: boolean,
   onFound: (draft: CreateDraft, media: CapturedMedia) => void,

@@ -2,7 +2,6 @@ import { isNewEventDraft } from '@/domain/create/newEventDraft';
 
 import type { CreateFlowKind } from './useFlowDraft';
 
-/** The steps for an ordinary new event. */
 export const EVENT_FLOW: CreateFlowKind = {
   isOwn: (draft) => isNewEventDraft(draft) && !draft.worldCupCreateActionId,
   begin: () => ({}),

@@ -5,19 +5,12 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/**
- * One way of creating something. Tells which drafts belong to this flow, and how a new draft starts. Pass a stable
- * object, because a new object prepares the draft again.
- */
+/** Both functions must be stable, because new ones prepare the draft again. */
 export type CreateFlowKind = {
   isOwn: (draft: CreateDraft) => boolean;
   begin: () => Partial<CreateDraft>;
 };
 
-/**
- * The draft of one create flow, or null until it is loaded. Continues the flow's own unfinished draft if there is one.
- * Drafts of other flows are kept, but never continued here.
- */
 export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | null {
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();

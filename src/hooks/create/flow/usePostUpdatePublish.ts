@@ -15,7 +15,6 @@ import { publishDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
-/** Posts an update as the member or as one of their profiles, and then opens the success screen. */
 export function usePostUpdatePublish() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
@@ -40,7 +39,6 @@ export function usePostUpdatePublish() {
     router.replace('/create/success');
   }
 
-  /** Posts only if the active identity is still the same after the session was checked. */
   function post(problem: string | null, work: Parameters<typeof publish>[0]) {
     setError(problem);
     if (problem) return;

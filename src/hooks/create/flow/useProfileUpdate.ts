@@ -12,7 +12,6 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 const beginUpdate = (): CreateDraft => ({ ...buildInitialDraft(), publishKind: 'pulse_post' });
 
-/** The update that a member writes for one of their profiles, in a sheet. */
 export function useProfileUpdate(entity: { id: string; entityType: string }, onPublished: () => void) {
   const router = useRouter();
   const isScreenInSight = useInSight();
@@ -34,7 +33,6 @@ export function useProfileUpdate(entity: { id: string; entityType: string }, onP
     setShown(isWanted);
   }
 
-  /** Opens the sheet. If an update of this profile could not be published, the sheet continues it. */
   function showUpdate() {
     const unsent = !body.trim() && useCreateFlowStore.getState().takeUnsent(isOwn);
     if (unsent) setDraft(unsent);

@@ -11,7 +11,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import type { CreateFlowKind } from './useFlowDraft';
 
-/** The member's own team. New drafts start with it, and the member can change it. */
 function ownTeamCode(): string | undefined {
   return resolveProfileTeamPreferences({
     profile: useProfileStore.getState().profile,

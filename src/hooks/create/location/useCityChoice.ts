@@ -5,7 +5,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { findCityOption, listGeneralCreateCityOptions } from '@/domain/create/location/cityOptions';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 
-/** The cities to post to, as props for a select field or sheet. */
 export function useCityChoice(
   city: CreateCityContext,
   onSelect: (cityKey: string, cityName: string) => void,

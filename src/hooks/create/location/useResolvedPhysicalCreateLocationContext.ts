@@ -14,13 +14,11 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Options = {
-  /** A live always uses the host's real location, even if they have planned a trip. */
+  /** A live ignores the city of a planned trip. */
   labelKind?: 'capture' | 'live';
-  /** The city that the screen was opened for. Used until the member picks another. */
   initialCityKey?: string;
 };
 
-/** The city that a new post or event belongs to, and functions to change it. */
 export function useResolvedPhysicalCreateLocationContext({
   labelKind = 'capture',
   initialCityKey,
@@ -67,7 +65,6 @@ export function useResolvedPhysicalCreateLocationContext({
   ]);
 
   const refreshLocation = useCallback(() => useDiscoveryContextStore.getState().refreshPhysical(), []);
-  /** Uses the device's location if the member allows it. */
   const onEnableLocation = useCallback(async () => {
     const isGranted = (await requestForegroundLocationPermission()) === 'granted';
     await refreshLocation();

@@ -5,7 +5,7 @@ import { type ApprovedCityPartner, fetchApprovedCityPartners } from '@/services/
 
 const NO_PARTNERS: ApprovedCityPartner[] = [];
 
-/** The city's approved partners. Reloads each time the screen comes into view, because an approval can be withdrawn. */
+/** Reloads each time the screen comes into view, because an approval can be withdrawn. */
 export function useApprovedCityPartners(cityKey: string): ApprovedCityPartner[] {
   const isInView = useIsFocused();
   const { value } = useScopedValue(cityKey, () => fetchApprovedCityPartners(cityKey), { isInView });

@@ -25,7 +25,6 @@ const FULL_WINDOW = 8;
 
 export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
-/** The data of the Events view, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
   const { quickFilter, activeFilters, applyTextFilter, ...filter } = useHomeFilter();
   const filters = {

@@ -44,7 +44,6 @@ function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: Eve
   return page;
 }
 
-/** Distributes the feed's events among the rails and rows, each event only once. A filtered feed is a plain list. */
 export function useFeedContent(
   feed: EventsFeedResult,
   listings: Events,

@@ -9,7 +9,6 @@ import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 
 import { useHomeFilter } from '../homeFilterContext';
 
-/** Explains why the loaded feed is empty, and offers ways to find events. */
 export function useFeedEmptyPanel(
   { anchor, events, isHiddenByFilters, resolvedEmptyState: timeState }: EventsFeedResult,
   hasCuratedLists: boolean,

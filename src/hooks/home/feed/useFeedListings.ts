@@ -6,7 +6,6 @@ import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 
-/** The city's hospitality listings as events, with the same filters and trip dates as the feed. */
 export function useFeedListings(feed: EventsFeedResult, ignoreTripDates: boolean) {
   const { anchor, filterOptions } = feed;
   const cityKey = anchor.backendCityKey;

@@ -7,8 +7,8 @@ import { useHomeFilter } from '../homeFilterContext';
 import type { EventsFeedView } from './useEventsFeedView';
 
 /**
- * Scrolls to the start when the city or the filters change. For filtered results, errors and an empty list, the start
- * is below the welcome section. On a small screen, that section would hide them.
+ * For filtered results, errors and an empty list, the start is below the welcome section. On a small screen, that
+ * section would hide them.
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();

@@ -16,9 +16,6 @@ const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
 const eventsOf = (rows: readonly FeedListRow[]) =>
   rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
 
-/**
- * Records the events that stay in view, prefetches the next pictures, and returns the card whose video cover may play.
- */
 export function useFeedViewability(
   rows: readonly FeedRow[],
   markEventsSeen: (ids: string[]) => void,

@@ -12,7 +12,6 @@ import {
 interface FirstOpen {
   scope: string;
   cityKey: string | null | undefined;
-  /** Null while something is loading or shown. */
   target: RecoveryTarget | null;
   loadError: string | null;
   retry: (target: RecoveryTarget) => Promise<unknown>;
@@ -21,10 +20,6 @@ interface FirstOpen {
 const METRIC = 'events_first_open_recovery';
 const GUARD_MS = 8000;
 
-/**
- * If the view is empty when first opened, retries once for each scope. Returns whether the view should still show that
- * it is loading.
- */
 export function useFirstOpenRecovery(open: FirstOpen): boolean {
   const { scope, target } = open;
   const [attempt, setAttempt] = useState({ scope: '', isRunning: false });

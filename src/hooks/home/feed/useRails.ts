@@ -29,8 +29,7 @@ export interface RailRanking {
 }
 
 /**
- * The events with an RSVP of the member when the page loaded. The for-you rail leaves them out. If the member sends an
- * RSVP later, the event stays in place and shows the RSVP.
+ * The for-you rail leaves out events that had an RSVP when the page loaded. An event with a later RSVP stays in place.
  */
 function useRsvpsOnArrival(arrivedAt: Date) {
   const memberId = useConfirmedMemberId();

@@ -16,7 +16,6 @@ type Draws = {
 
 const NO_DRAWS: Draws = { seenIds: new Set() };
 
-/** Picks a random event for tonight that it hasn't picked before. When none is left, says so and starts again. */
 export function useTonightSurprise(events: readonly DiscoveryEvent[], { weights, anchor }: EventsFeedResult) {
   const { dismissedKeys } = useSuggestionDismissals();
   const [{ seenIds, pickedId, outsideInterests, isExhausted }, setDraws] = useState(NO_DRAWS);

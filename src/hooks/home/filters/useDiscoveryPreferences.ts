@@ -9,7 +9,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { createUuid } from '@/platform/identity/crypto';
 import { readDiscoveryPreferences, updateDiscoveryPreferences } from '@/services/home/discoveryPreferences';
 
-/** The member's filter presets and defaults. Null until they are loaded. */
 export function useDiscoveryPreferences() {
   const ownerId = useSessionOwnerId();
   const [held, setHeld] = useState<{ ownerId: typeof ownerId; preferences: DiscoveryPreferences }>();

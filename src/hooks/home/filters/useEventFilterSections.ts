@@ -24,10 +24,6 @@ import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '../homeFilterContext';
 import { useLensBlocks } from './useLensBlocks';
 
-/**
- * The filters of the Events view, as sections of the filter sheet. The Following view has only the section for the
- * time.
- */
 export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {
   const { t } = useAppTranslation();
   const { quickFilter, eventCategoryFilter, activeFilters, offersLanguages, setSelection } = useHomeFilter();

@@ -11,7 +11,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type LensBlock = TravelQuickChoiceBlocks[keyof TravelQuickChoiceBlocks] | 'no_position';
 
-/** The reason why each lens isn't available now, or null if it is. */
 export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBlock> {
   const destinationToday = useTravelCalendarDay(useProfileStore((state) => state.profile?.travelMode));
   const { nearMe, tonight } = resolveTravelQuickChoiceBlocks({

@@ -9,7 +9,6 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { useHomeFilter } from '../homeFilterContext';
 
-/** Applies the member's default preset and view once, when the home screen opens. */
 export function useOpeningPreferences(): void {
   const ownerId = useSessionOwnerId();
   const { activeFilters, setSelection } = useHomeFilter();

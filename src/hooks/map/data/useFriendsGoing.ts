@@ -7,10 +7,6 @@ import { fetchFriendsGoingCountsByVenue } from '@/services/map/friendsGoing';
 
 const NOBODY: FriendsGoingCounts = new Map();
 
-/**
- * How many followed people are going to events at each venue. Never returns counts of another member, city or follow
- * list.
- */
 export function useFriendsGoing(
   scope: string,
   events: readonly DiscoveryEvent[],

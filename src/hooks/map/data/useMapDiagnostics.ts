@@ -10,7 +10,6 @@ import { resolveViewportPinPool } from '@/domain/map/pins/visiblePins';
 
 import type { MapState } from '../useMapState';
 
-/** If the map's debug switch is on, logs to the console at which step events and places were filtered out. */
 export function useMapDiagnostics({
   view,
   anchor,

@@ -11,7 +11,6 @@ import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import type { LocalMapScope } from '@/services/map/localMapFoundation';
 
-/** The loaded events that match the trip's dates and the home tab's search and filters. */
 export function useMapEvents(
   events: readonly DiscoveryEvent[],
   scope: LocalMapScope,

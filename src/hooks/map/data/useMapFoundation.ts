@@ -56,7 +56,6 @@ async function readDeviceSpots(scope: LocalMapScope) {
   return spots.length > 0 ? spots : null;
 }
 
-/** The events and places of the shown city, ranked for the member. */
 export function useMapFoundation(
   scope: LocalMapScope,
   { isEnabled, weights }: { isEnabled: boolean; weights: UserDiscoveryWeights },

@@ -24,7 +24,6 @@ type PinSources = {
 
 const MINIMUM_FOOTPRINT = { minEventPins: 1, minSpotPins: 1 };
 
-/** Builds the pins for events and places that match the area, the content mode and the lens. The best are first. */
 export function useMapPins({
   events,
   spots,

@@ -8,10 +8,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import type { LocalMapScope } from '@/services/map/localMapFoundation';
 
-/**
- * Returns what the map should load: the member's own place and dates, or the city that they opened from a cluster. Such
- * a city has no trip dates and no area.
- */
 export function useMapScope(anchor: DiscoveryAnchor, drillTarget: MapDrillTarget | null): LocalMapScope {
   const userId = useSessionOwnerId();
   const { location, backendCityKey, cityName, discoveryQueryMode, lat, lng, bbox } = anchor;

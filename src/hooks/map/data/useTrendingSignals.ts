@@ -8,7 +8,7 @@ import { fetchTrendingPlaceSignals } from '@/services/map/trendingSignals';
 const REFRESH_MS = 5 * MINUTE_MS;
 const NO_SIGNALS: TrendingPlaceSignal[] = [];
 
-/** The city's trending places. They describe the last half hour, so they are reloaded while the map stays open. */
+/** Trending places describe the last half hour, so they are reloaded while the map stays open. */
 export function useTrendingSignals(cityKey: string, isEnabled: boolean): TrendingPlaceSignal[] {
   const { value, reload } = useScopedValue(isEnabled ? cityKey : null, () =>
     fetchTrendingPlaceSignals(cityKey),

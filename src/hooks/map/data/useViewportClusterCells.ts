@@ -11,10 +11,7 @@ import {
 import type { MapBounds } from '@/domain/map/mapGeometry';
 import { fetchViewportClusterCells } from '@/services/map/viewportEntities';
 
-/**
- * The server's event counts for a zoomed-out view. Requested with a margin around the view, so that a small pan needs
- * no new request.
- */
+/** The counts are requested with a margin around the view, so that a small pan needs no new request. */
 export function useViewportClusterCells(
   scope: string,
   bounds: MapBounds | null,

@@ -13,7 +13,7 @@ import { fetchViewportMapEntities } from '@/services/map/viewportEntities';
 type Held = { scope: string; places: WatchPlace[]; events: DiscoveryEvent[]; summary: ViewportSummary };
 
 type ViewportRequest = {
-  /** Identifies the member and their city. Rows of another scope are never returned. */
+  /** Identifies the member and their city. */
   scope: string;
   /** Null while no rows are needed. */
   bounds: MapBounds | null;
@@ -35,7 +35,6 @@ const NOTHING: Held = {
   },
 };
 
-/** The places and events in the visible area. Keeps the previous area's rows until the next ones arrive. */
 export function useViewportEntities({ scope, bounds, zoom, refreshToken }: ViewportRequest) {
   const [held, setHeld] = useState(NOTHING);
   const [load, setLoad] = useState<{ key: string; status: MapDataStatus } | null>(null);

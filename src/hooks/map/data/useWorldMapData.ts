@@ -28,7 +28,7 @@ type CachedRead<Row> = (options: CacheOptions<Row[]>) => Promise<CacheResult<Row
 
 const NO_METRICS: CityMetrics = new Map();
 
-/** Loads a list through a cache. If a read fails, keeps the last rows. A new token skips the cache. */
+/** A new token skips the cache. */
 function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshToken: number) {
   const [state, setState] = useState<{ rows: Row[]; hasFailed: boolean }>({ rows: [], hasFailed: false });
   const [retries, retry] = useReducer((count: number) => count + 1, 0);
@@ -79,10 +79,6 @@ function useCityMetrics(points: GlobalCityMapPoint[]): CityMetrics {
   return metrics;
 }
 
-/**
- * All cities and countries with their event counts. If these can't be loaded, shows only the city that is already
- * loaded.
- */
 export function useWorldMapData(
   { events, spots }: { events: DiscoveryEvent[]; spots: WatchPlace[] },
   { isEnabled, refreshToken }: { isEnabled: boolean; refreshToken: number },

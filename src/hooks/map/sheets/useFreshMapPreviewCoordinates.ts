@@ -6,7 +6,6 @@ import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContext
 
 const MAP_PREVIEW_LOCATION_MAX_AGE_MS = 10 * MINUTE_MS;
 
-/** The device's position. Null if it is too old for showing distances. */
 export function useFreshMapPreviewCoordinates() {
   const { context, isLoading } = useLocationFallbackState();
   const fixedAt = useDiscoveryContextStore((store) => store.physicalUpdatedAt);

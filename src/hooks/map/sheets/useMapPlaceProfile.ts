@@ -34,7 +34,6 @@ async function readPlace(placeId: string) {
   return data;
 }
 
-/** The details that the place sheet shows in addition to the pin. They appear as they load. */
 export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[]) {
   const { t } = useAppTranslation();
   const { placeId, goingCount } = pin;
@@ -82,7 +81,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   return {
     cityKey,
-    /** The city for requests about the place. Every request needs one. */
+    /** Requests about the place need a city. */
     requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
     /** False while the place's events are loading, so there may be more. */

@@ -18,7 +18,6 @@ const REST_AFTER: Record<MapSheetGestureOutcome, Rest> = {
   close: 'closed',
 };
 
-/** Lets the member drag a sheet between its small, expanded and closed positions. */
 export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDismiss: () => void) {
   const [rest, setRest] = useState<Rest>('peek');
   const expandDelta = expandedHeight - peekHeight;

@@ -12,7 +12,6 @@ import type { MapState } from '../useMapState';
 
 const NONE: string[] = [];
 
-/** The clusters that the globe shows for its layer, and the cities of the selected country. */
 export function useGlobeClusters({ view, world, anchor }: MapState, isActive: boolean) {
   const { cityClusters, discoveryCities } = world;
   const userHomeCityKey = anchor.backendCityKey;

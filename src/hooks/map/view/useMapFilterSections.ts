@@ -29,7 +29,6 @@ function chips<Key extends string>(
   };
 }
 
-/** The sections of the home filter sheet while the map is shown. */
 export function useMapFilterSections(
   { view, step, areaFilters, events, frame }: MapState,
   { nearMe }: MapLocation,

@@ -25,7 +25,6 @@ async function locateDevice() {
 
 const toLatLng = ({ latitude, longitude }: Coordinates) => ({ lat: latitude, lng: longitude });
 
-/** The map actions that use the member's position. */
 export function useMapLocation({ view, step, scope }: MapState) {
   const { t } = useAppTranslation();
   const isRouting = useRef(false);

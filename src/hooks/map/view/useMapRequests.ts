@@ -26,7 +26,6 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 import type { MapState } from '../useMapState';
 import type { MapSelection } from './useMapSelection';
 
-/** Handles a request from another screen as soon as the map is in view. */
 function useRequest<Request>(
   request: Request | null,
   isActive: boolean,
@@ -38,7 +37,6 @@ function useRequest<Request>(
   }, [isActive, request]);
 }
 
-/** Returns the place's pin. If the place can't be read, returns undefined, as for a deleted place. */
 async function readPlacePin(placeId: string): Promise<MapPin | undefined> {
   const place = await fetchWatchPlaceById(placeId).catch(() => null);
   return place ? buildWatchSpotCityMapPins([place])[0] : undefined;
@@ -64,10 +62,7 @@ function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): 
   }, [isActive, destinationKey, localRegion, step]);
 }
 
-/**
- * Moves the map to events found by a search. Does so only once for each search, so that a later visit keeps the map's
- * position.
- */
+/** Moves the map only once for each search, so that a later visit keeps the map's position. */
 function useFoundEvents({ step, frame, anchor }: MapState, isActive: boolean): void {
   const { mapSearchEventSnapshot: found } = useHomeFilter();
   const shown = useRef<typeof found>(null);
@@ -82,7 +77,6 @@ function useFoundEvents({ step, frame, anchor }: MapState, isActive: boolean): v
   }, [isActive, frame, isHere, found, step]);
 }
 
-/** Handles requests to the map from links, the search and the home tab, each one once. */
 export function useMapRequests(map: MapState, selection: MapSelection, isActive: boolean): void {
   const { view, step, world, composed, searchMatches } = map;
   const filter = useHomeFilter();

@@ -69,7 +69,6 @@ function logCountry(
   });
 }
 
-/** Handles taps on pins, clusters and sheets. */
 export function useMapSelection({
   view,
   step,

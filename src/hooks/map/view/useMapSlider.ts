@@ -8,7 +8,6 @@ import { useListedEvents } from '@/hooks/events/useListedEvents';
 
 import type { MapState } from '../useMapState';
 
-/** Steps through the map's events, one venue at a time with the best first. The camera follows. */
 export function useMapSlider({ view, step, candidatePins, pins, filteredEvents, localRegion }: MapState) {
   // Keep the order from when the slider opened, because the pins change as the camera moves.
   const [opened, setOpened] = useState<readonly DiscoveryEvent[]>([]);

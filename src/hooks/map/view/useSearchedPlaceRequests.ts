@@ -29,7 +29,6 @@ function buildRequestInput(
     : { ...request, addressDisplay: address };
 }
 
-/** The requests that a member can send to the review team about a place that isn't on the map. */
 export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => void) {
   const { t } = useAppTranslation();
   const launchCreateSceneAtPlace = useMapPlaceCreateScene();
@@ -45,7 +44,6 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
 
   const requestPlace = () => send(PLACE_REQUEST_TYPES.mapboxPlaceRequest, onDismiss);
 
-  /** Requests the place, then opens the camera for a scene in the place's city. */
   const createScene = () =>
     attempt('scene', async () => {
       const result = await submitUnifiedPlaceRequest(

@@ -30,7 +30,6 @@ const SOURCES = {
 
 export type MediaSource = keyof typeof SOURCES;
 
-/** Lets the member pick a photo or video to send. Ignores the choice if the screen was closed meanwhile. */
 export function useMediaAttachments(onPicked: (media: OutgoingMedia) => void) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<MediaSource>();

@@ -30,7 +30,6 @@ const LOADS = {
   },
 };
 
-/** Lists the events or highlights that can be shared in a chat, and sends the chosen one. */
 export function useSharePicker(conversationId: string, onShared: () => void) {
   const { t } = useAppTranslation();
   const [list, setList] = useState<ShareList | null>(null);

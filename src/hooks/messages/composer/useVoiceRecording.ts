@@ -11,7 +11,6 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { requestVoiceRecordingPermission, showVoicePermissionDeniedAlert } from './voicePermission';
 import { startVoiceSession, type VoiceRecording, type VoiceSession } from './voiceSession';
 
-/** Records one voice message at a time. Leaving the screen discards it. */
 export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => void) {
   /** Null while nothing is recorded. */
   const [elapsedMs, setElapsedMs] = useState<number | null>(null);

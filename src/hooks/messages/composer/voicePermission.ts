@@ -7,7 +7,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CapturePermission } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 
-/** Never throws. If the permission can't be requested, it counts as refused. */
 export async function requestVoiceRecordingPermission(): Promise<CapturePermission> {
   const { microphone } = capturePermissions;
   try {

@@ -11,16 +11,15 @@ const TICK_MS = 200;
 export type VoiceRecording = { uri: string; durationMs: number };
 
 export interface VoiceSession {
-  /** Stops recording. Call `finish` afterwards to get the result. */
+  /** Call `finish` afterwards to get the recording. */
   stop: () => void;
   /** Returns null if nothing was recorded. */
   finish: () => Promise<VoiceRecording | null>;
 }
 
 /**
- * Records until `stop` or `finish` is called, or until the maximum length of a voice message. A phone call also ends
- * the recording. So does playing a voice message, because its sound would be recorded too, and an iPhone would stop
- * recording anyway.
+ * A phone call also ends the recording. So does playing a voice message, because its sound would be recorded too, and
+ * an iPhone would stop recording anyway.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();

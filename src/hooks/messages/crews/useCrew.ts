@@ -15,7 +15,6 @@ import { useCrewChange } from './useCrewChange';
 /** Returns null if a crew can't have the meetup's name, for example because the plan has no title. */
 const toCrewName = (name: MaybeText) => (name && isWrittenPlanTitle(name) && isCrewName(name) ? name : null);
 
-/** A group with its members, and the actions that the viewer may use. */
 export function useCrew(conversationId: string) {
   const viewerId = useConfirmedMemberId();
   const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId), useWhileOpen());

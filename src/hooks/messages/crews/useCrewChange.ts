@@ -4,10 +4,7 @@ import { alertFailure } from '@/core/backend/alertFailure';
 import type { BackendResult } from '@/core/backend/result';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 
-/**
- * Runs one change to a group at a time. Shows an error if the change failed. Always reloads the group afterwards,
- * because a change may have been stored although its response got lost.
- */
+/** Reloads the group after a failure too, because the change may have been stored although its response got lost. */
 export function useCrewChange(reload: () => Promise<unknown>) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<string>();

@@ -10,7 +10,6 @@ import { useConversationStore } from '@/stores/messages/useConversationStore';
 
 import { useCrewChange } from './useCrewChange';
 
-/** The viewer's groups, which come from their inbox, and their pending invitations. */
 export function useCrews() {
   const viewerId = useConfirmedMemberId();
   const conversations = useConversationStore((store) => store.conversations);

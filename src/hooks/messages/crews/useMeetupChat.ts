@@ -42,7 +42,6 @@ async function readMeetupChat(planId: string, isAuthor: boolean): Promise<Backen
 
 type Viewer = { viewerId: string | null; isAuthor: boolean };
 
-/** The viewer's access to the private chat of a plan. */
 export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
   const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor), {
     isInView: useIsFocused(),

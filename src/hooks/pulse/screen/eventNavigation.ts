@@ -24,7 +24,6 @@ export function prefetchPulseEventForNavigation(
   if (card) prefetchEventCardImage(pulseCardToEventImageInput(card, { preferredImageUrl }));
 }
 
-/** Opens an event's page. If an activity is given, its event is used instead of `eventId`. */
 export function navigateToPulseEventDetail(
   router: PushRouter,
   eventId: string,

@@ -6,10 +6,7 @@ import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
 import { useOpenPulseClip } from './useOpenPulseClip';
 
-/**
- * Plays a clip together with the others in its gallery. A highlight that is too old for the story viewer opens in the
- * media viewer.
- */
+/** A highlight that is too old for the story viewer opens in the media viewer. */
 export function useOpenGalleryClip(gallery: readonly PulseLiveClip[]) {
   const router = useRouter();
   const playClip = useOpenPulseClip();

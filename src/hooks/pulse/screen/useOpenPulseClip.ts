@@ -29,7 +29,6 @@ function playInViewer(router: PushRouter, clip: PulseLiveClip, shown: readonly P
     showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
 }
 
-/** Plays a clip together with the others shown. If the tile represents a broadcast or an event, opens that instead. */
 export function useOpenPulseClip() {
   const router = useRouter();
 

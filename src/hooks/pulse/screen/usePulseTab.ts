@@ -55,7 +55,6 @@ function useTabContent(feed: Feed) {
   );
 }
 
-/** The content of the Pulse tab for the selected filter, and its loading state. */
 export function usePulseTab() {
   const feed = usePulseFeed(useMinute(useIsFocused()));
   const content = useTabContent(feed);

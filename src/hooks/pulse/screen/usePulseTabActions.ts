@@ -17,7 +17,7 @@ export type PulseTabActions = ReturnType<typeof usePulseTabActions>;
 
 export type PulseListName = 'highlights' | 'live' | 'activity';
 
-/** The press handlers of the Pulse tab. Handlers passed to memoized cards are stable. */
+/** Handlers passed to memoized cards are stable. */
 export function usePulseTabActions({ feed }: PulseTab) {
   const router = useRouter();
   const playClip = useOpenPulseClip();

@@ -8,14 +8,12 @@ const LOAD_TIMEOUT_MS = 20 * SECOND_MS;
 const BUFFERING = 3;
 
 interface ReelPlayerOptions {
-  /** The video plays only while this is true. */
   isOnShow: boolean;
   isMuted: boolean;
   /** Receives YouTube's error code, or null if the player couldn't be loaded. */
   onFailure: (code: number | null) => void;
 }
 
-/** Controls the page that plays one of the reel's videos. */
 export function useReelPlayer({ isOnShow, isMuted, onFailure }: ReelPlayerOptions) {
   const page = useRef<InlinePageHandle>(null);
   const [isReady, setReady] = useState(false);

@@ -11,7 +11,6 @@ export type CompareSharedPlansState =
   | { status: 'hidden' | 'loading' | 'unavailable' }
   | { status: 'ready'; namesByEventId: ReadonlyMap<string, string[]> };
 
-/** The ids of the people whom the member follows. Empty if the loaded list belongs to another account. */
 function followedUserKeysForOwner(ownerId: string | null): string {
   const { follows, ownerUserId } = useFollowStore.getState();
   if (!ownerId || ownerUserId !== ownerId) return '';
@@ -21,10 +20,6 @@ function followedUserKeysForOwner(ownerId: string | null): string {
     .join(',');
 }
 
-/**
- * Which followed members have shared a plan for the compared events. Shows nothing if any of the data is missing or
- * unverified.
- */
 export function useCompareSharedPlans(comparedIds: readonly string[]): CompareSharedPlansState {
   const eventKey = unique(comparedIds.filter(isUuid)).join(',');
   const { scope } = useSearchDecisionScope(eventKey || null);

@@ -4,7 +4,6 @@ import { useRequireAuthAction, type ProtectedActionOptions } from '@/hooks/auth/
 
 import { type SearchDecisionScope, useSearchDecisionScope } from './useSearchDecisionScope';
 
-/** Runs a member's writes for one event. The outcome is shown only to the same account, and only for the same event. */
 export function useScopedOutcome<Outcome>(eventId: string | null, atRest: Outcome) {
   const { scope, begin } = useSearchDecisionScope(eventId);
   const { requireAuthAction } = useRequireAuthAction();

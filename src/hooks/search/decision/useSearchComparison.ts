@@ -10,7 +10,6 @@ import type { EventSearchResult } from '@/domain/search/searchResult';
 
 type Step = 'off' | 'picking' | 'on';
 
-/** Lets the member pick two of the found events and compare them. A new search clears the selection. */
 export function useSearchComparison(scope: string, events: readonly EventSearchResult[]) {
   const [reached, setReached] = useState<{ scope: string; step: Step }>({ scope, step: 'off' });
   const [selection, setSelection] = useState<SearchComparisonSelection | null>(null);

@@ -21,7 +21,7 @@ const NO_STANDING = { rsvpIntent: null, requestStatus: null };
 
 const REFUSALS = { rsvp_closed: 'closed', event_full: 'full', event_access_denied: 'unavailable' } as const;
 
-/** Reads the member's current RSVP. Some hosts approve their guests, so the RSVP may still be a pending request. */
+/** Some hosts approve their guests, so the RSVP may still be a pending request. */
 async function readStanding(eventId: string): Promise<SearchDecisionRsvpState> {
   const detail = await fetchEventDetail(eventId);
   const { rsvpIntent, requestStatus: request } = (detail.ok && detail.data) || NO_STANDING;

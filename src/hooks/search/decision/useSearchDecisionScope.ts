@@ -4,7 +4,7 @@ import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 
-/** One account viewing one event. Compared by identity, so returning to an event creates a new scope. */
+/** Compared by identity, so returning to an event creates a new scope. */
 export interface SearchDecisionScope {
   eventId: string | null;
   ownerId: string | null;
@@ -12,10 +12,7 @@ export interface SearchDecisionScope {
   revision: number;
 }
 
-/**
- * Makes sure that an action's result is used only for the account and event that started it. Only one action runs at a
- * time.
- */
+/** Makes sure that an action's result is used only for the account and event that started it. */
 export function useSearchDecisionScope(eventId: string | null) {
   const ownerId = useConfirmedMemberId();
   const authenticated = useAuthSessionStore(({ session }) => session.isAuthenticated);
@@ -35,7 +32,6 @@ export function useSearchDecisionScope(eventId: string | null) {
     };
   }, [scope]);
 
-  /** Returns null if an action is already running, or if the account or the event has changed. */
   const begin = useCallback(() => {
     const holds = () =>
       newest.current === scope &&

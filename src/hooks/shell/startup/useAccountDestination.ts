@@ -52,7 +52,6 @@ function useBootstrapResult(
   return isCurrent ? answer.result : answer && LOADING;
 }
 
-/** The route where the account should be. Null until the stored state has been restored. */
 export function useAccountDestination(segments: RouteSegments, retries: number) {
   const session = useAuthSessionStore((state) => state.session);
   const profile = useProfileStore((state) => state.profile);

@@ -14,10 +14,7 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 const INITIAL_LINK_LIMIT_MS = 2500;
 
-/**
- * Handles the link that opened the app, and later ones. An auth link waits until a navigator is mounted that can open
- * its screen.
- */
+/** An auth link waits until a navigator is mounted that can open its screen. */
 export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
   const [isChecked, setChecked] = useState(false);
   const [isOpenedByLink, setOpenedByLink] = useState(false);

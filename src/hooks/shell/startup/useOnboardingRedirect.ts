@@ -14,7 +14,6 @@ import { useIncomingLinks } from './useIncomingLinks';
 export type OnboardingRedirect = {
   /** The stored state is restored and the opening link is known, so screens may be drawn. */
   isReady: boolean;
-  /** Null means that no redirect is needed. */
   href: PlainHref | null;
   isSignedIn: boolean;
   mayEnterApp: boolean;

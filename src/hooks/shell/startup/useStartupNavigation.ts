@@ -18,7 +18,6 @@ import { useReturnTarget } from './useReturnTarget';
 
 const TABS = ['(tabs)'];
 
-/** Keeps the person on a route that they may see, and returns whether the first screen may be shown. */
 export function useStartupNavigation(loadedAt: number) {
   const routerSegments = useSegments();
   const [hasOnboarding, setHasOnboarding] = useState(true);

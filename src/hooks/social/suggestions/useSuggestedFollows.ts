@@ -14,8 +14,8 @@ import { useSuggestionDismissals } from '../useSuggestionDismissals';
 import { useSuggestionViewer } from './useSuggestionViewer';
 
 /**
- * Suggested people and profiles. After the member follows a suggestion, it stays in the list until the next load, so
- * that the member can undo the follow.
+ * After the member follows a suggestion, it stays in the list until the next load, so that the member can undo the
+ * follow.
  */
 export function useSuggestedFollows(limit: number) {
   const { anchor, teams, viewer, isReady } = useSuggestionViewer();

@@ -7,7 +7,6 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 
-/** The viewer and the place for which suggestions are made. */
 export function useSuggestionViewer() {
   const viewerUserId = useConfirmedMemberId();
   const anchor = useDiscoveryCityAnchor();
