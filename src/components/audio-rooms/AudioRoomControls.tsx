@@ -19,9 +19,6 @@ interface AudioRoomControlsProps {
   onToggleHand: () => void;
 }
 
-/**
- * One large button with its label: the microphone for members who may speak, and a raised hand for listeners.
- */
 export function AudioRoomControls({
   role,
   isConnected,

@@ -28,7 +28,6 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { AudioRoomControls } from './AudioRoomControls';
 import { ParticipantRow } from './ParticipantRow';
 
-/** A room that people listen to together, where the host decides who speaks. */
 export function AudioRoomScreen({ roomId }: { roomId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -29,14 +29,12 @@ interface EventRoomLivePanelProps {
   isVisible: boolean;
 }
 
-/** The event's broadcasts and audio rooms, and a way to start a room. */
 export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: EventRoomLivePanelProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewerId = useSessionOwnerId();
   const isInSight = useInSight();
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
-  // Reload on return, so that a room that has ended disappears from the list.
   useReloadOnReturn(refresh);
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
   const [isComposing, setIsComposing] = useState(false);
@@ -46,9 +44,8 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   });
 
   function enter({ id, hostId }: AudioRoom) {
-    // Ask the backend to notify the host's followers on every entry, and not when the room is created. The host
-    // may have left this screen by then, and enter the room from the list later. The followers get only one
-    // notification.
+    // Notify on every entry, and not when the room is created. The host may have left this screen by then, and
+    // enter the room from the list later. The backend notifies the followers only once.
     if (hostId === viewerId) void notifyAudioRoomOpened(id);
     router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
   }

@@ -16,7 +16,6 @@ import { useOpenMember } from '@/hooks/shell/useOpenMember';
 interface ParticipantRowProps {
   participant: AudioRoomParticipant;
   isMe: boolean;
-  /** Only the host gets this action, and not for their own row. */
   moderate?: (participant: AudioRoomParticipant, action: Moderation) => void;
   isBusy: boolean;
 }

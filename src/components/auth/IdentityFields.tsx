@@ -23,7 +23,6 @@ export function IdentityFields(props: IdentityFieldsProps) {
 
   const isSuggested = !props.handle || props.handle === suggestUsername(props.displayName);
 
-  /** Suggests a username from the name until the member types their own. */
   function changeDisplayName(displayName: string) {
     props.onChangeDisplayName(displayName);
     if (isSuggested) props.onChangeHandle(suggestUsername(displayName));

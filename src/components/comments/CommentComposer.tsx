@@ -28,9 +28,7 @@ type CommentComposerProps = {
   thread: CommentThread;
   placeholder: string;
   disabled?: boolean;
-  /** Room below the bar for the keyboard or the home indicator. */
   bottomInset?: number;
-  /** Called at every keystroke and after sending. `isTyping` is true while the field contains text. */
   onTyping?: (isTyping: boolean) => void;
 };
 
@@ -43,7 +41,6 @@ function logFailedPost({ target, viewerId }: CommentThread, errorMessage: string
   });
 }
 
-/** Writes a comment on an item. Unsent text is kept as the item's draft. */
 export function CommentComposer({
   thread,
   placeholder,

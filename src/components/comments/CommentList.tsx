@@ -34,12 +34,8 @@ type CommentListProps = {
   thread: CommentThread;
   emptyTitle: string;
   emptyBody?: string;
-  /** Shown below the texts of an empty list, for example suggested first messages. */
   emptyAccessory?: ReactElement;
-  /**
-   * Shown above the comments and scrolls with them, for example the post that they answer. Without a header,
-   * the list opens at its end, like a chat.
-   */
+  /** Without a header, the list opens at its end, like a chat. */
   header?: ReactElement;
 };
 

@@ -13,15 +13,14 @@ interface EventCoverProps {
   eventId: string;
   imageUrl: string | null;
   /**
-   * The event's title. If the event has no cover and its title names a match between two national teams, the
-   * artwork shows that match.
+   * If the event has no cover and its title names a match between two national teams, the artwork shows that
+   * match.
    */
   title?: string;
   displaySize: ImageDisplaySize;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The cover that a host chose, or the event artwork while there is none. */
 export function EventCover({ eventId, imageUrl, title, displaySize, style }: EventCoverProps) {
   const styles = useEditionStyles(sheet);
   const { stillUrl: uri } = useCreatorMedia(imageUrl);

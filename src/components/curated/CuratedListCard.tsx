@@ -14,7 +14,6 @@ import { CuratedListCover } from './CuratedListCover';
 
 interface CuratedListCardProps {
   list: CuratedList;
-  /** Shows a large cover above the texts, for a rail or the first list of a directory. */
   isFeatured?: boolean;
   /** A note for the curator, such as that the list is a draft. */
   state?: string;

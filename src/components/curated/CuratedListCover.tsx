@@ -16,7 +16,6 @@ interface CuratedListCoverProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A list's cover, or its initials if there is no cover or it can't be loaded. */
 export function CuratedListCover({ uri, title, displaySize = 'card', style }: CuratedListCoverProps) {
   const styles = useEditionStyles(sheet);
   const [failedUri, setFailedUri] = useState<string>();

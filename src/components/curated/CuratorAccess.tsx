@@ -15,7 +15,7 @@ interface CuratorAccessProps {
   children: (curator: ProfessionalHome) => ReactNode;
 }
 
-/** Shows a curator's tool only to that curator. The backend checks the access as well. */
+/** The backend checks the access as well. */
 export function CuratorAccess({ target, children }: CuratorAccessProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

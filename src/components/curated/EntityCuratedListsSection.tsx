@@ -13,9 +13,7 @@ import { CuratedListCard } from './CuratedListCard';
 interface EntityCuratedListsSectionProps {
   title: string;
   lists: readonly CuratedList[];
-  /** Without this text, the section is hidden while there are no lists. */
   emptyText?: string;
-  /** Given to members who may add a list. */
   onCreate?: () => void;
 }
 

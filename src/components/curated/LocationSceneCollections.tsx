@@ -67,11 +67,9 @@ interface LocationSceneCollectionsProps {
   loadError?: boolean;
   onRetry?: () => void;
   onPressEvent: (event: DiscoveryEvent) => void;
-  /** Adds a link to the directory of other places. Leave this out inside the directory. */
   showsDirectory?: boolean;
 }
 
-/** Groups a place's events automatically, and says that no editor picked them. */
 export function LocationSceneCollections({
   cityKey,
   cityName,

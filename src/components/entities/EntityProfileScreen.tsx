@@ -16,11 +16,9 @@ import { EntityPage } from './profile/EntityPage';
 import { VenuePage } from './venue/VenuePage';
 
 interface EntityProfileScreenProps extends EntityProfileRequest {
-  /** Shows the profile as an organization, even if it has another type. */
   presentation?: 'organization';
 }
 
-/** The public page of a venue, artist, organizer, promoter, series, team, scene, organization or person. */
 export function EntityProfileScreen({ presentation, ...request }: EntityProfileScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -6,7 +6,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { EntityProfileScreen } from './EntityProfileScreen';
 
-/** The venue page of a listed place. Every listed place has a venue profile. */
+/** Every listed place has a venue profile. */
 export function PlaceDetailScreen() {
   const { t } = useAppTranslation();
   const placeId = useRouteParam('id');

@@ -41,7 +41,6 @@ export function EventDetailScreen() {
   )
     return <PrivateEventGateScreen eventId={eventId} {...tokens} />;
 
-  // The key resets the state when the event or the viewer changes.
   return <LinkedEvent key={eventDetailViewerScope(eventId, viewerId)} eventId={eventId} {...tokens} />;
 }
 

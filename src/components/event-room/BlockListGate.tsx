@@ -10,7 +10,7 @@ import { PaneScroll } from './PaneScroll';
 
 type BlockListGateProps = { blocks: ReturnType<typeof useBlockedUserIds>; pane: string; children: ReactNode };
 
-/** Hides all people until the viewer's block list has loaded. */
+/** Keeps blocked people from appearing while the viewer's block list loads. */
 export function BlockListGate({ blocks, pane, children }: BlockListGateProps) {
   const { t } = useAppTranslation();
   if (blocks.isVerified) return children;

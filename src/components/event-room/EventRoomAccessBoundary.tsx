@@ -21,7 +21,7 @@ type EventRoomAccessBoundaryProps = {
   children: (header: EventRoomHeaderDetails | null) => ReactNode;
 };
 
-/** Explains why the viewer can't open the room. The database itself protects each part of the room. */
+/** The database itself protects each part of the room. */
 export function EventRoomAccessBoundary({ eventId, children }: EventRoomAccessBoundaryProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -21,7 +21,7 @@ type EventRoomEventHeaderProps = {
   onOpenEvent: () => void;
 };
 
-/** Links back to the event. Hidden while the keyboard is open, which leaves more room for the conversation. */
+/** Hidden while the keyboard is open, to leave more room for the conversation. */
 export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 
-/** An icon with a text. Draws nothing without a text. */
 export function FactLine({ icon, text }: { icon: IconName; text: string | null | undefined }) {
   if (!text) return null;
   return (

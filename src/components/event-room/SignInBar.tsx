@@ -4,7 +4,6 @@ import { ScreenFooter } from '@design/layout/ScreenFooter';
 import type { CommentTarget } from '@/domain/comments/comment';
 import { useSignInToComment } from '@/hooks/comments/useSignInToComment';
 
-/** Shown to guests in place of the comment field. */
 export function SignInBar({ label, target }: { label: string; target: CommentTarget }) {
   const signIn = useSignInToComment(target);
   return (

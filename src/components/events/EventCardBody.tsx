@@ -9,7 +9,6 @@ interface EventCardBodyProps {
   children: ReactNode;
 }
 
-/** An event's picture, with the texts beside or below it, as set in the member's card layout. */
 export function EventCardBody({ look, picture, children }: EventCardBodyProps) {
   return (
     <View style={look.isRow ? styles.row : styles.column}>

@@ -32,12 +32,10 @@ interface EventCoverMediaProps extends Pick<
   | 'onError'
   | 'onLoad'
 > {
-  /** The still picture. */
   imageSource: ImageSource;
   mediaType?: EventCoverMediaType;
   mediaUrl?: string;
   posterUrl?: string;
-  /** Whether an animated cover or video may play. */
   isActive?: boolean;
   /** Among video covers with an id, only the one that became active last plays. */
   playbackId?: string;

@@ -5,7 +5,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** Shown for a link that leads to no event. */
 export function EventNotFoundState() {
   const { t } = useAppTranslation();
   const router = useRouter();

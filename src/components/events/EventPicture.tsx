@@ -10,11 +10,9 @@ interface EventPictureProps {
   eventId: string;
   source: ImageSource;
   testID: string;
-  /** The test ID of the artwork that replaces a missing picture. */
   fallbackTestID?: string;
 }
 
-/** Fills its frame with an event's picture, or with artwork if the picture can't be loaded. */
 export function EventPicture({ eventId, source, testID, fallbackTestID = testID }: EventPictureProps) {
   const { imageSource, onImageLoad, onImageError } = useImageFallback(
     source,

@@ -19,12 +19,9 @@ interface EventPreviewCardProps {
   allDay?: boolean;
   timeZone?: string | null;
   imageUrl?: string | null;
-  /** Shown after the time. */
   subtitle?: string;
-  /** Adds a line that says who presents the event. */
   organizerName?: string;
   actionLabel?: string;
-  /** The member's card layout for this list. The default is a row with a small picture. */
   look?: Pick<EventCardLook, 'isRow' | 'padding' | 'picture' | 'title'> & { frame?: EventCardLook['frame'] };
   onPress: () => void;
 }
@@ -36,7 +33,6 @@ const SMALL_ROW = {
   title: { variant: 'cardTitle', numberOfLines: 2 },
 } as const;
 
-/** An event as one compact button. */
 export function EventPreviewCard({
   eventId,
   title,

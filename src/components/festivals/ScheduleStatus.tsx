@@ -6,7 +6,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FestivalSchedule } from '@/hooks/festivals/useFestivalScheduleSessions';
 
-/** Explains why a programme is missing or may be outdated. Draws nothing if it is current. */
 export function ScheduleStatus({
   schedule: { sessions, loading, error, fromCache, retry },
 }: {

@@ -17,7 +17,6 @@ import { SessionChat } from './SessionChat';
 
 const TABS = ['chat', 'people', 'plans', 'media'] as const;
 
-/** The chat and plans of one set, with the people and media of the whole festival. */
 export function SessionRoom({ session }: { session: FestivalSession }) {
   const { t } = useAppTranslation();
   const blocks = useBlockedUserIds();

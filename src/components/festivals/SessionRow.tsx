@@ -16,7 +16,6 @@ import { SessionStatusBadge } from './SessionStatusBadge';
 type SessionRowProps = {
   session: FestivalSession;
   nowMs: number;
-  /** Whether this set (performance) overlaps another set that the viewer saved. */
   clashes?: boolean;
   onOpen: (session: FestivalSession) => void;
   onToggleSave?: (session: FestivalSession) => void;

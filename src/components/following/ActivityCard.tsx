@@ -20,12 +20,10 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 
 interface ActivityCardProps {
   item: FollowingActivityItem;
-  /** The loaded stories. An activity about a scene takes its thumbnail from them, and opens the story. */
   stories: readonly StoryItem[];
   onOpen: (target: ActivityPressTarget) => void;
 }
 
-/** One line of activity. Pressing the name opens the profile. Pressing the rest opens what the activity is about. */
 export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const { t } = useAppTranslation();
   const [failedThumbnail, setFailedThumbnail] = useState<string>();

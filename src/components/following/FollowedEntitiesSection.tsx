@@ -17,7 +17,6 @@ interface FollowedEntitiesSectionProps {
   entities: readonly FollowSubject[];
 }
 
-/** The venues, organizers or teams that the member follows, depending on the tab. */
 export function FollowedEntitiesSection({ tab, entities }: FollowedEntitiesSectionProps) {
   const { t } = useAppTranslation();
   if (tab === 'all' || tab === 'live' || entities.length === 0) return null;

@@ -36,10 +36,6 @@ interface FollowingCardProps {
 
 const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.overlayStrong];
 
-/**
- * An event with the name of its source, such as a venue or a team. The texts are over the event's picture, or on a plain
- * card if there is no picture.
- */
 export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
   const styles = useEditionStyles(sheet);
   const { imageSource, onImageError } = useHomeFollowingImageSource(props.item);

@@ -24,17 +24,10 @@ import { LocationOffBanner } from './LocationOffBanner';
 
 interface DiscoveryLocationBannersProps {
   location: DiscoveryLocation;
-  /**
-   * Shows only this kind of banner. A feed shows the questions above its first events. Below these events, it shows the
-   * reminder to turn on location access.
-   */
+  /** A feed shows the questions above its first events, and the reminder below them. */
   only?: 'questions' | 'reminder';
 }
 
-/**
- * Returns the supported city for a place. If the place isn't supported, returns the nearest city that is, and
- * tells the member.
- */
 function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: Translate): string {
   const supported = getSupportedCity(key);
   if (supported) return supported.cityKey;
@@ -45,7 +38,6 @@ function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: T
   return backendCityKey;
 }
 
-/** Banners about the member's location: location access is off, or the member has arrived in another city. */
 export function DiscoveryLocationBanners({ location, only }: DiscoveryLocationBannersProps) {
   const { t } = useAppTranslation();
   const owner = useSessionOwnerId();

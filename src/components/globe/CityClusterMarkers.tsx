@@ -20,10 +20,7 @@ interface CityClusterMarkersProps {
 const PILL_OFFSET = 10;
 const DOT_SIZE = 4;
 
-/**
- * A flat map of the clusters. Clusters without enough space on the map are listed below it, so that they can
- * be selected too.
- */
+/** Clusters without enough space on the map are listed below it, so that they can be selected too. */
 export function CityClusterMarkers({ clusters, onSelectCluster }: CityClusterMarkersProps) {
   useAppTranslation();
   const window = useResponsive();

@@ -29,12 +29,11 @@ import { shareMyScenes, shareTonightScenes } from '@/stores/globe/shareGlobeScen
 
 interface GlobeChromeProps {
   layer: GlobeLayer;
-  /** All cities with events, including those that the current layer hides. */
+  /** Includes the cities that the current layer hides. */
   cityClusters: readonly CityCluster[];
   inventoryFailed: boolean;
   onRetryInventory: () => void;
   onSelectFilter: (filter: GlobeLayerFilter) => void;
-  /** Shows all cities again, instead of only those of a shared link. */
   onShowAll: () => void;
 }
 
@@ -43,7 +42,6 @@ const FILTERS = unique([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS])
 const NARROW_WIDTH = 360;
 const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.85)', 'rgba(3, 6, 10, 0)'] as const;
 
-/** The controls at the top of the globe: its event counts, the share button, the layers and their status. */
 export function GlobeChrome(props: GlobeChromeProps) {
   const { layer, cityClusters, onSelectFilter } = props;
   const { t } = useAppTranslation();

@@ -21,7 +21,6 @@ interface GlobeMapViewProps extends GlobeProps {
 /** Leaves space for the title and the layer chips over the globe. */
 const CHROME_HEIGHT = 124;
 
-/** The 3-D globe, or a flat map of the same clusters if the globe can't be drawn. */
 export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
   const { t } = useAppTranslation();
   const { clusters } = props;

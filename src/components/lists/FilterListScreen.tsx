@@ -28,14 +28,12 @@ export type ListEmptyState = Pick<
 interface FilterListScreenProps<Item, Filter extends string> {
   title: string;
   actions?: ReactNode;
-  /** Shown above the search field, and doesn't scroll with the list. */
   toolbar?: ReactNode;
   filters?: readonly { id: Filter; label: string; accessibilityHint?: string; count?: number }[];
   selectedFilter?: Filter;
   onFilterChange?: (id: Filter) => void;
   /** The caller filters `items` by this text. Changes arrive as low-priority updates. */
   searchQuery?: string;
-  /** Without this function, there is no search field. */
   onSearchQueryChange?: (text: string) => void;
   searchLabel?: string;
   items: readonly Item[];
@@ -44,20 +42,17 @@ interface FilterListScreenProps<Item, Filter extends string> {
   renderItem: (item: Item) => ReactElement;
   numColumns?: number;
   isLoading?: boolean;
-  /** Reloads the list. The promise resolves when the reload has finished. */
+  /** The promise resolves when the reload has finished. */
   onRefresh?: () => Promise<unknown>;
   /** The latest read failed, so the list still shows the result of an earlier one. */
   isOutdated?: boolean;
-  /** Replaces the general message for an outdated list. */
   outdatedMessage?: string;
   paging?: ListPaging;
-  /** Without it, a list with no items shows only its header. */
   empty?: ListEmptyState;
   listHeaderComponent?: ReactElement | null;
   testID?: string;
 }
 
-/** A full-screen list with a search field and a row of filters above it. */
 export function FilterListScreen<Item, Filter extends string>({
   title,
   actions,

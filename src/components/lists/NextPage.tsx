@@ -12,7 +12,6 @@ export interface ListPaging {
   loadMore: () => void;
 }
 
-/** The end of a list with pages: a spinner while the next page loads, or an error with a retry button. */
 export function NextPage({ isLoadingMore, hasFailed, loadMore }: ListPaging) {
   const { t } = useAppTranslation();
   if (isLoadingMore) return <LoadingState variant="spinner" testID="list-next-page" />;

@@ -3,7 +3,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useRelativeTime } from '@/hooks/shell/useRelativeTime';
 
-/** Shows how long ago something was posted, and updates as time passes. */
 export function RelativeTime({ since, ...props }: TextProps & { since: string }) {
   useAppTranslation();
   return (

@@ -19,18 +19,15 @@ interface SubjectRowProps {
   displayName: string;
   avatarUrl?: string | null;
   detail?: string | null;
-  /** Says why the subject is suggested. */
   reason?: string;
   verified?: boolean;
   onPress?: () => void;
   /** Makes the texts only as wide as they need, which leaves the rest of the row to the controls. */
   isNarrow?: boolean;
-  /** The controls at the end of the row. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** A person, venue, team or other subject in a list. */
 export function SubjectRow({
   subjectType,
   displayName: givenName,

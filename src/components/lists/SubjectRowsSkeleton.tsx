@@ -6,15 +6,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface SubjectRowsSkeletonProps {
   count: number;
-  /** Whether the loaded rows will have a `reason`. */
   hasReasons?: boolean;
   testID?: string;
 }
 
-/**
- * Placeholders for the name, detail and reason in a `SubjectRow`. They are as high as these texts, so that
- * nothing below moves when the rows have loaded.
- */
+/** As high as the texts of a `SubjectRow`, so that nothing below moves when the rows have loaded. */
 const LINES = [
   { height: TypeScale.cardTitle.lineHeight, width: '70%' },
   { height: TypeScale.supporting.lineHeight, width: '45%' },

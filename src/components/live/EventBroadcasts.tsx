@@ -19,12 +19,10 @@ interface EventBroadcastsProps {
   isVisible: boolean;
 }
 
-/** The broadcasts that are running at the event. Draws nothing if there are none. */
 export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBroadcastsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { sessions, refresh } = useActiveLiveSessions({ eventId, enabled: isVisible });
-  // Reload on return, so that a broadcast that has ended disappears from the list.
   useReloadOnReturn(refresh);
   const shown = sessions.filter(({ createdBy }) => !blockedUserIds.has(createdBy));
   const hostIds = shown.map(({ createdBy }) => createdBy);

@@ -7,7 +7,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SECOND_MS } from '@/core/time/durations';
 
-/** Counts 3, 2, 1, and stays on screen until its parent removes it. */
 export function LiveCountdownOverlay({ onComplete }: { onComplete: () => void }) {
   const { t } = useAppTranslation();
   const [left, setLeft] = useState(3);

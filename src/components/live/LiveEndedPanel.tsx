@@ -13,7 +13,6 @@ import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 
-/** Replaces the video once the broadcast is over. */
 export function LiveEndedPanel({ session, title }: { session: PulseLiveSession | null; title: string }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -8,7 +8,6 @@ interface LiveHostPreviewProps {
   mirror?: boolean;
 }
 
-/** Shows the host the picture that the broadcast sends. */
 export function LiveHostPreview({ videoTrack, mirror = false }: LiveHostPreviewProps) {
   return videoTrack ? (
     <LiveVideoView track={videoTrack} mirror={mirror} style={StyleSheet.absoluteFill} />

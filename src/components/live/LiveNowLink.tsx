@@ -8,7 +8,6 @@ import type { PulseLiveSession } from '@/domain/live/liveSession';
 
 import { describeLiveNow, PulseLiveNowBadge } from './PulseLiveNowBadge';
 
-/** Says that a member is broadcasting now, and opens the broadcast. */
 export function LiveNowLink({ session, testID }: { session: PulseLiveSession; testID: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

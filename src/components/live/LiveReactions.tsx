@@ -10,7 +10,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { LIVE_STREAM_EMOJIS, type LiveStreamReaction } from '@/domain/live/reactions';
 
-/** The viewers' reactions, in the order of arrival. */
 export function LiveReactionRow({ reactions }: { reactions: LiveStreamReaction[] }) {
   const { t } = useAppTranslation();
   return (

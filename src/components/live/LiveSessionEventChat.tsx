@@ -12,7 +12,6 @@ import { CommentList } from '@/components/comments/CommentList';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useSignInToComment } from '@/hooks/comments/useSignInToComment';
 
-/** The chat of the event that a broadcast belongs to. With `compact`, the chat is drawn over the video. */
 export function LiveSessionEventChat({ eventId, compact = false }: { eventId: string; compact?: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

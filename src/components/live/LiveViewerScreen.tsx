@@ -32,7 +32,6 @@ const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)'] as const;
 
 type Viewer = ReturnType<typeof useLiveViewer>;
 
-/** Explains why there is no video, and offers a button that helps. */
 function ViewerState({ viewer }: { viewer: Viewer }) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
@@ -60,7 +59,6 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
   );
 }
 
-/** A broadcast, full screen, with its reactions and the chat of its event. */
 export function LiveViewerScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

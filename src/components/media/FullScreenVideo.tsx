@@ -13,11 +13,9 @@ interface FullScreenVideoProps {
   uri: string;
   paused: boolean;
   muted?: boolean;
-  /** Controls over the video. The retry button is drawn on top of them. */
   children?: ReactNode;
 }
 
-/** One video, which loops until the viewer moves on. */
 export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVideoProps) {
   const { t } = useAppTranslation();
   // Undefined until the video can play or has failed.

@@ -13,7 +13,7 @@ interface MediaFailureProps {
   onRetry?: () => void;
 }
 
-/** Replaces a photo or video that can't be shown. Taps pass through, so that a viewer can still move on. */
+/** Taps pass through, so that a viewer can still move on. */
 export function MediaFailure({ title, body, icon = 'cloud-offline-outline', onRetry }: MediaFailureProps) {
   const { t } = useAppTranslation();
   return (

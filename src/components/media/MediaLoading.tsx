@@ -3,7 +3,6 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** A spinner in the middle of the space for a photo or video. Taps pass through. */
 export function MediaLoading() {
   const { t } = useAppTranslation();
   return (

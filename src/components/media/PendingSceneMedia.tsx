@@ -15,7 +15,6 @@ interface PendingSceneMediaProps {
   testID?: string;
 }
 
-/** A card for each upload that the member started on this surface and that isn't published yet. */
 export function PendingSceneMedia({ surface, eventId, title, testID }: PendingSceneMediaProps) {
   const ownerId = useSessionOwnerId();
   const pending = usePendingSceneMediaStore((store) => store.pending);

@@ -23,7 +23,6 @@ import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaSt
 
 const THUMBNAIL_SIZE = 48;
 
-/** Shows the progress of an upload. Disappears once the upload is published or withdrawn. */
 export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

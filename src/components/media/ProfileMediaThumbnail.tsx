@@ -21,10 +21,7 @@ interface ProfileMediaThumbnailProps {
   borderRadius?: number;
 }
 
-/**
- * A small picture of a photo or video. For a video, only `thumbnailUrl` works, because an image view can't
- * draw a video file.
- */
+/** An image view can't draw a video file, so a video needs a still picture. */
 export function ProfileMediaThumbnail({
   mediaUrl,
   thumbnailUrl,

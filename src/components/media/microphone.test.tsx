@@ -24,7 +24,6 @@ const mockIgnore = () => undefined;
 const mockPhone = {
   players: 0,
   microphone: 'off' as 'off' | 'on' | 'silenced',
-  /** The number of players that existed when the microphone was opened. */
   playersAtOpening: 0,
   log: [] as string[],
   open: async () => {

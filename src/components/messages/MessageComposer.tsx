@@ -26,7 +26,6 @@ import { EmojiPicker } from './composer/EmojiPicker';
 import { MessageSharePicker } from './composer/MessageSharePicker';
 import { VoiceRecordingBar } from './composer/VoiceRecordingBar';
 
-/** Writes messages in a conversation. Unsent text is kept as the conversation's draft. */
 export function MessageComposer({ conversationId }: { conversationId: string }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

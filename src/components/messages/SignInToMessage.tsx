@@ -9,7 +9,6 @@ import { useIsSessionAwaited } from '@/hooks/auth/useIsSessionAwaited';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 
-/** Shown in place of messages until a member has signed in and the backend has confirmed the session. */
 export function SignInToMessage() {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

@@ -11,7 +11,6 @@ type StartMessageButtonProps = {
   serverEligible?: boolean;
 };
 
-/** Draws nothing if the member can't write to this person. */
 export function StartMessageButton({
   recipientUserId,
   label,

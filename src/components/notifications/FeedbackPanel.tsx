@@ -17,7 +17,6 @@ interface FeedbackPanelProps {
   onClose: () => void;
 }
 
-/** The feedback form. Closing the sheet keeps the text and the result, even while the text is being sent. */
 export function FeedbackPanel({ visible, onClose }: FeedbackPanelProps) {
   const { t } = useAppTranslation();
   const [text, setText] = useState('');

@@ -8,7 +8,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { usePersonalUnreadNotificationBadgeCount } from '@/hooks/notifications/usePersonalUnreadNotificationBadgeCount';
 
-/** Opens the notifications. Unread ones show as a dot, and screen readers also read their number. */
 export function NotificationBell() {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

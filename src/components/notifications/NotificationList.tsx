@@ -16,7 +16,6 @@ import { TimeSectionHeader } from './TimeSectionHeader';
 interface NotificationListProps extends NotificationCardActions {
   items: readonly NotificationItem[];
   filter: string;
-  /** Shown above the first section. */
   header?: React.ReactElement | null;
   empty: React.ReactElement;
   hasUnread: boolean;

@@ -6,7 +6,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const CARDS = 6;
 
-/** Placeholders for the list, until its first items are loaded. */
 export function NotificationLoadingState() {
   const { t } = useAppTranslation();
   return (

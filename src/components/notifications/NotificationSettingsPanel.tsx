@@ -114,7 +114,6 @@ function SettingsRows() {
   );
 }
 
-/** The start or the end of the quiet hours. */
 function QuietHoursRow({ end }: { end: 'quietHoursStart' | 'quietHoursEnd' }) {
   const { t, language } = useAppTranslation();
   const { settings, updateSettings } = useNotificationSettingsStore();

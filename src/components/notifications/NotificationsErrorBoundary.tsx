@@ -9,7 +9,6 @@ import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
 const ROUTE = '/(tabs)/notifications';
 
-/** Replaces the tab if rendering it failed. Retrying renders it again. */
 export function NotificationsErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
   const { userMessage } = normalizeUnknownError(error, { feature: 'notifications', route: ROUTE });

@@ -4,7 +4,6 @@ import { usePushPermissionPrompt } from '@/hooks/notifications/usePushPermission
 
 import { PushPermissionPrompt } from './PushPermissionPrompt';
 
-/** Offers push notifications as soon as it is mounted, if the member doesn't get them yet. */
 export function PushPermissionHost() {
   const { visible, permissionState, promptIfNeeded, handleEnable, handleDismiss } = usePushPermissionPrompt();
   useEffect(() => void promptIfNeeded(), [promptIfNeeded]);

@@ -5,7 +5,6 @@ import { OravineGlow } from '@design/tokens/brandPalette';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Shown until the stored answers are loaded, or until a redirect opens another screen. */
 export function OnboardingHold({ testID }: { testID?: string }) {
   const { t } = useAppTranslation();
 

@@ -21,7 +21,6 @@ interface ActingAsSwitcherProps {
   testID?: string;
 }
 
-/** Lets the member choose the profile that they act as. Hidden if they can act only as themselves. */
 export function ActingAsSwitcher({
   prompt,
   children,

@@ -25,7 +25,6 @@ const ANSWERS = {
   already_pending: 'pending',
 } as const;
 
-/** Shows whether the member may promote a venue. Those who may not can request access. */
 export function CreateVenuePromoAccessScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -10,14 +10,12 @@ interface AvatarWithBadgeProps {
   uri?: string | null;
   name: string;
   size?: number;
-  /** Whether the member has a clip that is still shown as a story. */
   hasActiveStory?: boolean;
   accessibilityLabel: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The member's own photo. A camera badge shows that it can be changed. */
 export function AvatarWithBadge({
   uri,
   name,

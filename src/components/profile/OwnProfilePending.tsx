@@ -7,7 +7,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const retry = () => void useProfileStore.getState().loadProfile();
 
-/** Replaces the member's own profile on a screen, while it is loading or after an error. */
 export function OwnProfilePending() {
   const { t } = useAppTranslation();
   const isLoading = useProfileStore((state) => state.isLoading);

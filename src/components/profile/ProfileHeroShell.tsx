@@ -30,22 +30,17 @@ interface ProfileHeroShellProps {
   isVerified?: boolean;
   pronouns?: string | null;
   bio?: string | null;
-  /** Edits the bio. Set only on the member's own profile. */
   onPressBio?: () => void;
   coverUrl?: string | null;
-  /** Changes the cover. Set only on the member's own profile. */
   onPressCover?: () => void;
-  /** The title of the member's scene. */
   sceneIdentity: string | null;
   sceneIdentityChips?: readonly string[];
   websiteUrl?: string | null;
   instagramHandle?: string | null;
   city: string | null;
   avatar: ReactNode;
-  /** Shown below the name. */
   status?: ReactNode;
   stats: readonly ProfileStatItem[];
-  /** Buttons for the viewer. */
   children: ReactNode;
 }
 
@@ -68,10 +63,8 @@ function Fact({ icon, text, onPress }: { icon: IconName; text: string; onPress?:
   );
 }
 
-/** Shortens a web address for display, for example to "example.com/shop". */
 const shortenAddress = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
 
-/** The top of every profile: the member's pictures, name, bio and follower counts. */
 export function ProfileHeroShell({
   displayName,
   username,

@@ -38,7 +38,6 @@ interface SceneStatusComposerSheetProps {
   onSubmit: (draft: SceneStatusDraft) => void;
 }
 
-/** Lets the member write their status. The choices are kept while the sheet is closed. */
 export function SceneStatusComposerSheet({
   visible,
   presets,

@@ -15,7 +15,6 @@ interface SceneStatusFriendStripProps {
   part: PagePart;
 }
 
-/** The friends who are open to plans in the city. Hidden if there are none. */
 export function SceneStatusFriendStrip({ cityKey, part }: SceneStatusFriendStripProps) {
   const { t } = useAppTranslation();
   const { items, isLoading, error, refresh } = useVisibleSceneStatuses(cityKey);

@@ -37,7 +37,6 @@ interface SceneStatusHomeEntryProps {
 
 type Composer = { isOpen: boolean; presets: DurationPresets; edited: SceneStatus | null };
 
-/** Asks for the member's plans for tonight, or shows the status that their friends see. */
 export function SceneStatusHomeEntry({ cityKey, cityName, part }: SceneStatusHomeEntryProps) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

@@ -17,7 +17,6 @@ interface DiscoverableUserSearchSectionProps {
   limit?: number;
   /** Removes the side margins. */
   flush?: boolean;
-  /** A preview is hidden until a member matches. */
   variant?: 'full' | 'preview';
   onSeeAll?: () => void;
   style?: StyleProp<ViewStyle>;

@@ -21,7 +21,6 @@ interface HomeSearchProps {
   onViewChange: (view: HomeView) => void;
 }
 
-/** The search on the home tab. Runs the search and opens its results. */
 export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   const { overlayVisible, closeSearch, closeOverlay } = search;
   const router = useRouter();

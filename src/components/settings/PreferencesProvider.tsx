@@ -15,9 +15,7 @@ interface PreferencesProviderProps {
   children: ReactNode;
 }
 
-/**
- * Restores the settings for appearance, language and cards, and applies them to the app. Mount it once, at the root.
- */
+/** Mount this once, at the root. */
 export function PreferencesProvider({ edition = 'default', children }: PreferencesProviderProps) {
   const userId = useAuthSessionStore((state) => state.session.userId);
   const { motion } = useV4SurfacePreferences();

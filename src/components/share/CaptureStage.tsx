@@ -1,10 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/**
- * Renders a card off screen, at its export size. `collapsable={false}` keeps its native view, which is needed to
- * capture it.
- */
+/** `collapsable={false}` keeps the card's native view, which is needed to capture it. */
 export function CaptureStage({ children, ref }: { children: ReactNode; ref: Ref<View> }) {
   return (
     <View aria-hidden style={styles.offScreen}>

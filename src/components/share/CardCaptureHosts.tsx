@@ -7,7 +7,6 @@ import { CardCaptureHost } from './CardCaptureHost';
 import { ProfileShareCard } from './cards/ProfileShareCard';
 import { PromoterUpdateShareCard } from './cards/PromoterUpdateShareCard';
 
-/** Captures the cards that are shared as pictures. */
 export function CardCaptureHosts() {
   return (
     <>

@@ -9,7 +9,6 @@ import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore'
 const ShareSheet = lazyScreen((screens) => screens.ShareSheet, null);
 const CardCaptureHosts = lazyCompanion((screens) => screens.CardCaptureHosts);
 
-/** If the share sheet can't be loaded or rendered, closes it. The screen below isn't affected. */
 class EventShareHostGuard extends Component<{ onError: () => void; children: ReactNode }> {
   override state = { hasFailed: false };
 

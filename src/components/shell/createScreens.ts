@@ -1,5 +1,3 @@
-// Screens for creating events, posts and invitations.
-
 export { CreateCameraComposerScreen } from '@/components/create/composer/CreateCameraComposerScreen';
 export { CreateLiveEndedScreen } from '@/components/create/live/CreateLiveEndedScreen';
 export { GoLiveDetailsScreen } from '@/components/create/live/GoLiveDetailsScreen';

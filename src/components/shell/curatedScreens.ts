@@ -1,5 +1,3 @@
-// Guides, and the tools for their curators.
-
 export { CuratedDirectoryScreen } from '@/components/curated/directory/CuratedDirectoryScreen';
 export { CuratedListCreateScreen } from '@/components/curated/editor/CuratedListCreateScreen';
 export { CuratedListDetailScreen } from '@/components/curated/detail/CuratedListDetailScreen';

@@ -1,5 +1,3 @@
-// The public pages of venues, artists, organizers and similar profiles.
-
 export { EntityClaimRoute } from '@/components/entities/claim/EntityClaimRoute';
 export { EntityProfileRoute } from '@/components/entities/EntityProfileRoute';
 export { PlaceDetailScreen } from '@/components/entities/PlaceDetailScreen';

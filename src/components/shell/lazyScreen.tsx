@@ -47,7 +47,6 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   let loaded: Screens | undefined;
   const arrivals = createEmitter();
 
-  /** Loads the group's script. After a failure, the next call tries again. */
   async function load(): Promise<Screens> {
     try {
       loaded = await fetchScreens();
@@ -77,10 +76,6 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
     return { screens, retry: failure && retry };
   }
 
-  /**
-   * Returns a component for one of the group's screens. If the browser is offline, it shows an error, and loads the
-   * screen after reconnecting.
-   */
   function lazyScreen<Props extends object>(
     pick: (screens: Screens) => ComponentType<Props>,
     waiting: ReactNode = <WaitingScreen />,

@@ -1,5 +1,3 @@
-// Conversations between members.
-
 export { CrewScreen } from '@/components/messages/crews/CrewScreen';
 export { CrewsScreen } from '@/components/messages/crews/CrewsScreen';
 export { EventChatPickerScreen } from '@/components/messages/inbox/EventChatPickerScreen';

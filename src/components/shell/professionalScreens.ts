@@ -1,5 +1,3 @@
-// Tools for promoters, organizers, curators and owners of profiles.
-
 export { EditClaimedEntityProfileScreen } from '@/components/professional/edit/EditClaimedEntityProfileScreen';
 export { BecomePromoterScreen } from '@/components/professional/profiles/BecomePromoterScreen';
 export { ClaimOrganizationScreen } from '@/components/professional/profiles/ClaimOrganizationScreen';

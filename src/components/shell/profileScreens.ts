@@ -1,5 +1,3 @@
-// Other members' profiles, and the pages of the member's own profile.
-
 export { ProfileBadgesScreen } from '@/components/profile/badges/ProfileBadgesScreen';
 export { EditFanPassportModal } from '@/components/profile/editor/EditFanPassportModal';
 export { MyEventsMediaScreen } from '@/components/profile/events-media/MyEventsMediaScreen';

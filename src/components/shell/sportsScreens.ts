@@ -1,5 +1,3 @@
-// Matches, teams and the pages of the sports events.
-
 export { MatchHubScreen } from '@/components/sports/games/MatchHubScreen';
 export { MajorSportsEventRoute } from '@/components/sports/major/MajorSportsEventHubScreen';
 export {

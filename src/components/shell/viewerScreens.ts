@@ -1,5 +1,3 @@
-// Full-screen media viewers, and audio rooms.
-
 export { AudioRoomRoute } from '@/components/audio-rooms/AudioRoomRoute';
 export { LiveViewerScreen } from '@/components/live/LiveViewerScreen';
 export { MediaViewerModal } from '@/components/media/viewer/MediaViewerModal';

@@ -8,9 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface FilterPillProps extends Pick<OvChipProps, 'label' | 'onPress' | 'count' | 'testID' | 'ref'> {
   active: boolean;
-  /** The background color of a selected pill, unless it is a panel. */
   accent?: 'lime' | 'purple';
-  /** A short symbol before the label. */
   icon?: string;
   compact?: boolean;
   /** A panel with squarer corners and a small label. It never shows an icon. */
@@ -24,7 +22,6 @@ const LABELS = {
   v6Standard: { variant: 'cardTitle', numberOfLines: 1 },
 } as const;
 
-/** A chip that filters a list. Screen readers announce it as a filter. */
 export function FilterPill({
   label,
   active,

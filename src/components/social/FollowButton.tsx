@@ -33,7 +33,6 @@ interface FollowButtonProps extends FollowTarget {
   testID?: string;
 }
 
-/** The follow button for every type of subject. */
 export function FollowButton(props: FollowButtonProps) {
   const viewerId = useConfirmedMemberId();
   const scope = [

@@ -17,7 +17,6 @@ interface EventRowsProps {
   source: string;
 }
 
-/** A list of events that shows a dozen at a time. Pressing an event opens its page. */
 export function EventRows({ events, source }: EventRowsProps) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent(source);

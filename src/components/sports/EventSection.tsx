@@ -6,12 +6,10 @@ import { EventRows } from './EventRows';
 interface EventSectionProps {
   title: string;
   events: readonly DiscoveryEvent[];
-  /** Names the list in logs. */
   source: string;
   testID: string;
 }
 
-/** Hidden if there are no events. */
 export function EventSection({ title, events, source, testID }: EventSectionProps) {
   if (events.length === 0) return null;
   return (

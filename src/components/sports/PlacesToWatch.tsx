@@ -18,7 +18,6 @@ interface PlacesToWatchProps {
   testID?: string;
 }
 
-/** Bars and similar places. Pressing a place opens its page. Places without a page have a description instead. */
 export function PlacesToWatch({ title, places, onRetry, testID }: PlacesToWatchProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -37,7 +37,6 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { EventRows } from './EventRows';
 import { PlacesToWatch } from './PlacesToWatch';
 
-/** A national team's fans in one city. For a team of a league, opens its profile instead. */
 export function TeamSceneScreen() {
   const { t } = useAppTranslation();
   const code = useRouteParam('code')?.trim();

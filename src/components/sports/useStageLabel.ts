@@ -14,7 +14,6 @@ const NAMED_STAGES = {
   Final: 'matchHub.stages.final',
 } as const;
 
-/** Translates the name of a stage. Names that only one league uses are not translated. */
 export function useStageLabel() {
   const { t } = useAppTranslation();
   return (stage: string | null | undefined) => {

@@ -24,7 +24,6 @@ function resolveHomeTarget() {
   return locale.hasCompletedLanguagePrompt ? AUTH_ROUTES.welcome : CHOOSE_LANGUAGE_ROUTE;
 }
 
-/** Replaces a route that threw an error while rendering. */
 export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
 

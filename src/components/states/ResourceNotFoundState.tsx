@@ -26,7 +26,6 @@ interface ResourceNotFoundStateProps {
   testID?: string;
 }
 
-/** A full screen that explains why there is nothing to show. It always has a button that leads elsewhere. */
 export function ResourceNotFoundState({
   icon = 'compass-outline',
   eyebrow,

@@ -6,12 +6,10 @@ interface RouteNotFoundStateProps {
   title?: string;
   message?: string;
   backLabel?: string;
-  /** Without it, the main button opens the home screen. */
   onBack?: () => void;
   testID?: string;
 }
 
-/** Shown by a detail screen if nothing exists for its route parameter. */
 export function RouteNotFoundState({
   title,
   message,

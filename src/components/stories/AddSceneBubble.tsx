@@ -9,7 +9,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { STORY_RING, useStoryPictureSize } from './StoryAvatar';
 
-/** The first bubble in a row of stories. Pressing it opens the camera. */
 export function AddSceneBubble({ onPress }: { onPress: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

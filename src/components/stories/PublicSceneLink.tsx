@@ -15,10 +15,6 @@ import { STORY_VIEWER_ROUTE, useStoryViewerSessionStore } from '@/stores/stories
 
 import { SceneUnavailable } from './SceneUnavailable';
 
-/**
- * Opens a scene from a link. Redirects to the viewer once the scene is loaded and the app knows that its author isn't
- * blocked.
- */
 export function PublicSceneLink() {
   const { t } = useAppTranslation();
   const clipId = useRouteParam('id') ?? '';

@@ -31,7 +31,6 @@ export function useStoryPictureSize() {
   return clamp(Math.round(useResponsive().width * 0.15), 56, 68);
 }
 
-/** A story's bubble. Its ring is colored while the story is live or hasn't been watched yet. */
 export const StoryAvatar = memo(function StoryAvatar({
   story,
   isViewed,

@@ -14,7 +14,6 @@ interface GuidedTourTargetProps extends Pick<ViewProps, 'style' | 'onLayout' | '
   target?: TourTarget;
 }
 
-/** Tells the tour the position of its content, while the current step is about that content. */
 export function GuidedTourTarget({ target, onLayout, ...props }: GuidedTourTargetProps) {
   const view = useRef<View>(null);
   const isCurrent = useGuidedTourStore((state) => isCurrentTourTarget(state, target));

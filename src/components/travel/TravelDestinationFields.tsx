@@ -23,10 +23,6 @@ interface TravelDestinationFieldsProps {
   onChange: (patch: Partial<TravelForm>) => void;
 }
 
-/**
- * Lets the member type and choose a destination. Typing again clears the choice, so that the text always matches the
- * saved place.
- */
 export function TravelDestinationFields({ form, error, onChange }: TravelDestinationFieldsProps) {
   const { t } = useAppTranslation();
   const { city, state, selectedDestination: chosen } = form;

@@ -11,7 +11,6 @@ interface TravelModeFrameProps {
   children: ReactNode;
   action: ReactNode;
   saveError: string | null;
-  /** Whether the form is being saved. Its fields can't be edited then. */
   isSaving?: boolean;
   onBack: () => void;
 }

@@ -25,7 +25,6 @@ interface TravelModeScreenProps {
   destinationCityKey?: string;
   /** Opens the form on the end date, if this is the key of the current reminder to extend the trip. */
   extendTripKey?: string;
-  /** Opens the form directly, even during a trip. */
   opensForm?: boolean;
 }
 

@@ -17,7 +17,6 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { TripHero } from './TripHero';
 
-/** The active trip, in a sheet over the current screen. */
 export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useAppTranslation();
   const { travelMode: storedTrip } = useTravelMode();

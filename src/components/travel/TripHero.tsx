@@ -9,7 +9,6 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 interface TripHeroProps {
   trip: TravelModeState;
   eyebrow: string;
-  /** Shows a picture of the destination, if there is one. */
   showsDestination?: boolean;
 }
 

@@ -7,7 +7,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-/** Replaces the tournament's screens once it is over. Redirects to the Matchday view, which is available all year. */
+/** The Matchday view is available all year. */
 export function ArchivedWorldCupRedirect() {
   const router = useRouter();
   useEffect(() => {

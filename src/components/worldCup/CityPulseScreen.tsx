@@ -32,7 +32,6 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { MatchListRow } from './MatchListRow';
 import { WorldCupGate } from './WorldCupGate';
 
-/** The World Cup in one city, with its matches, events and places to watch. */
 export function CityPulseScreen() {
   const { t } = useAppTranslation();
   const cityKey = trimToLowerCase(useRouteParam('cityKey'));

@@ -27,14 +27,11 @@ interface GatheringListScreenProps<Tab extends string> {
   onTabChange: (tab: Tab) => void;
   state: WorldCupFeedState;
   list: WhereToWatchList;
-  /** Returns a text with the number of results in the tab. */
   formatSummary: (count: number) => string;
-  /** The prefix for the test ids on this screen, except those of the rows. */
   testID: string;
   rowTestID: string;
 }
 
-/** A list of places and events for fans, with tabs and a search field. */
 export function GatheringListScreen<Tab extends string>({
   title,
   tabs,

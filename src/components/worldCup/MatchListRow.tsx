@@ -22,10 +22,6 @@ interface MatchListRowProps {
   onPress: (matchId: string) => void;
 }
 
-/**
- * A match with its teams, its place, and its start in the reader's time zone. Also shows how many watch parties are
- * nearby, and which team's fans go there.
- */
 export const MatchListRow = memo(function MatchListRow({ match, onPress }: MatchListRowProps) {
   const { t, language } = useAppTranslation();
   const stageOf = useStageLabel();

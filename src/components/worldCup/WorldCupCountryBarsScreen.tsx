@@ -19,7 +19,6 @@ import { resolveWatchSpotCardSubtitle } from '@/domain/places/text/placeText';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { useWorldCupCountryBars } from '@/hooks/worldCup/useWorldCupCountryBars';
 
-/** The bars in one metro area where a country's supporters meet. */
 export function WorldCupCountryBarsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

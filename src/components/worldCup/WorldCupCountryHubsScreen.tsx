@@ -20,7 +20,6 @@ import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
 import { useHubListProps } from './useHubListProps';
 import { CountryHubCardRow } from './WorldCupListCard';
 
-/** The supporters of each country, with the member's own teams first. */
 export function WorldCupCountryHubsScreen() {
   const { t, language } = useAppTranslation();
   const router = useRouter();

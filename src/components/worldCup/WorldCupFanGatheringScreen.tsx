@@ -7,7 +7,6 @@ import { useWorldCupFanGathering } from '@/hooks/worldCup/useWorldCupFanGatherin
 
 import { GatheringListScreen } from './GatheringListScreen';
 
-/** Places and events for supporters, with tabs to filter them, for example by team or country. */
 function WorldCupFanGatheringScreen({ initialTab }: { initialTab: WorldCupGatheringTab }) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState(initialTab);

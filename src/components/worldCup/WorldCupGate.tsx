@@ -8,7 +8,6 @@ import { useWorldCupCampaign } from '@/hooks/worldCup/useWorldCupCampaign';
 
 import { ArchivedWorldCupRedirect } from './ArchivedWorldCupRedirect';
 
-/** Shows the tournament's screens only during the tournament. */
 export function WorldCupGate({ children }: { children: ReactNode }) {
   const campaign = useWorldCupCampaign();
   if (campaign === 'open') return children;

@@ -27,7 +27,6 @@ interface WorldCupGatheringListItemProps {
   testID?: string;
 }
 
-/** A place or event for fans, with labels that say why it is recommended. */
 export const WorldCupGatheringListItem = memo(function WorldCupGatheringListItem({
   item,
   onPress,

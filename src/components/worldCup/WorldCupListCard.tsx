@@ -15,7 +15,6 @@ interface WorldCupListCardProps {
   onPressEvent: (event: DiscoveryEvent) => void;
 }
 
-/** Shows an event as a normal event card, and everything else as a card with text. */
 export const WorldCupListCard = memo(function WorldCupListCard({
   card,
   onPress,

@@ -25,11 +25,9 @@ const FIRST_MATCHES = 2;
 
 interface WorldCupMatchdayProps {
   isActive: boolean;
-  /** Whether the surrounding view is being refreshed. This part then reloads too. */
   isRefreshing: boolean;
 }
 
-/** The World Cup on the home screen, with news about the member's teams, the next matches and links to all lists. */
 export function WorldCupMatchday({ isActive, isRefreshing }: WorldCupMatchdayProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -9,10 +9,7 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { MatchListRow } from './MatchListRow';
 
-/**
- * The matches of today, or of the next day that has any. The schedule is built into the app, so it is shown even if the
- * backend is unavailable.
- */
+/** The schedule is built into the app, so it is shown even if the backend is unavailable. */
 export function WorldCupMatchesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -16,7 +16,6 @@ interface WorldCupSectionListScreenProps {
   testID: string;
 }
 
-/** One section of the tournament's feed. */
 function WorldCupSectionListScreen({ sectionId, title, testID }: WorldCupSectionListScreenProps) {
   const state = useWorldCupFeed();
   const openCard = useOpenWorldCupCard();

@@ -16,7 +16,6 @@ import { GatheringListScreen } from './GatheringListScreen';
 
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Places to watch matches. Opens on the tab for tonight, unless the route names another. */
 export function WorldCupWatchPartiesScreen() {
   const { t, language } = useAppTranslation();
   const asked = useRouteParam('tab');

@@ -4,8 +4,8 @@ import type { ListEmptyState } from '@/components/lists/FilterListScreen';
 import type { WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 
 /**
- * Returns the props for a full-screen list that depends on the backend. If the backend is unavailable, the list says
- * so. Otherwise, an empty list would seem to mean that there is nothing, and the built-in rows would seem complete.
+ * If the backend is unavailable, the list says so. Otherwise, an empty list would seem to mean that there is
+ * nothing, and the built-in rows would seem complete.
  */
 export function useHubListProps<Item>(
   { isLoading, isUnavailable, isOutdated, refresh }: WorldCupFeedState,

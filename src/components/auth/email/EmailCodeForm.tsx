@@ -10,7 +10,6 @@ interface EmailCodeFormProps {
   /** Returns the message to show if the code was refused. */
   onVerify: (code: string) => Promise<string | undefined>;
   buttonStyle?: StyleProp<ViewStyle>;
-  /** Prefix for the test IDs of the field and the button. */
   testID: string;
 }
 

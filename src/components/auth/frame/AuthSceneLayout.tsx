@@ -18,10 +18,8 @@ import { WelcomeFeatureHighlights } from './WelcomeFeatureHighlights';
 
 interface AuthSceneLayoutProps extends ComponentProps<typeof SceneHeading> {
   children?: ReactNode;
-  /** Replaces the title and the subtitle. */
   headline?: ReactNode;
   progressHeader?: ComponentProps<typeof OnboardingProgressHeader>;
-  /** The scene's buttons. They are at the bottom of the screen, or below the content if it doesn't fit on the screen. */
   footer?: ReactNode;
   showBrand?: boolean;
   showFeatureIcons?: boolean;

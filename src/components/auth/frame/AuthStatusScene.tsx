@@ -15,7 +15,6 @@ interface AuthStatusSceneProps {
   icon?: IconName;
   title: string;
   message: string;
-  /** The buttons for the next step. */
   children?: ReactNode;
 }
 

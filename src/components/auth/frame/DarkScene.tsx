@@ -8,10 +8,6 @@ import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
 import { SystemBars } from '@/platform/appearance/SystemBars';
 
-/**
- * The background of every screen before home. It always has the brand's dark look, whatever theme the member
- * or the city chose.
- */
 export function DarkScene({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
 

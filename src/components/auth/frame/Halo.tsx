@@ -10,14 +10,10 @@ const TALL_SCREEN_HEIGHT = 830;
 
 interface HaloProps {
   children: ReactNode;
-  /**
-   * Makes room for the content: draws the outer ring only on a tall screen, and no halo at all on a short
-   * one.
-   */
+  /** Makes room for the content on a short screen. */
   optional?: boolean;
 }
 
-/** Two rings of light around an icon, centred in the remaining space. */
 export function Halo({ children, optional }: HaloProps) {
   const { height } = useResponsive();
   if (optional && height < SHORT_SCREEN_HEIGHT) return null;

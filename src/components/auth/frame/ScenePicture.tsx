@@ -9,7 +9,6 @@ const FADE = ['rgba(5, 5, 5, 0)', 'rgba(5, 5, 5, 0.55)', 'rgba(5, 5, 5, 0.92)'] 
 
 interface ScenePictureProps {
   source: ComponentProps<typeof SceneImage>['source'];
-  /** Drawn along the bottom, where the picture fades out. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }

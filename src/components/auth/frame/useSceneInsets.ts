@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Spacing } from '@design/tokens/spacing';
 
-/** The padding that keeps a sign-in or onboarding scene clear of the system bars. */
 export function useSceneInsets() {
   const insets = useSafeAreaInsets();
   const { rh } = useResponsive();

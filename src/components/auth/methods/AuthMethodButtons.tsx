@@ -50,7 +50,6 @@ const METHODS = [
 interface AuthMethodButtonsProps {
   onSelectProvider: (method: SignInMethod) => void;
   loadingProvider: SignInMethod | null;
-  /** Adds a button to leave without signing in. It stays enabled while a sign-in method runs. */
   onContinueBrowsing?: () => void;
   browsingLabel?: string;
 }

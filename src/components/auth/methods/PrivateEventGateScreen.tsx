@@ -11,7 +11,6 @@ import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
 import { AuthMethodButtons } from './AuthMethodButtons';
 
-/** Shown to guests in place of a private event. */
 export function PrivateEventGateScreen(link: PrivateEventLink) {
   const { t } = useAppTranslation();
   const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);

@@ -79,7 +79,6 @@ function Recovery() {
   );
 }
 
-/** Opens the app if the member is signed in, and the sign-in screen otherwise. */
 function LeaveRecoveryButton({ variant }: { variant: 'primary' | 'secondary' }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -29,7 +29,6 @@ interface CanvasDetailsProps {
   onPickDeadline: () => void;
 }
 
-/** The event's description, and the extras that its host switches on one by one. */
 export function CanvasDetails({ draft, problem, onChange, onPickDeadline }: CanvasDetailsProps) {
   const { t } = useAppTranslation();
   const [opened, setOpened] = useState<CreateCanvasAddonKey[]>([]);

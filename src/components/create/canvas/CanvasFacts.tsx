@@ -16,7 +16,6 @@ interface CanvasFactsProps {
   onOpen: (sheet: 'when' | 'where') => void;
 }
 
-/** The event's time, place, audience and category. */
 export function CanvasFacts({ draft, onChange, onOpen }: CanvasFactsProps) {
   const { t } = useAppTranslation();
   return (

@@ -39,7 +39,6 @@ const HostAvatar = ({ name, uri }: { name: string; uri?: string | null }) => (
   <Avatar uri={displayableMediaUri(uri)} name={name} size={40} />
 );
 
-/** Shows the event's hosts: its owner, and up to three co-hosts whom the owner adds. */
 export function CanvasHostsSection({ draft, onChange }: CanvasHostsSectionProps) {
   const { t } = useAppTranslation();
   const [isAdding, setAdding] = useState(false);

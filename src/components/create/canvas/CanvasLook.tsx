@@ -21,7 +21,6 @@ interface CanvasLookProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** The colours and the animated effect of the event's page. */
 export function CanvasLook({ draft, onChange }: CanvasLookProps) {
   const { t } = useAppTranslation();
   const automaticTheme = t(`create.themes.${recommendEventThemeFromVibes(draft.vibeTags)}`);

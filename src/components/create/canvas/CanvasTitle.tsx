@@ -26,7 +26,6 @@ interface CanvasTitleProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** The title field, already in the style of the event's page, and the choice of styles. */
 export function CanvasTitle({ fieldRef, draft, isInvalid, onChange }: CanvasTitleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

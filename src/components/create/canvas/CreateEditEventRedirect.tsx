@@ -16,7 +16,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { eventEditorRouteKey } from '@/services/shell/navigation/pushOnce';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Replaces this screen with the editor for one of the member's events, unless the member has already left. */
 export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

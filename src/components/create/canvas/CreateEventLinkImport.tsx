@@ -21,7 +21,6 @@ export function CreateEventLinkImport({ onOpenEvent, onAttachLink }: CreateEvent
   const { t } = useAppTranslation();
   const [isExpanded, setExpanded] = useState(false);
   const [text, setText] = useState('');
-  /** The link that was last checked. Empty once the text changes. */
   const [asked, setAsked] = useState('');
   const link = text.trim();
   const check = useScopedValue(asked ? `event-link:${asked}` : null, () => matchCuratorEventLink(asked));

@@ -12,7 +12,6 @@ interface DraftCoverProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The draft's cover, or artwork if there is no cover or the cover can't be loaded. */
 export function DraftCover({ draft, isActive, children, style }: DraftCoverProps) {
   const { mediaUrl, mediaType, coverPosterUrl, category } = draft;
   const [failedUrl, setFailedUrl] = useState<string>();

@@ -21,7 +21,6 @@ import { DraftCover } from './DraftCover';
 
 const MAX_VIBES = 4;
 
-/** The draft as others will see the event. */
 export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
   const vibes = formatDisplayTagsForUi(draft.vibeTags).slice(0, MAX_VIBES);

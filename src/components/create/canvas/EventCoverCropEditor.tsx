@@ -21,13 +21,11 @@ const MAX_WIDTH = 1280;
 
 interface EventCoverCropEditorProps {
   image: PickedPhoto;
-  /** Called with the address of the cropped photo, which is a new file. */
   onConfirm: (uri: string) => void;
   onCancel: () => void;
   onBusyChange: (isBusy: boolean) => void;
 }
 
-/** Crops a photo: the host moves it under a frame that has the cover's shape. */
 export function EventCoverCropEditor({
   image,
   onConfirm,

@@ -60,7 +60,6 @@ interface EventCoverPickerSheetProps {
   onClose: () => void;
 }
 
-/** Picks a cover: the host's own photo or video, or one of the ready-made posters. */
 export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: EventCoverPickerSheetProps) {
   const { t } = useAppTranslation();
   const colors = useEditionColors();

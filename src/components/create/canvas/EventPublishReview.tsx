@@ -29,7 +29,6 @@ interface EventPublishReviewProps {
   onBackToEditor: () => void;
 }
 
-/** The last check before an event is published: a preview, anything that is missing, and the event's audience. */
 export function EventPublishReview({
   visible,
   draft,

@@ -16,7 +16,6 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventRsvpDeadlineSheetProps {
   visible: boolean;
   value: string;
-  /** The event's date. It is suggested as the deadline if none is stored. */
   eventDate: string;
   eventTime: string;
   timeZone: string;

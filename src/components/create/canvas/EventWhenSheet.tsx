@@ -26,11 +26,9 @@ import { TimeWheels } from '../form/TimeWheels';
 interface EventWhenSheetProps {
   visible: boolean;
   value: CreateWhenValue;
-  /** The time zone in which the host enters the times. */
   timeZone: string;
   /** True if `timeZone` is the host's own, because the venue's town is unknown. */
   isOwnZone: boolean;
-  /** The problem that the host was sent here to fix. */
   error?: string | null;
   onDone: (value: CreateWhenValue) => void;
   onClose: () => void;

@@ -52,7 +52,6 @@ export function EventWhereSheet({ visible, onClose, ...props }: EventWhereSheetP
   );
 }
 
-/** Shows tenths of a mile only for nearby places. */
 const roundMiles = (miles: number) => (miles < 10 ? miles.toFixed(1) : Math.round(miles));
 
 function useVenueSearch(typed: string, { venueLat, venueLng, cityKey }: CreateWhereValue) {
@@ -76,7 +75,6 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
   const [query, setQuery] = useState('');
   const [isManual, setManual] = useState(false);
   const [problem, setProblem] = useState<'pickPlace' | 'cityRequired' | null>(null);
-  /** The venue that is still being matched with a place in the app. A newer choice cancels the match. */
   const latestChoice = useRef<VenueSearchResult | null>(null);
   const search = useVenueSearch(query, { ...value, cityKey: value.cityKey ?? backendCityKey ?? undefined });
   const isPicked = Boolean(where.venueProviderId ?? where.watchPlaceId);

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Opens the editor with a new event, for links that create one. An unfinished draft is kept for later. */
 export function NewEventRedirect() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {

@@ -5,7 +5,6 @@ import { useConnectivityPhase } from '@/hooks/shell/useConnectivityPhase';
 
 const TONES = { offline: 'warning', reconnecting: 'warning', restored: 'success' } as const;
 
-/** Tells a host when the connection is lost and when it is back. Their edits are kept in the meantime. */
 export function OfflineEditBanner() {
   const { t } = useAppTranslation();
   const { phase, recheck, acknowledge } = useConnectivityPhase();

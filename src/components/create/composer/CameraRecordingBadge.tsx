@@ -10,12 +10,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatPlayTime } from '@/core/format/playTime';
 import { SECOND_MS } from '@/core/time/durations';
 
-/** Formats 65 seconds as "1:05". */
 export function formatRecordingElapsed(seconds: number): string {
   return formatPlayTime(seconds * SECOND_MS);
 }
 
-/** Shows the recording time, counted from when the badge appears. */
 export function CameraRecordingBadge() {
   const { t } = useAppTranslation();
   const [elapsedSec, setElapsed] = useState(0);

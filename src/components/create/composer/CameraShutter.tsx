@@ -14,7 +14,6 @@ const RING_SIZE = 92;
 const TURN_MS = 1400;
 const RECORDING = '#FF3B4E';
 
-/** A ring that turns while the camera records. */
 function CameraCaptureProgressRing() {
   const [turn] = useState(() => new Animated.Value(0));
   const isStill = useReducedMotion();
@@ -46,7 +45,6 @@ function CameraCaptureProgressRing() {
 interface CameraShutterProps {
   recorder: ClipRecorder;
   phase: 'idle' | 'preparing' | 'recording';
-  /** If true, a tap starts and stops a recording. Otherwise, a tap takes a photo. */
   recordsOnTap: boolean;
   busy: boolean;
   hint: string;

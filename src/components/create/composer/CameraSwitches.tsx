@@ -9,7 +9,6 @@ interface CameraSwitchesProps {
   disabled: boolean;
 }
 
-/** Switches the microphone and the camera's light on or off. */
 export function CameraSwitches({ camera, disabled }: CameraSwitchesProps) {
   const { t } = useAppTranslation();
   const { isMuted } = camera;

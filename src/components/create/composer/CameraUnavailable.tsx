@@ -5,7 +5,6 @@ import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface CameraUnavailableProps {
-  /** There is a camera, but no permission to use it. */
   isRefused: boolean;
   /** Missing if only the browser's own settings can grant the permission. */
   onRequest?: () => void;
@@ -13,7 +12,6 @@ interface CameraUnavailableProps {
   hasGallery: boolean;
 }
 
-/** Replaces the camera's picture. The member can still use the gallery. */
 export function CameraUnavailable({ isRefused, canAskAgain, onRequest, hasGallery }: CameraUnavailableProps) {
   const { t } = useAppTranslation();
   const body = onRequest ? CAMERA_PERMISSION_COPY.camera : t('create.cameraComposer.cameraBlockedInBrowser');

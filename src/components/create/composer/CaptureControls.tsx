@@ -11,14 +11,12 @@ interface CaptureControlsProps {
   camera: ReturnType<typeof useComposerCamera>;
   hasPicture: boolean;
   isPermitted: boolean;
-  /** If true, a tap starts and stops a recording. Otherwise, a tap takes a photo. */
   recordsOnTap: boolean;
   isPreparing: boolean;
   isUploading: boolean;
   hint: string;
 }
 
-/** The shutter, with the gallery and the button that flips the camera beside it. */
 export function CaptureControls({
   camera,
   hasPicture,

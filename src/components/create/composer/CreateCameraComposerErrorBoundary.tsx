@@ -7,7 +7,6 @@ import { ScreenErrorState } from '@/components/states/ScreenErrorState';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
-/** Shown when the composer can't be drawn, for example on a device without a working camera service. */
 export function CreateCameraComposerErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
   useEffect(() => {

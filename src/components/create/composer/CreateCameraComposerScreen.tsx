@@ -66,7 +66,6 @@ function MediaInHand({ city, session, isOnAir, route, ...capture }: MediaInHandP
   );
 }
 
-/** Takes or picks a photo or video and publishes it, or goes live. */
 export function CreateCameraComposerScreen() {
   const router = useRouter();
   const route = useCameraComposerRoute();
@@ -114,7 +113,6 @@ export function CreateCameraComposerScreen() {
   );
 
   function hold(captured: CapturedMedia) {
-    // Clear the error of an earlier attempt, because it isn't about the new capture.
     controllers.patchFeature(isHosting ? 'video' : mode, { error: null });
     setMedia(captured);
   }

@@ -19,7 +19,6 @@ interface CreateCityPillProps {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
 }
 
-/** Shows the city where a capture will be posted, and lets the member change it. */
 export function CreateCityPill({ city }: CreateCityPillProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -49,7 +49,6 @@ interface LiveHostFaceProps {
   onClose: () => void;
 }
 
-/** The composer while its host is broadcasting. */
 export function LiveHostFace({ live, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();

@@ -15,12 +15,11 @@ import type { LiveHost } from '@/hooks/live/useLiveHost';
 interface LiveStartControlsProps {
   live: LiveHost;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** False while a notice replaces the camera's picture. The hint is then hidden to make room for the notice. */
+  /** False while a notice replaces the camera's picture. */
   hasPicture: boolean;
   onFlip: () => void;
 }
 
-/** Replaces the shutter in live mode. */
 export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartControlsProps) {
   const { t } = useAppTranslation();
   const { cityKey, cityName, hasResolvableCity } = city.context;

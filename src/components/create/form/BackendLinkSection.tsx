@@ -11,7 +11,6 @@ interface BackendLinkSectionProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** Links a matchday event to its host city, its venue and its match. */
 export function BackendLinkSection({ draft, onChange }: BackendLinkSectionProps) {
   const city = { cityKey: draft.cityKey, cityName: draft.city };
   return (

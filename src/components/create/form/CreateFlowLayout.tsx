@@ -24,12 +24,10 @@ interface CreateFlowLayoutProps {
   onPrimaryPress: () => void;
   isBusy?: boolean;
   errorMessage?: string | null;
-  /** A less prominent button below the main one. */
   secondary?: { label: string; onPress: () => void; testID: string };
   testID: string;
 }
 
-/** The frame of one step in a create flow. If something is missing, pressing the main button shows what it is. */
 export function CreateFlowLayout({
   title,
   subtitle,

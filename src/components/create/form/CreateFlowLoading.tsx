@@ -8,11 +8,9 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 interface CreateFlowLoadingProps {
   title: string;
-  /** Replaces the skeleton, for example with an error. */
   children?: ReactNode;
 }
 
-/** Replaces a create screen until its draft has loaded. */
 export function CreateFlowLoading({ title, children }: CreateFlowLoadingProps) {
   const router = useRouter();
   return (

@@ -17,7 +17,6 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 interface CreateLinkedEventSectionProps {
   linkedEventId: string | undefined;
-  /** Offers only the events of this city. */
   inCity?: CityReference;
   title?: string;
   hint?: string;
@@ -26,7 +25,6 @@ interface CreateLinkedEventSectionProps {
 
 const NONE = 'none';
 
-/** Links a new item to one of the member's own published events. */
 export function CreateLinkedEventSection({
   linkedEventId,
   inCity,

@@ -18,7 +18,6 @@ interface CreateMatchPickerProps {
 
 const NONE = 'none';
 
-/** Picks one of the tournament's upcoming matches in a city. */
 export function CreateMatchPicker({
   city,
   selectedMatchId,

@@ -50,7 +50,6 @@ async function pickFrom(source: Source): Promise<{ ok: true; media: PickedMedia 
   return { ok: true, media: { mediaUrl: picked.uri, mediaType: isVideo ? 'video' : 'image' } };
 }
 
-/** A field for one photo or video from this device, with a button to remove it. */
 export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: DraftMediaFieldProps) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<Source>();

@@ -22,7 +22,6 @@ import {
 interface MonthCalendarProps {
   /** YYYY-MM-DD. */
   value: string;
-  /** The time zone that decides which day is outlined as today. */
   timeZone: string;
   onChange: (date: string) => void;
 }
@@ -64,7 +63,6 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
         ))}
       </View>
       {chunk(buildMonthGrid(month, todayKey(timeZone)), 7).map((week, row) => (
-        // Weeks have no other key than their position.
         <View key={row} style={styles.week}>
           {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
             isoDate ? (
@@ -87,7 +85,6 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
                 </View>
               </Touchable>
             ) : (
-              // Blank cells have no date to use as a key.
               <View key={day} style={styles.cell} />
             ),
           )}

@@ -21,7 +21,6 @@ interface SnapColumnProps {
   onIndexChange: (index: number) => void;
 }
 
-/** One wheel of a picker. The row in its middle is the selected one. */
 export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapColumnProps) {
   const list = useRef<ScrollView>(null);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -24,7 +24,7 @@ const MINUTES = CREATE_WHEN_MINUTES.map(formatCreateWhenMinuteLabel);
 const PERIODS = CREATE_WHEN_PERIODS.map(formatCreateWhenPeriodLabel);
 
 interface TimeWheelsProps {
-  /** HH:mm. The wheels show the nearest quarter of an hour. */
+  /** HH:mm */
   value: string;
   onChange: (time: string) => void;
 }

@@ -11,7 +11,6 @@ export interface UseLocationButtonProps {
   testID?: string;
 }
 
-/** Selects the city that the device is in. */
 export function UseLocationButton({ onEnableLocation, onLocated, onPress, testID }: UseLocationButtonProps) {
   const { t } = useAppTranslation();
 

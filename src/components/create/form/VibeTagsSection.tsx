@@ -18,9 +18,7 @@ import type { CreateEventCategory } from '@/domain/events/categories/eventCatego
 interface VibeTagsSectionProps {
   category?: CreateEventCategory;
   selectedTags: readonly string[];
-  /** Adds or removes the tag. */
   onToggle: (tag: string) => void;
-  /** With "progressive", only the suggestions are shown until the host presses a button to see all tags. */
   disclosure?: 'full' | 'progressive';
 }
 
@@ -28,7 +26,6 @@ const toChoices = (tags: readonly string[]) =>
   tags.map((tag) => ({ value: tag, label: getVibeTagLabel(tag) }));
 const namesOf = (tag: string) => [tag, getVibeTagLabel(tag)].map(foldText);
 
-/** Picks tags for the event's mood: suggestions for its category, any other tag, or the host's own. */
 export function VibeTagsSection({
   category,
   selectedTags,

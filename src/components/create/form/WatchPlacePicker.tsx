@@ -29,7 +29,6 @@ interface WatchPlacePickerProps {
 
 const FIRST_ROWS = 6;
 
-/** Picks a place in one city. Lists the best places first, or searches by name. */
 export function WatchPlacePicker({
   city,
   title,
@@ -42,7 +41,6 @@ export function WatchPlacePicker({
   const searchTerm = useDebouncedValue(typed.trim());
   const cityScope = `create-places:${city.cityKey ?? city.cityName}`;
   const listScope = `${cityScope}:${searchTerm}`;
-  // Start again with the first few places when the city or the search term changes.
   const [shown, setShown] = useState({ listScope, pages: 0 });
   const pages = shown.listScope === listScope ? shown.pages : 0;
   const { data, error, isLoading, reload } = useScopedRead(

@@ -31,7 +31,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
 
-/** Shows what a host can do after a broadcast has ended. */
 export function CreateLiveEndedScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

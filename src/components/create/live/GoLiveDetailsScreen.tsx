@@ -36,7 +36,6 @@ const TITLE_MAX_LENGTH = 120;
 const DESCRIPTION_MAX_LENGTH = 480;
 const NONE = 'none';
 
-/** Lets a host describe a broadcast after it has ended. */
 export function GoLiveDetailsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

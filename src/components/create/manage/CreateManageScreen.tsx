@@ -29,7 +29,6 @@ import { useMyLivesList } from './useMyLivesList';
 const withCount = (label: string, count: number | string | undefined) =>
   count === undefined ? label : `${label} (${count})`;
 
-/** Where members manage what they created, as themselves or as a profile that they run. */
 export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'lives' }) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState(initialTab);

@@ -14,7 +14,6 @@ interface PostponeSheetProps {
   onNewStart: (startMs: number | null) => void;
 }
 
-/** Asks for a postponed event's new start, in its city's time zone. */
 export function PostponeSheet({ event, onNewStart }: PostponeSheetProps) {
   const { t } = useAppTranslation();
   const [openedAt] = useState(currentTime);

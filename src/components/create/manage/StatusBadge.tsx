@@ -24,7 +24,6 @@ const LOOKS = {
   scheduled: { tone: 'neutral', label: 'scheduled' },
 } as const satisfies Record<string, { tone: BadgeTone; label: string }>;
 
-/** An event's status, as its owner sees it. */
 export function StatusBadge({ status }: { status: string }) {
   const { t } = useAppTranslation();
   if (!isKeyOf(LOOKS, status)) return <Badge tone="neutral" label={status} />;

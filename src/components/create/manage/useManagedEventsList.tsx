@@ -19,7 +19,6 @@ const EMPTY_TEXTS = {
   cancelled: 'cancelled',
 } as const;
 
-/** The events that the member created or hosts, as props for `FilterListScreen`. */
 export function useManagedEventsList(
   hydration: ReturnType<typeof useCreateManageHydration>,
   { onMore, onCreate }: { onMore: (event: ManagedEvent) => void; onCreate: () => void },

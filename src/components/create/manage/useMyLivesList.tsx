@@ -19,7 +19,6 @@ const LIVE_FILTERS = [
 ] as const;
 type LiveFilter = (typeof LIVE_FILTERS)[number]['id'];
 
-/** The member's broadcasts, as props for `FilterListScreen`. */
 export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -31,7 +31,6 @@ interface CaptureShareSheetProps {
   onSelectCity: (cityKey: string, cityName: string) => void;
 }
 
-/** Edits a capture's caption, city and audience. */
 export function CaptureShareSheet({ visible, onClose, post, city, onSelectCity }: CaptureShareSheetProps) {
   const { t } = useAppTranslation();
   return (

@@ -8,11 +8,9 @@ import { useCityChoice } from '@/hooks/create/location/useCityChoice';
 interface CreateGeneralCityDropdownProps {
   city: CreateCityContext;
   onSelect: (cityKey: string, cityName: string) => void;
-  /** Given if the member may select the city that the device is in. */
   locate?: Pick<UseLocationButtonProps, 'onEnableLocation' | 'onLocated'>;
 }
 
-/** Picks the city for something new, such as a clip or an update. */
 export function CreateGeneralCityDropdown({ city, onSelect, locate }: CreateGeneralCityDropdownProps) {
   const { t } = useAppTranslation();
   return (

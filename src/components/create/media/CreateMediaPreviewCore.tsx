@@ -10,11 +10,10 @@ interface CreateMediaPreviewCoreProps {
   media: CapturedMedia;
   paused: boolean;
   muted: boolean;
-  /** Called with true if the file can't be shown, and with false once it can. Pass a stable function. */
+  /** Pass a stable function. */
   onFailedChange: (hasFailed: boolean) => void;
 }
 
-/** A photo or video on this device, filling its parent. */
 export function CreateMediaPreviewCore({
   media,
   paused,

@@ -30,13 +30,10 @@ interface StoryMediaComposerProps {
   media: CapturedMedia;
   post: ReturnType<typeof useCapturePublish>;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** Whether the member is broadcasting at the same time. */
   isOnAir?: boolean;
-  /** Returns to the camera and drops the photo or video. */
   onRetake: () => void;
 }
 
-/** Shows a captured photo or video, and edits its text, sticker and audience before it is published. */
 export function StoryMediaComposer({
   media,
   post,

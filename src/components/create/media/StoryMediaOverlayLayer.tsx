@@ -18,7 +18,6 @@ interface StoryMediaOverlayLayerProps {
   onOverlayTextChange: (text: string) => void;
   isTextEditing: boolean;
   onTextEditingChange: (isEditing: boolean) => void;
-  /** The place name on the sticker. Null draws no sticker. */
   locationSticker: string | null;
   onRemoveLocationSticker: () => void;
 }
@@ -60,7 +59,6 @@ function OverlayTextEditor({ text, onChangeText, onDone }: OverlayTextEditorProp
   );
 }
 
-/** The text and the sticker over a photo or video. Touches pass through everywhere else. */
 export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
   const { t } = useAppTranslation();
   const { overlayText, onOverlayTextChange, isTextEditing, onTextEditingChange } = props;

@@ -23,7 +23,6 @@ export interface CreditedEventActions {
 
 type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isManageable: boolean };
 
-/** An event that credits the profile. Only the event's creator and hosts can do more than view it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

@@ -11,7 +11,6 @@ import { type CreditedEventActions, CreditedEventCard } from './CreditedEventCar
 
 type OrganizerStudioEventsProps = CreditedEventActions & { credited: ReturnType<typeof useCreditedEvents> };
 
-/** The events that credit the profile that the member is acting as. */
 export function OrganizerStudioEvents({ credited, ...actions }: OrganizerStudioEventsProps) {
   const { t } = useAppTranslation();
   const { data, error, reload } = credited;

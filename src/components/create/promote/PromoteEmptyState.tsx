@@ -18,7 +18,6 @@ const WAYS = [
   testID: string;
 }[];
 
-/** Shown to a member who has created nothing that can be promoted. */
 export function PromoteEmptyState() {
   const startCreate = useStartGeneralCreate();
   return (

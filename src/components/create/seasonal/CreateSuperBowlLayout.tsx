@@ -7,7 +7,6 @@ import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
 import { SeasonalExperienceArchivedState } from './SeasonalExperienceArchivedState';
 
-/** The create screens for the Super Bowl. A notice replaces them once the campaign is over. */
 export function CreateSuperBowlLayout() {
   const { t } = useAppTranslation();
   useCampaignSwitches();

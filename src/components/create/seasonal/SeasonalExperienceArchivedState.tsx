@@ -9,11 +9,9 @@ interface SeasonalExperienceArchivedStateProps {
   title: string;
   message: string;
   backLabel: string;
-  /** The screen that "back" opens if a link opened this one. */
   fallbackHref?: PlainHref;
 }
 
-/** Replaces the screens of a campaign that is over. */
 export function SeasonalExperienceArchivedState({
   title,
   message,

@@ -49,7 +49,6 @@ const ICONS: Partial<Record<ManageAction, IconName>> = {
 const REMOVALS: ManageAction[] = ['hide', 'delete'];
 const DESTRUCTIVE: ManageAction[] = [...REMOVALS, 'cancel'];
 
-/** The settings of one of the member's events: its audience, its actions, and the profile that it credits. */
 export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -53,7 +53,6 @@ function resolvePrimaryLabel({ type }: CreateSuccessDestination, outcome: Create
   return outcome.contentKind === 'story' ? copy.viewScene : copy.viewClip;
 }
 
-/** Shows the result of a create flow, and offers the next steps. */
 export function CreateSuccessScreen() {
   const [outcome] = useState(() => useCreatePublishOutcomeStore.getState().lastOutcome);
   useEffect(() => void useCreatePublishOutcomeStore.getState().consumeOutcome(), []);

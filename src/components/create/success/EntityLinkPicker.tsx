@@ -15,11 +15,9 @@ import {
 
 interface EntityLinkPickerProps {
   eventId: string;
-  /** Draws nothing if the member runs fewer profiles than this. */
   minimum?: number;
 }
 
-/** Credits an event to one of the profiles that its creator runs. */
 export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps) {
   const { t } = useAppTranslation();
   const profiles = useScopedRead(`linkable-profiles:${eventId}`, fetchMyLinkableProfessionalEntities);

@@ -22,7 +22,6 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 import { CreateTabEventCard } from './CreateTabEventCard';
 
-/** The first few events that the member runs. The studio lists all of them. */
 export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) {
   const { t } = useAppTranslation();
   const hydration = useCreateManageHydration();

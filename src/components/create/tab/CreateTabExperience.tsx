@@ -28,7 +28,6 @@ const TILES: readonly { id: GeneralCreateActionId; icon: IconName }[] = [
   { id: 'curated_list', icon: 'list-outline' },
 ];
 
-/** Where members start something new, and find the events that they run. */
 export function CreateTabExperience() {
   const { t } = useAppTranslation();
   const onStartGeneralCreate = useStartGeneralCreate();

@@ -22,7 +22,6 @@ const TILES = [
   { id: 'venue_promo', icon: 'business-outline', route: '/create/world-cup/venue-promo' },
 ] as const satisfies readonly { id: string; icon: IconName; route: PlainHref }[];
 
-/** Buttons for creating tournament content, shown only while the tournament is on. */
 export function CreateTabMatchday() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -10,7 +10,6 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { startNewEventCanvas } from '@/hooks/create/startNewEventCanvas';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
-/** Links to creating an event step by step, and to promoting what already exists. */
 export function CreateTabWays() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -24,7 +24,6 @@ const CATEGORIES = [
   { id: 'general_event', icon: 'sparkles-outline' },
 ] as const satisfies readonly { id: string; icon: IconName }[];
 
-/** The first step of a new event: what kind of event it is. */
 export function CreateCategoryScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

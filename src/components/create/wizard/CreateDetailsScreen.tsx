@@ -29,7 +29,6 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { SubtypeSection } from './SubtypeSection';
 
-/** The second step of a new event: all of its details. */
 export function CreateDetailsScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(EVENT_FLOW);

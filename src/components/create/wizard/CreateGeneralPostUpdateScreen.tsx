@@ -36,7 +36,6 @@ const POST_UPDATE: CreateFlowKind = {
   begin: () => ({ publishKind: 'pulse_post', category: 'general_event' }),
 };
 
-/** Posts a short text to a city's Pulse, or to the followers of a profile that the member runs. */
 export function CreateGeneralPostUpdateScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(POST_UPDATE);
@@ -66,7 +65,6 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const actAsAuthor = useEffectEvent(() => {
     if (entityId) useActingIdentityStore.getState().setActiveKey(entityId);
   });
-  // Continue a draft as the profile for which it was started.
   useEffect(() => actAsAuthor(), [clientPublishId, isProfileKnown]);
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
   const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };

@@ -10,7 +10,6 @@ import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { useFlowPublish } from '@/hooks/create/flow/useFlowPublish';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** The last step of a new event: its preview, its audience and the publish button. */
 export function CreatePreviewScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(EVENT_FLOW);

@@ -15,7 +15,6 @@ interface OrganizerUpdateAttachListProps {
   onSelectEventId: (eventId: string) => void;
 }
 
-/** Picks the event that a profile's update is about, from the events that credit the profile. */
 export function OrganizerUpdateAttachList({
   entityId,
   selectedEventId,

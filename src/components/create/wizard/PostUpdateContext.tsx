@@ -31,7 +31,6 @@ const CONTEXTS = [
   { value: 'team', copy: 'postUpdateContextTeam' },
 ] as const;
 
-/** Picks the update's subject besides its city, such as an event, a broadcast or a team. */
 export function PostUpdateContext({ draft, city, onChange }: PostUpdateContextProps) {
   const { setPostContext } = useCreateFlowStore.getState();
   const { postUpdateContextType: type = 'city_only' } = draft;
@@ -91,7 +90,6 @@ export function PostUpdateContext({ draft, city, onChange }: PostUpdateContextPr
   );
 }
 
-/** Links the update to the broadcast that the member is running, if there is one. */
 function LiveContext({ linkedId }: { linkedId: string | undefined }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -22,7 +22,6 @@ interface SubtypeSectionProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** Turns "movie/show" into "movie_show". */
 const slugOf = (subtype: string) => subtype.toLowerCase().replaceAll(/[^a-z0-9]+/g, '_');
 
 function labelOf(subtype: string): string {
@@ -30,7 +29,6 @@ function labelOf(subtype: string): string {
   return isKeyOf(EVENT_SUBTYPE_COPY, slug) ? EVENT_SUBTYPE_COPY[slug] : subtype;
 }
 
-/** Picks the event's type within its category, and asks for the film, show or game that people will watch. */
 export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
   const { t } = useAppTranslation();
   useCampaignSwitches();

@@ -28,7 +28,6 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { HostCityField } from './HostCityField';
 import { TeamField } from './TeamField';
 
-/** Promotes a venue's matchday programme. Members without access are sent to the screen where they can request it. */
 export function CreateVenuePromoScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS.venue_promo);

@@ -8,7 +8,6 @@ import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
-/** The create screens for the tournament. Once it is over, their links open the screen for promoting existing items. */
 export function CreateWorldCupLayout() {
   useCampaignSwitches();
   const [knowsSwitches, setKnowsSwitches] = useState(false);

@@ -16,7 +16,6 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { HostCityField } from './HostCityField';
 import { TeamField } from './TeamField';
 
-/** A supporter's update to the Pulse of a host city. */
 export function CreateWorldCupPostUpdateScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS.post_update);

@@ -22,7 +22,6 @@ const CITIES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
   testID: `world-cup-city-${cityKey}`,
 }));
 
-/** The host city where the event takes place. Starts with the member's own city, if that is a host city. */
 export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   const { t } = useAppTranslation();
   const { context, isResolving, onEnableLocation } = useResolvedPhysicalCreateLocationContext();

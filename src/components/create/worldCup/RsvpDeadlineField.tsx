@@ -14,7 +14,6 @@ interface RsvpDeadlineFieldProps {
   onChange: (patch: Pick<CreateDraft, 'rsvpDeadline'>) => void;
 }
 
-/** The latest time at which people can RSVP. */
 export function RsvpDeadlineField({ draft, error, onChange }: RsvpDeadlineFieldProps) {
   const { t } = useAppTranslation();
   const [isOpen, setOpen] = useState(false);

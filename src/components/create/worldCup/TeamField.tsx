@@ -14,7 +14,6 @@ interface TeamFieldProps {
 
 const NONE = 'none';
 
-/** The team that the event or update is about. The member's own teams come first. */
 export function TeamField({ teamCode, hint, onChange }: TeamFieldProps) {
   const { t } = useAppTranslation();
   const { nationalTeams } = useWorldCupTeamPreferences();

@@ -22,7 +22,7 @@ interface SceneFieldsProps {
   type: WorldCupSceneType;
   draft: CreateDraft;
   edit: (patch: Partial<CreateDraft>) => void;
-  /** The field that the member must correct first. Null until the member has tried to continue. */
+  /** Null until the member has tried to continue. */
   problem: CreateDetailField | null;
 }
 
@@ -166,7 +166,6 @@ function SceneDetails({ draft, edit, problem }: SceneFieldsProps) {
   );
 }
 
-/** The form fields of each step. */
 export const WORLD_CUP_SCENE_FIELDS = {
   basics: SceneBasics,
   location: SceneLocation,

@@ -30,7 +30,6 @@ interface WorldCupSceneScreenProps {
   step: WorldCupSceneStep;
 }
 
-/** One step in creating a tournament event. */
 export function WorldCupSceneScreen({ type, step }: WorldCupSceneScreenProps) {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS[type]);
@@ -71,7 +70,6 @@ function SceneStep({
 
   function goOn() {
     if (missing || problem) return setTried(true);
-    // If there is only an area, use it as the place where people meet.
     if (!draft.venueName.trim() && draft.neighborhood) edit({ venueName: draft.neighborhood });
     return router.push(resolveWorldCupSceneRoute(type, nextStep));
   }

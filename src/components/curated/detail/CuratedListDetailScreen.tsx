@@ -44,7 +44,6 @@ interface CuratedListDetailScreenProps {
   neighborhood?: { scope: CuratedNeighborhoodScope; label: string };
 }
 
-/** The public page of a guide. */
 export function CuratedListDetailScreen({ listId, neighborhood }: CuratedListDetailScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -10,7 +10,6 @@ import { type CdmxGuideItem, getCdmxGuideItems, GUIDE_CATEGORIES } from '@/domai
 import { joinLine } from '@/domain/events/labels/displayText';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
-/** Places and dates for visitors to Mexico City, or to one of its neighbourhoods. */
 export function CdmxVisitorGuide({ neighborhoodId }: { neighborhoodId?: string | null }) {
   const { t } = useAppTranslation();
   const sections = GUIDE_CATEGORIES.map((category) => ({

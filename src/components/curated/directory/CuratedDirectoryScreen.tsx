@@ -22,7 +22,7 @@ import { DirectoryAreaLists } from './DirectoryAreaLists';
 
 const WHOLE_AREA = 'all';
 
-/** Guides by place. Browsing here doesn't change the city that home shows. */
+/** Browsing here doesn't change the city that home shows. */
 export function CuratedDirectoryScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -40,7 +40,6 @@ interface DirectoryAreaListsProps {
   discoveryAreaLabel: string;
 }
 
-/** The guides of exactly one area or neighbourhood, and its events in groups. */
 export function DirectoryAreaLists({
   area,
   neighborhood,

@@ -29,7 +29,6 @@ import {
 } from '@/services/curated/curatorProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** Creates the profile under which a member publishes guides. */
 export function CreateCuratorProfileScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

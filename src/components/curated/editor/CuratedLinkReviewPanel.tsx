@@ -18,11 +18,10 @@ import { fetchCuratorLinkSubmissions, submitCuratorLinksForReview } from '@/serv
 interface CuratedLinkReviewPanelProps {
   listId: string;
   listedIds: readonly string[];
-  /** Links that match no event in the catalogue. */
   unknownLinks: readonly string[];
 }
 
-/** Sends links to staff for review, and shows the results. */
+/** Staff review the links. */
 export function CuratedLinkReviewPanel({ listId, listedIds, unknownLinks }: CuratedLinkReviewPanelProps) {
   const { t } = useAppTranslation();
   const submissions = useScopedRead(`links:${listId}`, () => fetchCuratorLinkSubmissions(listId));

@@ -36,7 +36,6 @@ interface AddPanelProps {
   listedIds: readonly string[];
 }
 
-/** Finds events for a list by a search, or by their links on other websites. */
 export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState<'search' | 'links'>('search');
@@ -92,7 +91,6 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
   const adder = useListAdder(listId, 'event', listedIds);
   const { running, attempt } = useSingleAttempt<'check'>();
   const links = parseCuratorLinks(text);
-  // Ignore the results once the text has changed.
   const matches = result?.text === text ? result.matches : [];
   const usable = matches.flatMap((match) =>
     match.status === 'matched' && !match.event.closedBy ? [match.event] : [],

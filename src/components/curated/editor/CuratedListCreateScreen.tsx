@@ -28,7 +28,6 @@ export function CuratedListCreateScreen({ curatorEntityId }: { curatorEntityId: 
   );
 }
 
-/** Creates a list with a name and a city. The list stays a draft until its curator publishes it from the editor. */
 function CreateForm({ curator }: { curator: ProfessionalHome }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -23,7 +23,6 @@ import { CuratedListAddPlaces } from './CuratedListAddPlaces';
 import { CuratedListFields } from './CuratedListFields';
 import { ListedItems } from './ListedItems';
 
-/** Where a curator edits a list's texts and items, and publishes the list. */
 export function CuratedListEditScreen({ listId }: { listId: string }) {
   // Load the list while the access check is still running.
   const detail = useCuratedListDetail(listId);

@@ -33,7 +33,6 @@ type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   onDraft: (itemId: string, text: string | undefined) => void;
 };
 
-/** A list's events and places, each with a note for the list's readers. */
 export function ListedItems({ listId, items, venueItems, change, drafts, onDraft }: ListedItemsProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

@@ -23,7 +23,6 @@ const COPY = {
   },
 } as const;
 
-/** Search results to select, with the button that adds them to the list. */
 export function PickRows({ adder, rows }: PickRowsProps) {
   const { t } = useAppTranslation();
   const keys = COPY[adder.kind];

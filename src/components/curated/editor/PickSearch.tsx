@@ -34,7 +34,6 @@ interface PickSearchProps {
   find: (words: string) => Promise<{ rows: ListPick[]; isPartial?: boolean }>;
 }
 
-/** Searches for events or places when the curator submits the search, and adds the selected results to a list. */
 export function PickSearch({ listId, listedIds, kind, find }: PickSearchProps) {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

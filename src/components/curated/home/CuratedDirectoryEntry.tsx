@@ -4,7 +4,6 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Opens the directory of guides for all places. */
 export function CuratedDirectoryEntry() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -18,7 +18,6 @@ interface HomeGuidesProps {
   events: readonly DiscoveryEvent[];
 }
 
-/** The city's guides, below its events. */
 export function HomeGuides({ cityKey, cityName, events }: HomeGuidesProps) {
   const openEvent = useOpenEvent('home-guides');
   const profile = useProfileStore((state) => state.profile);

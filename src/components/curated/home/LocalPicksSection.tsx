@@ -15,7 +15,6 @@ interface LocalPicksSectionProps {
   onPressEvent: (event: DiscoveryEvent) => void;
 }
 
-/** Recommendations by locals and curators, from the events that have already loaded. */
 export function LocalPicksSection({ picks, onPressEvent }: LocalPicksSectionProps) {
   const { t } = useAppTranslation();
   if (picks.length === 0) return null;

@@ -28,11 +28,10 @@ const ANY = 'any';
 
 interface VerifiedCuratedDiscoveryProps {
   cityKey: string;
-  /** The member's interests, which decide the order of "For you". */
+  /** The member's interests. */
   labels: readonly string[];
 }
 
-/** Guides that editors approved for the city, sorted or filtered in the way that the member chooses. */
 export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDiscoveryProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -65,7 +64,6 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
     void pages.reload();
     void local.reload();
   };
-  // Without any guide in the city, there is nothing to choose from.
   if (needsLocalLists && local.data?.length === 0 && !error) return null;
   const open = (id: string) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } });
 

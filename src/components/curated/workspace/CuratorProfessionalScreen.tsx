@@ -37,7 +37,6 @@ const useWorkspace = (entityId: string) =>
     isInView: useIsFocused(),
   });
 
-/** A curator's own lists, or figures such as the number of followers. */
 export function CuratorProfessionalScreen({ mode, curatorEntityId }: CuratorProfessionalScreenProps) {
   // Load the workspace while the access check is still running.
   const workspace = useWorkspace(curatorEntityId);

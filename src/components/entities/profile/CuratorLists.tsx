@@ -8,7 +8,6 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useCuratedListsForEntity } from '@/hooks/curated/useCuratedListsForEntity';
 import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
-/** The guides that an entity publishes as a curator. */
 export function CuratorLists({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();

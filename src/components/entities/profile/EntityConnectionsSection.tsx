@@ -63,7 +63,6 @@ export function EntityConnectionsSection({
 
 const CONNECTIONS = ['artists', 'venues', 'organizers', 'curators', 'scenes'] as const;
 
-/** Profiles that share events with the entity, and similar profiles. */
 export function EntityConnections({ profile }: { profile: EntityProfileState }) {
   const { t } = useAppTranslation();
   return (

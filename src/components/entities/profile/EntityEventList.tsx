@@ -13,9 +13,8 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
   events: readonly EntityEventPreview[];
-  /** The name of the entity whose page shows the list. The cards don't repeat it as their venue or artist. */
+  /** The cards don't repeat this name as their venue or artist. */
   entityName?: string;
-  /** Shown on each card, if all these events have the same organizer. */
   organizerName?: string;
   testID: string;
 }
@@ -51,7 +50,6 @@ export function EntityEventList({ events, entityName, organizerName, testID }: E
   );
 }
 
-/** A button that loads more events. */
 export function MoreEvents({ hasMore, isLoadingMore, hasFailed, loadMore }: ListPaging) {
   const { t } = useAppTranslation();
   if (!hasMore) return null;

@@ -33,7 +33,6 @@ function nameCategory(category: string, t: Translate): string {
   return localizeSportName(category, t) ?? formatTaxonomyKeyLabel(category) ?? category;
 }
 
-/** The entity's categories and links, and the description of a team or scene. */
 export function EntityFacts({ entity, profile }: EntityFactsProps) {
   const { t } = useAppTranslation();
   const { teamDetails: team, sceneDetails: scene } = profile;

@@ -13,7 +13,6 @@ interface EntityOpportunitySectionProps {
   children?: ReactNode;
 }
 
-/** Shows the offers that the entity is looking for, such as gigs or partners. Hidden if it accepts none. */
 export function EntityOpportunitySection({ entity, children }: EntityOpportunitySectionProps) {
   const { t } = useAppTranslation();
   const { opportunityStatus, opportunityDescription, lookingFor, opportunityTypes, opportunityCities } =

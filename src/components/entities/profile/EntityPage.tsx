@@ -20,7 +20,7 @@ interface EntityPageProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
   profile: EntityProfileState;
-  /** The viewer's city, where the page looks for events of the team's fans. */
+  /** The viewer's city. */
   cityKey?: string | null;
 }
 

@@ -6,7 +6,7 @@ export type EntityTab = 'overview' | 'upcoming' | 'past';
 interface EntityProfileTabsProps {
   activeTab: EntityTab;
   onChange: (tab: EntityTab) => void;
-  /** The number of events in each tab. Null hides the tab. */
+  /** Null hides the tab. */
   counts: Record<'upcoming' | 'past', string | null>;
 }
 

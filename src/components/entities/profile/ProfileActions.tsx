@@ -17,7 +17,6 @@ interface ProfileActionsProps {
   onFollowChange: () => void;
 }
 
-/** The viewer's actions: follow the profile, message its owner, edit it as its owner, or claim it. */
 export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -24,7 +24,6 @@ interface ProfileFrameProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
   profile: EntityProfileState;
-  /** The tabs and the content of the open tab. */
   children: ReactNode;
 }
 

@@ -17,7 +17,6 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 const FIXTURES_PER_PAGE = 30;
-/** The card shows these statuses in place of the time. */
 const CHANGED = ['live', 'postponed'] as const;
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
@@ -91,7 +90,6 @@ interface TeamFixtureListProps {
   kind: 'upcoming' | 'past';
 }
 
-/** Shows a season's games page by page, because there are many. */
 export function TeamFixtureList({ fixtures, kind }: TeamFixtureListProps) {
   const { t } = useAppTranslation();
   const [shown, setShown] = useState(FIXTURES_PER_PAGE);

@@ -25,7 +25,6 @@ interface TeamWatchEventsProps {
   cityKey: string;
 }
 
-/** Events in a city where the team's fans watch its games. */
 export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent('team_profile');

@@ -20,7 +20,6 @@ interface ComposeUpdateButtonProps {
   onPublished: () => void;
 }
 
-/** Draws nothing for members who don't run the profile. */
 export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpdateButtonProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

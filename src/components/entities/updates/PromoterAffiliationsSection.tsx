@@ -23,7 +23,6 @@ interface PromoterAffiliationsSectionProps {
   profile: EntityProfileState;
 }
 
-/** The profile's updates to its followers. Members who run the profile can write a new one here. */
 export function PromoterAffiliationsSection({ entity, profile }: PromoterAffiliationsSectionProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();

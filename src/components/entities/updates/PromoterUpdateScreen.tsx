@@ -18,7 +18,6 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { PromoterUpdateCard } from './PromoterUpdateCard';
 
-/** A single update, opened by a link. */
 export function PromoterUpdateScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

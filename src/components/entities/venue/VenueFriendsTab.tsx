@@ -89,7 +89,6 @@ function People({ group, people }: PeopleProps) {
   );
 }
 
-/** The venue's upcoming events that friends are going to, with the names of these friends. */
 function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; timeZone: string | null }) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

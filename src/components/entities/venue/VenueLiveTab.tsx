@@ -30,7 +30,6 @@ interface VenueLiveTabProps {
   upcomingEvents: readonly EntityEventPreview[];
   venueName: string;
   isLoading: boolean;
-  /** Whether a read failed. If so, the tab doesn't claim that nothing is going on. */
   hasFailed: boolean;
   onSeeUpcoming: () => void;
 }

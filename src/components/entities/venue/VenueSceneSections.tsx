@@ -12,7 +12,6 @@ import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPlacePulsePhotos, fetchPlacePulseUpdates } from '@/services/entities/venueScene';
 import { navigateToPulsePostDetail } from '@/services/pulse/navigation/postNavigation';
 
-/** Clips and posts that members shared from the venue. If one of the two reads fails, the other is still shown. */
 export function VenueSceneSections({ watchPlaceId }: { watchPlaceId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -26,7 +26,6 @@ interface VenueSceneTabProps {
   watchPlaceId: string | null;
 }
 
-/** The venue's clips and posts, its facts, and the artists and organizers who work there. */
 export function VenueSceneTab({ entity, profile, watchPlaceId }: VenueSceneTabProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

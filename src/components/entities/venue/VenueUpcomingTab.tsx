@@ -22,7 +22,6 @@ interface VenueUpcomingTabProps {
   paging: ListPaging;
 }
 
-/** The venue's upcoming events, grouped by time. A single group needs no heading. */
 export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, paging }: VenueUpcomingTabProps) {
   const { t } = useAppTranslation();
   const { byClock } = useClockTexts();

@@ -27,7 +27,6 @@ export function EventActionButton({ label, icon, variant = 'secondary', ...props
   );
 }
 
-/** Puts buttons into one row, and wraps them where their labels don't fit. */
 export function EventActionGrid({ children }: { children: ReactNode }) {
   return <View style={sheet.grid}>{children}</View>;
 }

@@ -15,7 +15,6 @@ import { useMyEventAttendance } from '@/hooks/event-detail/useMyEventAttendance'
 
 import { EventActionButton } from './EventActionButton';
 
-/** After an event: the "I went" button, which adds the event to the member's scene history. */
 export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; lifecycle: EventLifecycle }) {
   const { t } = useAppTranslation();
   const isOffered = canOfferAddToMyScene({

@@ -51,7 +51,6 @@ function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The host's only action before the event is released, and after it has ended or was cancelled. */
 function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   const styles = useEditionStyles(sheet);
   return (
@@ -61,7 +60,6 @@ function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
   );
 }
 
-/** The viewer's RSVP, with check-in and inviting others. */
 export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -12,7 +12,6 @@ interface EventSocialActionButtonProps {
   icon: IconName;
   activeIcon?: IconName;
   label: string;
-  /** Hides the label. Screen readers still read it. */
   isIconOnly?: boolean;
   count?: number;
   /** Leave this out if the button is no toggle. */

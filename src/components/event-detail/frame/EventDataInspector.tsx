@@ -25,7 +25,7 @@ function describePayload(payload: EventDetail['sourcePayload']): string {
   return json.length > MAX_JSON_LENGTH ? `${json.slice(0, MAX_JSON_LENGTH)}\n…` : json;
 }
 
-/** Shows the event's raw data in development builds. Its texts aren't translated. */
+/** Only development builds show this, so its texts aren't translated. */
 export function EventDataInspector({ event }: { event: EventDetail }) {
   const [isOpen, setIsOpen] = useState(false);
   if (!isDevBuild) return null;

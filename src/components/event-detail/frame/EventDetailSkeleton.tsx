@@ -11,7 +11,6 @@ import { HERO_HEIGHT } from './EventHero';
 
 const HERO = { height: HERO_HEIGHT, borderRadius: 0 };
 
-/** Has the same layout as the loaded page. */
 export function EventDetailSkeleton({ heroImageUrl, onBack }: { heroImageUrl?: string; onBack: () => void }) {
   const { t } = useAppTranslation();
   return (

@@ -22,7 +22,6 @@ import { sharePromoterEventLink } from '@/stores/share/eventShareActions';
 
 import { PageSection } from '../frame/PageSection';
 
-/** The profiles behind the event. Those that can be followed have a follow button. */
 export function EventCreditsSection({ event }: { event: EventDetail }) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();

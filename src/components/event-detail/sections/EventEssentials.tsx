@@ -18,11 +18,9 @@ import { localizeAddress, localizeStoredCityName } from '@/domain/geography/loca
 interface EventEssentialsProps {
   event: EventDetail;
   lifecycle: EventLifecycle;
-  /** Whether people can RSVP now. */
   canRsvp: boolean;
 }
 
-/** The event's date and place, below a notice if the event was changed or cancelled. */
 export function EventEssentials({ event, lifecycle, canRsvp }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);

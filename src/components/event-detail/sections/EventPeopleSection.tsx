@@ -14,7 +14,6 @@ import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 
 import { PageSection } from '../frame/PageSection';
 
-/** Shows the guests, and opens the room where they talk. */
 export function EventPeopleSection({ page, isAhead }: { page: EventPageState; isAhead: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

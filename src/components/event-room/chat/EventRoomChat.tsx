@@ -54,7 +54,6 @@ export function EventRoomChat({
   const { t } = useAppTranslation();
   const coverQuestion = t('events.eventRoomAdmissionQuestion');
   const { target } = thread;
-  /** Puts a text into the message field. The member decides whether to send it. */
   const suggest = (text: string) => useCommentStore.getState().setDraft(target, text);
   useEffect(() => {
     const { drafts, setDraft } = useCommentStore.getState();

@@ -13,11 +13,9 @@ const CAPTURES = [
 
 interface CreateActionChipsProps {
   eventId: string;
-  /** The event's city, where the capture will be posted. */
   cityKey?: string;
 }
 
-/** Starts a capture that belongs to the event and returns to the event's room. */
 export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) {
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();

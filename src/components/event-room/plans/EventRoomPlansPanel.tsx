@@ -24,7 +24,6 @@ import { PlanComposer, type PlanDraftDefaults } from './PlanComposer';
 type EventRoomPlansPanelProps = PlanDraftDefaults & {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
-  /** If given, lists and posts only plans for this set (performance) of a festival. */
   festivalSessionId?: string;
   /** Each increase of this number opens the composer for a new plan, unless it is already open. */
   planRequests?: number;

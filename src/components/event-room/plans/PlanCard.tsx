@@ -18,7 +18,6 @@ import { FactLine } from '../FactLine';
 
 interface PlanCardProps {
   plan: EventRoomPlan;
-  /** The event's time zone, in which meeting times are shown. */
   timeZone?: string;
   viewerId: string | null;
   onRemove?: () => void;

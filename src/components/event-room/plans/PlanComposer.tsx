@@ -32,12 +32,9 @@ import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';
 
 export type PlanDraftDefaults = {
   initialDraftKind?: EventRoomPlanType | null;
-  /** Whether a plan must say where to meet. */
   requireMeetupDetails?: boolean;
-  /** The suggested title consists of the plan's kind and this text. Without this text, no title is suggested. */
   defaultTitlePrefix?: string;
   defaultMeetingAt?: string;
-  /** The event's time zone, in which meeting times are entered. */
   timeZone?: string;
 };
 

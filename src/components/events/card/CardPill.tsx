@@ -9,7 +9,6 @@ import { pillStyles } from './cardStyles';
 export interface CardPillProps {
   label: string;
   ink?: keyof ThemeColors;
-  /** Without a fill colour, the pill has an outline. */
   fill?: keyof ThemeColors;
   testID?: string;
 }

@@ -30,7 +30,6 @@ interface EventCardProps extends Omit<CardLayoutProps, 'preferences' | 'isSavabl
   testID?: string;
 }
 
-/** One event in a list. The caller opens and saves the event. */
 export const EventCard = memo(function EventCard({
   variant = 'standard',
   onPress,

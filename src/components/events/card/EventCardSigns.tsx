@@ -18,7 +18,6 @@ interface EventCardSignsProps {
   onPhoto?: boolean;
 }
 
-/** Shows whether the member is going, with the event's status badge and category. */
 export function EventCardSigns({ event, showCategory, onPhoto = false }: EventCardSignsProps) {
   const { t } = useAppTranslation();
   const badge = useEventBadgeType(event);

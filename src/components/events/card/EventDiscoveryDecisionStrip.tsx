@@ -11,7 +11,6 @@ interface DecisionStripProps extends EventDiscoveryDecisionSignals {
   showGoingIntentNote?: boolean;
 }
 
-/** Shows the music if it is known, and says what isn't confirmed about the crowd and the admission. */
 export function EventDiscoveryDecisionStrip({
   music,
   hasTicketInformation,

@@ -31,7 +31,6 @@ interface EventFeaturesProps {
   showTime?: boolean;
   showCrowd?: boolean;
   showTrustBadge?: boolean;
-  /** Shows the verified-venue mark if there is no trust badge. */
   showVerification?: boolean;
   showCTA?: boolean;
   /** Draws the call to action without its own press handler, because the whole card is a button. */
@@ -42,7 +41,6 @@ interface EventFeaturesProps {
   onCTAPress?: () => void;
 }
 
-/** An event's facts: its place, time, guests and source. */
 export function EventFeatures({
   event,
   showLocation = true,

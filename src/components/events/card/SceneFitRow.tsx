@@ -16,7 +16,6 @@ interface SceneFitRowProps {
   testID?: string;
 }
 
-/** Shows an event's kind of scene, how busy it is now, and why it is suggested. */
 export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneFitRowProps) {
   const { t } = useAppTranslation();
   const shadow = useTextShadow();

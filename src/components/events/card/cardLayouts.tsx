@@ -22,11 +22,9 @@ import { SceneFitRow } from './SceneFitRow';
 export interface CardLayoutProps {
   event: DiscoveryEvent;
   preferences: V4CardPreferences;
-  /** Whether there is a save button over the card's corner. */
   isSavable: boolean;
-  /** Plays an animated cover. A list sets this for the card in view. */
   isActive?: boolean;
-  /** Lets the card explain why the event is suggested. Pass a stable object, or every card re-renders. */
+  /** Pass a stable object, or every card re-renders. */
   sceneContext?: SceneRecommendationContext;
 }
 
@@ -36,7 +34,6 @@ const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.82)'] 
 const SCRIM_STOPS = [0, 0.5, 1] as const;
 const SAVE_CONTROL_ROOM = 32;
 
-/** The picture across the card, with the title on the picture and the facts below it. */
 export function PosterLayout({ event, preferences, isActive, sceneContext }: CardLayoutProps) {
   const isFeatured = preferences.layout === 'featured';
   return (
@@ -82,7 +79,6 @@ export function PosterLayout({ event, preferences, isActive, sceneContext }: Car
   );
 }
 
-/** A thumbnail beside the facts, or the facts alone for a member who turned pictures off. */
 export function RowLayout({ event, preferences, isSavable }: CardLayoutProps) {
   const hasPicture = shouldDisplayV4Media(preferences);
   return (

@@ -12,7 +12,7 @@ const PHONE_SHADOW = {
 const TEXT_SHADOW: object =
   Platform.OS === 'web' ? { textShadow: `0 1px 4px ${SHADOW_COLOR}` } : PHONE_SHADOW;
 
-/** A shadow that makes light text readable on a picture. Dark text gets none, because it would look smudged. */
+/** Dark text gets no shadow, because it would look smudged. */
 export function useTextShadow() {
   return useTheme().scheme === 'dark' ? TEXT_SHADOW : undefined;
 }

@@ -11,7 +11,6 @@ import { useFollowingView } from '@/hooks/following/useFollowingView';
 import { FollowingFeedRow } from './FollowingFeedRow';
 import { FollowingHeader } from './FollowingHeader';
 
-/** The Following view: stories, activity and events of everything that the member follows, then other events nearby. */
 export function FollowingFeed({ isActive }: { isActive: boolean }) {
   const view = useFollowingView(isActive);
 

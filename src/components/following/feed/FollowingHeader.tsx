@@ -18,10 +18,8 @@ import { AIPersonalizationCard } from './AIPersonalizationCard';
 import { FollowingTabs } from './FollowingTabs';
 import { StoriesRow } from './StoriesRow';
 
-/** The number of recent activities on this screen. "See all" opens the complete list. */
 const ACTIVITY_LINES = 4;
 
-/** Everything above the event cards. */
 export function FollowingHeader({ view }: { view: FollowingView }) {
   return (
     <View style={styles.header}>

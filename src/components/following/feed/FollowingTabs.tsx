@@ -15,7 +15,6 @@ import {
 } from '@/domain/following/followingTabs';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
-/** The tabs, with a line below them that shows the active filters, or the tab's counts if there are none. */
 export function FollowingTabs({ view }: { view: FollowingView }) {
   const { t } = useAppTranslation();
   const { isLoading, tab, isNarrowed } = view;

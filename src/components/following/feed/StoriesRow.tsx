@@ -17,7 +17,6 @@ import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 /** A phone shows about this many bubbles without scrolling. */
 const BUBBLES_IN_VIEW = 3;
 
-/** A button that adds the viewer's own story, then a bubble for each member who has a story. */
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   const { t } = useAppTranslation();
   const openStory = useOpenStory();

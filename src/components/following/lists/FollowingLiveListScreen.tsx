@@ -15,7 +15,6 @@ import { ActivityCard } from '../ActivityCard';
 import { FollowingListCard } from './FollowingListCard';
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
-/** Followed events that are on now, then the activity around them. */
 export function FollowingLiveListScreen() {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

@@ -14,7 +14,6 @@ import { noMatchesState } from './listEmptyState';
 
 const FILTERS = ['all', 'live', 'venues', 'teams'] as const;
 
-/** The city's events that have nothing to do with the member's follows. */
 export function FollowingScenesNearYouListScreen() {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

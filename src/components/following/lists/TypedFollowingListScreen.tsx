@@ -17,7 +17,6 @@ import { FollowedEntitiesSection } from '../FollowedEntitiesSection';
 import { FollowingListCard } from './FollowingListCard';
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
-/** The full list for one tab of the Following view: the followed profiles, their activity and their events. */
 export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers' | 'teams' }) {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');

@@ -41,7 +41,6 @@ interface MapCityPulseSheetProps {
   /** The current clusters. Their counts may be newer than those in `cluster`. */
   cityClusters: readonly CityCluster[];
   cityActivity: GlobeCityActivityMap | null;
-  /** Opens the city's map, zoomed to one part of the city if a region is given. */
   onExplore: (region?: MapRegion | null) => void;
   onDismiss: () => void;
 }

@@ -12,14 +12,13 @@ import { clamp } from '@/core/values/numbers';
 interface PulseRowProps {
   name: string;
   detail: string;
-  /** How much of the bar is filled, from 0 to 1. */
+  /** From 0 to 1. */
   share: number;
   onPress?: () => void;
 }
 
 const SMALLEST_SHARE = 0.04;
 
-/** A city or an area, with a bar that compares it with the others in the list. */
 export function PulseRow({ name, detail, share, onPress }: PulseRowProps) {
   const styles = useEditionStyles(sheet);
   const body = (

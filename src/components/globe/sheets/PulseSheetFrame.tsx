@@ -30,7 +30,6 @@ interface PulseSheetFrameProps {
 
 const ENTRY_SHIFT = 160;
 
-/** A sheet that leaves the map usable. The member can drag its header or tap its handle. */
 export function PulseSheetFrame(props: PulseSheetFrameProps) {
   const { title, subtitle, drag, canExpand, children, footer, onDismiss, testID } = props;
   const { t } = useAppTranslation();

@@ -24,14 +24,12 @@ interface EventRailProps {
   events: readonly DiscoveryEvent[];
   /** Shows skeletons in place of the cards while the suggestions may still change. */
   isAwaited: boolean;
-  /** Returns a short text that says why the event is suggested. It is shown below the event's card. */
   explain: (event: DiscoveryEvent) => string | undefined;
   testID: string;
 }
 
 const GAP = 12;
 
-/** Suggested events side by side. The member can dismiss each of them. */
 export function EventRail({ title, events, isAwaited, explain, testID }: EventRailProps) {
   const { t } = useAppTranslation();
   const { dismiss } = useSuggestionDismissals();

@@ -41,7 +41,6 @@ const HEADER: FeedListRow = { kind: 'header', key: 'header' };
 
 const HomeGuides = lazyCuratedScreen((screens) => screens.HomeGuides, null);
 
-/** The Events view: one list of what is on in the current city. */
 export function EventsFeed({ isActive }: { isActive: boolean }) {
   const { t } = useAppTranslation();
   const view = useEventsFeedView(isActive);

@@ -22,7 +22,6 @@ import { HomeFilteredEmptyScene } from './HomeFilteredEmptyScene';
 
 type ViewProps = { view: EventsFeedView };
 
-/** Replaces the rows if the feed failed to load or contains nothing. */
 export function FeedEmpty({ view }: ViewProps) {
   return (
     <View style={sheet.area}>

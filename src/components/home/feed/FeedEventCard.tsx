@@ -7,7 +7,7 @@ import { FeedItemErrorBoundary } from './FeedItemErrorBoundary';
 type CardProps = ComponentProps<typeof EventCard>;
 type CardActions = Pick<CardProps, 'onPress' | 'onBookmark' | 'sceneContext'>;
 
-/** The props that all cards of a feed share. Keep the value stable, or every card re-renders. */
+/** Keep the value stable, or every card re-renders. */
 export const FeedCardContext = createContext<CardActions>({ onPress: () => undefined });
 
 export const FeedEventCard = memo(function FeedEventCard(props: Omit<CardProps, keyof CardActions>) {

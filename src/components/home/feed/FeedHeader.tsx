@@ -29,12 +29,10 @@ const HomeSports = lazySportsScreen((screens) => screens.HomeSports, null);
 
 interface FeedHeaderProps {
   view: EventsFeedView;
-  /** Leaves out everything below the first rail. */
   endsAtRail: boolean;
   onWelcomeLayout: (event: LayoutChangeEvent) => void;
 }
 
-/** Everything above the feed's rows. Suggestions are hidden while the member searches or filters. */
 export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProps) {
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
@@ -92,7 +90,6 @@ function Sports({ view: { cityKey, anchor, allEvents } }: Pick<FeedHeaderProps, 
 }
 
 interface SuggestionsProps extends Pick<FeedHeaderProps, 'view' | 'endsAtRail'> {
-  /** Shown below the first rail. */
   children: ReactNode;
 }
 

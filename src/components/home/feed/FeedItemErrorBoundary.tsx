@@ -4,7 +4,6 @@ import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
 interface FeedItemErrorBoundaryProps {
-  /** The name of the component, for the error report. */
   component: string;
   entityId: string;
   children: ReactNode;
@@ -15,7 +14,6 @@ interface BoundaryState {
   hasFailed: boolean;
 }
 
-/** If an item can't be rendered, this hides only that item and reports the error. */
 export class FeedItemErrorBoundary extends Component<FeedItemErrorBoundaryProps, BoundaryState> {
   override state = { entityId: this.props.entityId, hasFailed: false };
 

@@ -16,7 +16,6 @@ import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 interface FeedSectionHeadingProps {
   section: FeedSection['key'];
   count: number;
-  /** Pages that haven't loaded yet may add to the count. */
   isCountPartial: boolean;
   anchor: DiscoveryAnchor;
 }

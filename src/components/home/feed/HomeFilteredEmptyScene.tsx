@@ -10,7 +10,6 @@ interface HomeFilteredEmptySceneProps {
   onExploreMap: () => void;
 }
 
-/** Replaces the list when the city has events but the filters hide all of them. */
 export function HomeFilteredEmptyScene({ onResetFilters, onExploreMap }: HomeFilteredEmptySceneProps) {
   const { t } = useAppTranslation();
   return (

@@ -25,7 +25,6 @@ interface OvMoodCardProps {
   testID?: string;
 }
 
-/** A coloured tile that can be selected. */
 export function OvMoodCard({
   eyebrow,
   label,

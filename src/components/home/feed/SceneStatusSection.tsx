@@ -15,10 +15,6 @@ interface SceneStatusSectionProps {
   refreshing: boolean;
 }
 
-/**
- * The plans of the member and their friends for tonight. Hidden while the member isn't in the city, and when
- * a trip there doesn't include today.
- */
 export function SceneStatusSection({ anchor, cityKey, refreshing }: SceneStatusSectionProps) {
   const blocks = useLensBlocks(anchor);
   const ownerId = useSessionOwnerId();

@@ -15,7 +15,6 @@ interface EventFilterSheetProps {
   visible: boolean;
 }
 
-/** The sheet behind the header's filter button, for all views without a sheet of their own. */
 export function EventFilterSheet({ anchor, currentView, visible }: EventFilterSheetProps) {
   const { t } = useAppTranslation();
   const { setSelection, setFilterDrawerOpen } = useHomeFilter();

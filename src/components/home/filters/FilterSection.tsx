@@ -53,7 +53,6 @@ function FilterChipRow({ section, options, rowKey = section.key }: FilterChipRow
 function ChipsSection({ section }: SectionProps) {
   const { moreOptions = [], moreLabel = '' } = section;
   const [showsMore, setShowsMore] = useState(false);
-  // Selected options stay visible while the others are collapsed.
   const shownExtras = moreOptions.filter(({ key }) => showsMore || section.selectedKeys.includes(key));
 
   return (

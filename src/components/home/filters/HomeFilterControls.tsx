@@ -20,7 +20,6 @@ interface HomeFilterControlsProps {
   currentView: HomeView;
 }
 
-/** The header's filter button, with a summary of the active filters and the sheet that the button opens. */
 export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
   const { isCompact, isTablet } = useResponsive();

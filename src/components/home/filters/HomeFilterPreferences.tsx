@@ -23,7 +23,6 @@ import { HOME_VIEW_PAGES } from '../frame/homeViewPages';
 import { FilterSection } from './FilterSection';
 import { PresetNameDialog } from './PresetNameDialog';
 
-/** Saved sets of filters, and the settings for how home opens. */
 export function HomeFilterPreferences() {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();

@@ -11,7 +11,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
-/** Shows the search that filters home's views. A press opens the results again, and the cross clears the search. */
 export function ActiveSearchBar({ onOpen }: { onOpen: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -16,7 +16,6 @@ interface AppShellProps {
   onViewChange: (view: HomeView) => void;
   onOpenGlobe: () => void;
   isGlobeActive: boolean;
-  /** Shown below the tabs: the search that filters the views. */
   searchBar: ReactNode;
   showSearch: boolean;
   onToggleSearch: () => void;
@@ -24,7 +23,6 @@ interface AppShellProps {
   children: ReactNode;
 }
 
-/** The frame around home's views: the header, the tabs and the search. */
 export function AppShell({ currentView, showSearch, children, ...props }: AppShellProps) {
   const styles = useEditionStyles(sheet);
   return (

@@ -6,7 +6,6 @@ import { useTheme } from '@design/theme/theme';
 
 import { miamiMastheadSvg } from './miamiMastheadSvg';
 
-/** The drawing behind the header, in city editions that have one. */
 export const CityMasthead = memo(function CityMasthead() {
   const { edition, scheme } = useTheme();
   if (edition !== 'miami') return null;

@@ -13,7 +13,6 @@ import { listBrowsableCities } from '@/domain/home/browsableCities';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 
-/** Switches home to another city without planning a trip. */
 export function CitySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useAppTranslation();
   return (

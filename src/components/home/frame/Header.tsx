@@ -21,7 +21,6 @@ interface HeaderProps {
   cityName: string;
   onPressCity: () => void;
   chips: readonly HomeContextChip[];
-  /** The filter summary and the buttons, at the end of the first row. */
   children?: ReactNode;
 }
 

@@ -20,7 +20,6 @@ interface HomeHeaderProps {
   professionalAction?: ReactNode;
 }
 
-/** The header for the city that home shows, with the sheets that the header opens. */
 export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps) {
   const anchor = useDiscoveryCityAnchor();
   const { cityLabel, travelModeDiscoveryActive } = anchor;

@@ -8,7 +8,6 @@ import { UnreadBadge } from '@/components/messages/inbox/UnreadBadge';
 import { useUnreadMessageCount } from '@/hooks/messages/useConversations';
 import { isDmsFeatureEnabled } from '@/services/messages/availability';
 
-/** Opens the inbox, and shows the number of unread messages. */
 export function HomeMessagesButton() {
   const { t } = useAppTranslation();
   const router = useRouter();

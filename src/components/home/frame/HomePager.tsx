@@ -7,7 +7,6 @@ import { resolveHomeScrollCompletion } from '@/domain/home/homeViews';
 
 import type { HomePagerProps } from './homePagerProps';
 
-/** Home's views side by side. The member swipes between them. */
 export function HomePager({ views, currentView, onSwipe, renderView }: HomePagerProps) {
   const { width } = useResponsive();
   const scroller = useRef<ScrollView>(null);

@@ -44,13 +44,11 @@ setHomeTabTimingReporter(reportRuntimeError);
 
 interface HomeScreenProps {
   surface?: HomeSurface;
-  /** Shown before the header's buttons, for members who also have a professional home. */
   professionalAction?: ReactNode;
 }
 
 export function HomeScreen({ surface = 'home', professionalAction }: HomeScreenProps) {
   const ownerId = useSessionOwnerId();
-  // The key clears the filters, presets and search when the account changes.
   return (
     <HomeFilterProvider key={ownerId}>
       <HomeScreenInner surface={surface} professionalAction={professionalAction} />

@@ -22,11 +22,7 @@ function WorkAction({ delayMs }: { delayMs: number }) {
   return isFeedUp && <ProfessionalHomeAction />;
 }
 
-/**
- * Shows the ordinary home, or the workspace of the professional home that the member chose. Only the
- * workspace waits for an access check. When another screen opens one of home's views, the ordinary home is
- * shown.
- */
+/** When another screen opens one of home's views, the ordinary home is shown instead of the workspace. */
 export function HomeTab() {
   const ownerId = useSessionOwnerId();
   const chosen = useChosenHome();

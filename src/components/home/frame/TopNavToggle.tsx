@@ -21,7 +21,6 @@ interface TopNavToggleProps {
   views: readonly HomeView[];
   currentView: HomeView;
   onChange: (view: HomeView) => void;
-  /** Adds a globe tab after the map tab. */
   onOpenGlobe?: () => void;
   isGlobeActive?: boolean;
   trailingAction?: ReactNode;
@@ -84,7 +83,6 @@ export function TopNavToggle(props: TopNavToggleProps) {
     <View
       style={[styles.row, { marginHorizontal: rw(...HOME_CHROME_HORIZONTAL_PADDING), gap: rw(1.5, 4, 8) }]}
     >
-      {/* The tabs share the row's width, and scroll only if their labels don't fit. */}
       <ScrollView
         ref={scroller}
         horizontal

@@ -74,7 +74,7 @@ function defineGradient(name: string, direction: 'down' | 'right', ...stops: Sto
 
 const wash = (name: string) => `<rect width="${WIDTH}" height="${GROUND}" fill="url(#masthead-${name})"/>`;
 
-/** Miami's skyline at sunset. A veil on the left keeps the header's text readable. */
+/** The veil on the left keeps the header's text readable. */
 export function miamiMastheadSvg(scheme: ColorScheme): string {
   const { sky, duskOpacity, sunOpacity, silhouette, veil } = LOOKS[scheme];
   return [

@@ -18,7 +18,6 @@ import { MapboxCityMapWebView } from './MapboxCityMapWebView';
 import { MapSlowLoadBanner } from './MapLoadOverlays';
 import { StaticCityMapFallback } from './StaticCityMapFallback';
 
-/** A flat map of pins or clusters, or a replacement if the map can't be drawn. */
 export function CityMapView(props: CityMapProps) {
   const styles = useEditionStyles(sheet);
   return (

@@ -25,7 +25,6 @@ type LocalMapScenesFallbackProps = Pick<
 
 type Row = { id: string; title: string; subtitle: string; icon: IconName; onPress: () => void };
 
-/** The map's markers as a list. It includes the clusters, so that the member can also open them without a map. */
 export function LocalMapScenesFallback({
   cityName,
   pins,

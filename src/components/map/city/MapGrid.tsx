@@ -5,7 +5,6 @@ import { Colors } from '@design/tokens/colors';
 
 const LINES = Array.from({ length: 8 }, (_, index) => index);
 
-/** A faint grid that replaces a map that can't be drawn. */
 export function MapGrid() {
   const styles = useEditionStyles(sheet);
   return [styles.rows, styles.columns].map((direction, index) => (

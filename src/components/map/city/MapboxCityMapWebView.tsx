@@ -41,10 +41,7 @@ function resolveFlyPadding({ routeCoordinates, clusterMarkerScope }: CityMapProp
   return clusterMarkerScope === 'country_drill' ? resolveMapCameraPaddingForCountryDrill() : null;
 }
 
-/**
- * The web page with the city map. It is built once, and later changes of markers and camera are sent to it as
- * messages.
- */
+/** The page is built once. Later changes of markers and camera are sent to it as messages. */
 export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
   const { cameraFlyToken = 0, searchFlyTarget, isMapFocused, coversJson, onRegisterZoomControls } = props;
   const { t } = useAppTranslation();

@@ -9,7 +9,6 @@ import { Shadows } from './shadows';
 
 export const useMapBottomPanelStyle = () => useEditionStyles(sheet).panel;
 
-/** A panel across the bottom of the map. The map above the panel stays usable. */
 export function MapBottomPanel({ style, ...props }: ViewProps) {
   return <View {...props} style={[useMapBottomPanelStyle(), style]} />;
 }

@@ -31,7 +31,6 @@ const DISMISS_THRESHOLD = 80;
 const PRESS_DIP = 4;
 const PRESS_DIP_MS = 60;
 
-/** Shows one event at a time over the map. Dragging the panel down far enough dismisses it. */
 export function MapBottomSlider({
   event,
   index,

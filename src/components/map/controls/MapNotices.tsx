@@ -58,10 +58,7 @@ export function MapLensEmptyBanner({
   );
 }
 
-/**
- * A short line about what the map shows, with an optional legend. On a small phone, the legend would cover
- * pins, so it is hidden until the member presses the line.
- */
+/** On a small phone, the legend would cover pins, so it is hidden until the member presses the line. */
 export function MapCaption({
   text,
   children,
@@ -134,7 +131,6 @@ const LEGEND_KINDS = [
   'venue',
 ] as const;
 
-/** Explains the colours of the pins in view. */
 export function MapPinLegend({ pins }: { pins: readonly MapPin[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

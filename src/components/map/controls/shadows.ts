@@ -3,5 +3,5 @@ export const Shadows = {
   buttonTap: { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.3)' },
 } as const;
 
-/** The background of everything that floats on the map. It is dark in both colour schemes. */
+/** Dark in both colour schemes. */
 export const MAP_PANEL_FILL = 'rgba(12, 14, 18, 0.96)';

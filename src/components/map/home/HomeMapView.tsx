@@ -29,7 +29,6 @@ import { MapSheets } from './MapSheets';
 import { MapSurfaces } from './MapSurfaces';
 import { WorldMapChrome } from './WorldMapChrome';
 
-/** The map of the home tab. It shows a globe, a country's cities, or a city's pins. */
 export function HomeMapView(props: HomeViewProps) {
   return (
     <MapScreenErrorBoundary>

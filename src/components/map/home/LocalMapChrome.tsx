@@ -26,7 +26,6 @@ import { useIsMapLow } from '../overlays/MapOverlay';
  */
 const STRAYED = 1.2;
 
-/** The controls at the top of the city map: its filters (lenses), the number of pins in view, and notices. */
 export function LocalMapChrome({ map }: { map: MapState }) {
   const { t } = useAppTranslation();
   const isLow = useIsMapLow();

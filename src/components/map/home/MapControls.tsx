@@ -20,7 +20,6 @@ type MapControlsProps = {
   zoomControls: MapZoomControls | null;
 };
 
-/** The controls along the bottom of the map. Hidden while a sheet or panel is open there. */
 export function MapControls({
   map: { view, step, scope },
   slider,

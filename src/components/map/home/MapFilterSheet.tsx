@@ -9,7 +9,6 @@ import type { MapState } from '@/hooks/map/useMapState';
 import { useMapFilterSections } from '@/hooks/map/view/useMapFilterSections';
 import type { MapLocation } from '@/hooks/map/view/useMapLocation';
 
-/** The sheet behind the header's filter button while the map is shown. */
 export function MapFilterSheet({ map, location }: { map: MapState; location: MapLocation }) {
   const { t } = useAppTranslation();
   const { filterDrawerOpen, setFilterDrawerOpen, setSelection } = useHomeFilter();

@@ -9,7 +9,6 @@ import { logMapRenderError } from '@/domain/map/pins/pinLog';
 
 type State = { error: RuntimeError | null };
 
-/** Keeps the rest of the home screen working if the map fails to render. */
 export class MapScreenErrorBoundary extends Component<{ children: ReactNode }, State> {
   override state: State = { error: null };
 

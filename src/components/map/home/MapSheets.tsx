@@ -24,7 +24,6 @@ type MapSheetsProps = {
   slider: MapSlider;
 };
 
-/** The sheet or panel at the bottom of the map. Opening one closes the others. */
 export function MapSheets({
   map: { view, step, events, world },
   globe,

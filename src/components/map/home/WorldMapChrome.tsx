@@ -12,7 +12,6 @@ import type { GlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 import { MapChip } from '../controls/MapChip';
 import { MapCaption } from '../controls/MapNotices';
 
-/** The controls at the top of the globe, or of a country's map. */
 export function WorldMapChrome({
   map: { view, step, world, refresh },
   globe,

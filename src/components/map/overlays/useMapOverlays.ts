@@ -18,7 +18,6 @@ const listBars = ({ column, page }: MapFrame): MapBox[] => [
   { ...column, top: column.bottom, bottom: page.height },
 ];
 
-/** Measures the map's page and everything that floats over it, and measures again when one of them changes. */
 export function useMapOverlays() {
   const pageRef = useRef<View>(null);
   const columnRef = useRef<View>(null);

@@ -10,7 +10,6 @@ import { type SearchedPlace, useSearchedPlaceRequests } from '@/hooks/map/view/u
 
 import { MapBottomPanel } from '../controls/MapBottomPanel';
 
-/** A searched place that has no pin, with buttons for requesting it. */
 export function MapSearchPlacePreview({ onDismiss, ...place }: SearchedPlace & { onDismiss: () => void }) {
   const { t } = useAppTranslation();
   const requests = useSearchedPlaceRequests(place, onDismiss);

@@ -42,7 +42,7 @@ type MapEventPinDetailSheetProps = {
   onShowVenue: () => void;
 };
 
-/** Closes when its event is cancelled, because the event's pin disappears too. */
+/** Once the event is no longer listed, its pin disappears from the map. So the sheet closes too. */
 export function MapEventPinDetailSheet({
   pin,
   event: opened,

@@ -12,7 +12,6 @@ type MapPinSheetHostProps = {
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
   onViewPlace: (placeId: string) => void;
-  /** Shows everything that is on at the event's venue. */
   onShowVenue: () => void;
 };
 

@@ -9,10 +9,8 @@ import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 type MapPlacePulseSectionProps = {
-  /** The broadcast that is running at the place, if there is one. */
   session: PulseLiveSession | null;
   activityLines: readonly string[];
-  /** For a collapsed sheet: leaves out the title, and shows only the first line. */
   compact?: boolean;
 };
 

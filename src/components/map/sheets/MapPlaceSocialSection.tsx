@@ -50,7 +50,6 @@ function FriendsLine({ friends, verb, compact, testID }: FriendsLineProps) {
   );
 }
 
-/** One line about friends, for a collapsed sheet. */
 export function MapPlaceFriendsPeek({ social }: { social: PlaceSocialSummary | null }) {
   if (!social) return null;
   return social.friendsGoing.length > 0 ? (

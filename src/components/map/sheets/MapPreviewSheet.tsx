@@ -39,7 +39,6 @@ type MapPreviewSheetProps = {
 /** If the details have less room than this, only the title stays above them while they are open. */
 const MIN_DETAILS_HEIGHT = 180;
 
-/** A sheet over the bottom of the map. The map behind it stays usable. */
 export function MapPreviewSheet({
   title,
   onDismiss,

@@ -18,7 +18,6 @@ export function MapSheetDetailSection({ title, children }: { title: string; chil
   );
 }
 
-/** Draws nothing without a value. */
 export function MapSheetDetailRow({
   label,
   value,

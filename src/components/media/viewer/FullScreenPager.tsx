@@ -19,7 +19,6 @@ interface FullScreenPagerProps {
   renderPage: (index: number) => ReactNode;
 }
 
-/** Full-screen pages that the member swipes through one at a time. */
 export function FullScreenPager(props: FullScreenPagerProps) {
   const [size, setSize] = useState<LayoutRectangle>();
   return (

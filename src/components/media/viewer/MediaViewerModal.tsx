@@ -31,7 +31,6 @@ import { VideoMediaView } from './VideoMediaView';
 
 const close = () => goBackOrHome(router);
 
-/** Shows the photos and videos that the route lists, or a single one. */
 export function MediaViewerModal() {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();

@@ -5,7 +5,6 @@ import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { FullScreenVideo } from '../FullScreenVideo';
 import { MediaFailure } from '../MediaFailure';
 
-/** A silent video, which plays only while its page is shown. */
 export function VideoMediaView({ url, isOnShow }: { url: string | undefined; isOnShow: boolean }) {
   const { t } = useAppTranslation();
   const uri = displayableMediaUri(url);

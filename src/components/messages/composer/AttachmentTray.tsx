@@ -24,7 +24,6 @@ interface AttachmentTrayProps {
   onClose: () => void;
 }
 
-/** Buttons for everything that a message can contain besides text. */
 export function AttachmentTray({ disabled, onAttach, onShare, onClose }: AttachmentTrayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -23,7 +23,6 @@ interface MessageSharePickerProps {
   onClose: () => void;
 }
 
-/** Shares an event or a highlight into a conversation. */
 export function MessageSharePicker({ conversationId, visible, onClose }: MessageSharePickerProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

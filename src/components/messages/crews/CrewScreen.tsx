@@ -28,10 +28,7 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { SignInToMessage } from '../SignInToMessage';
 import { InviteToCrewSheet } from './InviteToCrewSheet';
 
-/**
- * The members of a crew or a meetup's chat, and the changes that the viewer may make. Builds without crews
- * show this screen too, so that members can leave their groups.
- */
+/** Builds without crews show this screen too, so that members can leave their groups. */
 export function CrewScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

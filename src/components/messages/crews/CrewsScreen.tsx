@@ -27,7 +27,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { SignInToMessage } from '../SignInToMessage';
 
-/** The member's crews, and their invitations to other crews. */
 export function CrewsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -20,7 +20,6 @@ interface InviteToCrewSheetProps {
   onClose: () => void;
 }
 
-/** Lists people whom the viewer can invite: mutual followers who are not in the crew yet. */
 export function InviteToCrewSheet({ group, visible, onClose }: InviteToCrewSheetProps) {
   const { t } = useAppTranslation();
   const { crew, running, invite } = group;

@@ -17,7 +17,6 @@ type MeetupChatActionsProps = {
   viewerId: string | null;
 };
 
-/** The private chat of a plan. The plan's author opens the chat and approves requests to join it. */
 export function MeetupChatActions({ plan, viewerId }: MeetupChatActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -9,7 +9,6 @@ import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { resolveInboxAccountHandle } from '@/domain/profile/displayNames';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Shows whose inbox this is, with a dot if there are unread messages. */
 export function AccountHandle({ unreadCount }: { unreadCount: number }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

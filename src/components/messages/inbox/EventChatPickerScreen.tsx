@@ -10,7 +10,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { SignInToMessage } from '../SignInToMessage';
 import { MyEventRoomsList } from './MyEventRoomsList';
 
-/** The chats of the events that the member is going to. */
 export function EventChatPickerScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -18,10 +18,6 @@ import { goHome } from '@/services/shell/navigation/leaveScreen';
 
 const PREVIEWED_ROOMS = 3;
 
-/**
- * The member's upcoming events, each with a link to its chat. A preview shows only the first few, and a
- * link to the full list.
- */
 export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean }) {
   const { t } = useAppTranslation();
   const router = useRouter();

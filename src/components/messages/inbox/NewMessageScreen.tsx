@@ -49,10 +49,7 @@ export function NewMessageScreen() {
   );
 }
 
-/**
- * Lists the people whom the member knows, then suggests strangers. The strangers may load later, and don't
- * delay the people whom the member knows.
- */
+/** The strangers may load later, and don't delay the people whom the member knows. */
 function useNewMessageSuggestions({
   recent,
   mutual,

@@ -4,10 +4,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
-/**
- * A dot for one unread message, and the number for more. Screen readers get the number from the control around the
- * badge.
- */
+/** Screen readers get the number from the control around the badge. */
 export function UnreadBadge({ count }: { count: number }) {
   const styles = useEditionStyles(sheet);
   if (count <= 0) return null;

@@ -35,7 +35,6 @@ type MessageListProps = {
   thread: Pick<ReturnType<typeof useMessageThread>, 'rows' | 'older'>;
 };
 
-/** An inverted list, which starts at the bottom with the newest message. */
 export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();

@@ -20,7 +20,6 @@ function FailedSend({ message }: { message: DmMessage }) {
   const { retryMessage, discardMessage } = useThreadStore.getState();
   const { userMessage, canRetry = true } = message.failure ?? {};
 
-  /** Puts the text back into the composer, before anything that the member has typed since. */
   function edit() {
     const { conversationId, content } = message;
     const { drafts, setDraft } = useConversationStore.getState();
@@ -53,7 +52,6 @@ function FailedSend({ message }: { message: DmMessage }) {
 
 type MessageMetaProps = { message: DmMessage; isRead: boolean; showTimestamp: boolean };
 
-/** The line below a message: the time when it was written, or its sending state. */
 export function MessageMeta({ message, isRead, showTimestamp }: MessageMetaProps) {
   const { t, language } = useAppTranslation();
   if (message.status === 'failed') return <FailedSend message={message} />;

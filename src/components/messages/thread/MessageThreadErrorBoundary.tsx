@@ -8,7 +8,7 @@ import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { logChatCrash } from '@/core/telemetry/dmLog';
 import { createRuntimeError, normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
-/** Replaces a conversation that can't be rendered. The error report doesn't say which conversation it was. */
+/** The error report doesn't name the conversation. */
 export function MessageThreadErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
   const { id } = useLocalSearchParams();

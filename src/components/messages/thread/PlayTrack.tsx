@@ -6,7 +6,6 @@ import { withAlpha } from '@design/tokens/colorValue';
 
 import { clamp } from '@/core/values/numbers';
 
-/** Shows how much of a sound or video has played, from 0 to 1. */
 export function PlayTrack({ progress, color }: { progress: number; color: ColorToken }) {
   const ink = useEditionColors()[color];
   return (

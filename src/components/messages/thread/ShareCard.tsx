@@ -15,21 +15,17 @@ type ShareCardProps = {
   writtenBy: string;
   kicker: string;
   title: string;
-  /** The card's background picture. */
   picture?: string;
-  /** Shown in the middle of a card without a picture. */
   placeholder?: ReactNode;
   badge?: ReactNode;
   details?: readonly (string | undefined)[];
   actionLabel: string;
   accessibilityLabel: string;
   tall?: boolean;
-  /** Without this function, the card can't be pressed. */
   onPress?: () => void;
   testID: string;
 };
 
-/** An event, a clip or a post that someone has sent. */
 export function ShareCard({
   isMe,
   writtenBy,

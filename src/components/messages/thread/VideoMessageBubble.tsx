@@ -29,7 +29,6 @@ const AT_START = { positionMs: 0, durationMs: 0 };
 
 type VideoMessageBubbleProps = { content: DmMessageContent; writtenBy: string };
 
-/** Plays inside the thread, and starts muted. The video is loaded when it is first played. */
 export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubbleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

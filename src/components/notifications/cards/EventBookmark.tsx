@@ -8,7 +8,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Saves the event of a notification, or removes it from the saved ones. */
 export function EventBookmark({ eventId, testID }: { eventId: string; testID: string }) {
   const { t } = useAppTranslation();
   const { isSaved, toggleSave } = useEventSave(eventId);

@@ -27,7 +27,6 @@ export interface NotificationCardActions {
 
 interface NotificationCardProps extends NotificationCardActions {
   item: NotificationItem;
-  /** Whether the member's answer is being sent. */
   isAnswering: boolean;
 }
 

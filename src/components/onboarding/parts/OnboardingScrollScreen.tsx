@@ -16,10 +16,8 @@ interface OnboardingScrollScreenProps {
   progress: Omit<Progress, 'totalSteps'> & Partial<Progress>;
   title: string;
   subtitle?: string;
-  /** Shown above the title. */
   hero?: ReactNode;
   children: ReactNode;
-  /** Always visible below the scrolling content. */
   footer: ReactNode;
   scrollTestID?: string;
 }

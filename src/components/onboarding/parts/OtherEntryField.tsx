@@ -11,7 +11,6 @@ interface OtherEntryFieldProps extends Pick<TextFieldProps, 'label' | 'placehold
   onChangeText: (label: string) => void;
 }
 
-/** The member's own answer, after choosing "Other". */
 export function OtherEntryField({ entryLabel, onChangeText, ...props }: OtherEntryFieldProps) {
   // Keep the typed text here. Otherwise, typing "Other worlds" would clear the field after its first word.
   const [text, setText] = useState(entryLabel === OTHER_ENTRY_LABEL ? '' : entryLabel);

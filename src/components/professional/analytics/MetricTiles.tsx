@@ -11,15 +11,12 @@ import { getNumberFormat } from '@/core/time/formatters';
 /** The count that selects the label's plural form if the number is unknown. */
 const UNKNOWN = 2;
 
-/** Shows two tiles in each row, or more if there is room. */
 export function MetricTiles({ children }: { children: ReactNode }) {
   return <View style={styles.tiles}>{children}</View>;
 }
 
 interface MetricTileProps {
-  /** The text below the number. */
   label: TranslationKey;
-  /** Shown as a dash if the number is unknown. */
   value: number | null | undefined;
   testID?: string;
 }

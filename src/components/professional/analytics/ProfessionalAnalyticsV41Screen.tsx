@@ -15,7 +15,6 @@ interface ProfessionalAnalyticsV41ScreenProps {
   entityId: string;
 }
 
-/** A profile's figures for the last 30 days. */
 export function ProfessionalAnalyticsV41Screen({ role, entityId }: ProfessionalAnalyticsV41ScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

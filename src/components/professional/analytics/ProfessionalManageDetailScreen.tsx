@@ -17,7 +17,6 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { WorkScreen, type WorkScreenRole } from './WorkScreen';
 
-/** The events of a profile. Promoters see a list of them. Organizers manage theirs in the studio. */
 export function ProfessionalManageDetailScreen({
   role,
   entityId,

@@ -23,7 +23,6 @@ import { AnalyticsTiles } from './AnalyticsTiles';
 
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** The figures for each event of a profile, and the Pulse score of upcoming events. */
 export function PromoterAnalyticsScreen({ entityId }: { entityId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -31,10 +31,6 @@ interface WorkScreenProps<Data> {
   children: (data: Data) => ReactNode;
 }
 
-/**
- * A page about one of the member's profiles. Checks each time whether the member still has access. If the check itself
- * fails, the member can retry.
- */
 export function WorkScreen<Data extends { home: ProfessionalHome }>({
   role,
   entityId,

@@ -16,7 +16,6 @@ interface DeskUpdatesProps {
   onPublished: () => void;
 }
 
-/** The updates that a profile has sent to its followers, and a button to write a new one. */
 export function DeskUpdates({ entityId, entityType, onPublished }: DeskUpdatesProps) {
   const { t } = useAppTranslation();
   const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), useWhileOpen());

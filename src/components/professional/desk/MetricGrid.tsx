@@ -21,11 +21,9 @@ const METRICS = [
 
 interface MetricGridProps {
   model: OrganizerModeModel;
-  /** Shows only the four most important figures. */
   compact?: boolean;
 }
 
-/** The profile's private figures. An unknown figure is shown as a dash, not as zero. */
 export function MetricGrid({ model: { desk, data }, compact = false }: MetricGridProps) {
   const { t } = useAppTranslation();
   const isNew = desk !== null && METRICS.every(({ field }) => desk[field] === 0);

@@ -19,7 +19,6 @@ interface OrganizerEventCardProps {
   data: NonNullable<OrganizerModeModel['data']>;
 }
 
-/** One of the profile's events, with its Pulse score and other figures. */
 export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();

@@ -9,10 +9,7 @@ import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-/**
- * Explains step by step how one event wins the audience for the next. Some steps open the screen where the organizer
- * can take them.
- */
+/** Explains step by step how one event wins the audience for the next. */
 export function OrganizerLoop({ entityId }: { entityId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -16,10 +16,6 @@ import { ActingAsSwitcher } from '../ActingAsSwitcher';
 import { OrganizerDesk } from './OrganizerDesk';
 import { OrganizerSteps } from './OrganizerSteps';
 
-/**
- * The desk where a member runs a profile. If the check of their access fails, shows an error instead of refusing
- * access.
- */
 export function OrganizerModeScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

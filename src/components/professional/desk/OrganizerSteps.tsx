@@ -13,7 +13,6 @@ import { ORGANIZER_MODE_STAGES, organizerStageIndex } from '@/domain/professiona
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 
-/** The stages from having no profile to having an audience, with the member's current stage. */
 export function OrganizerSteps({ model: { resolution, hasProfile } }: { model: OrganizerModeModel }) {
   const { t } = useAppTranslation();
   const router = useRouter();

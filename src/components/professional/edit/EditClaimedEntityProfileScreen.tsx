@@ -18,7 +18,7 @@ interface EditClaimedEntityProfileScreenProps {
   entityKey?: string;
 }
 
-/** Shows the form only to the profile's owner. The backend also refuses changes by anyone else. */
+/** The backend also refuses changes by anyone else. */
 export function EditClaimedEntityProfileScreen({
   entityType = '',
   entityKey = '',

@@ -29,7 +29,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ShotgunConnectPanel } from './ShotgunConnectPanel';
 
-/** Types of profiles that can sell tickets. */
 const TICKETED_TYPES: readonly PublicEntityType[] = [
   'organizer',
   'promoter',
@@ -40,7 +39,6 @@ const TICKETED_TYPES: readonly PublicEntityType[] = [
 
 const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as const;
 
-/** Edits a profile's texts, pictures, links and wishes for working with others. */
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();

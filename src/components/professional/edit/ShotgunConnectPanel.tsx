@@ -31,7 +31,7 @@ const ERRORS = ['partner_refused', 'partner_unavailable', 'answer_unreadable'] a
 const awaitsAnswer = (connection: ShotgunConnection | null | undefined) =>
   isShotgunConnected(connection) && !connection?.lastSuccessfulSyncAt && !connection?.lastErrorCode;
 
-/** Connects a profile to the ticketing partner. The token is cleared from the form as soon as it has been sent. */
+/** Shotgun is a ticketing partner. */
 export function ShotgunConnectPanel({ entityId, enabled }: { entityId: string; enabled: boolean }) {
   const { t, language } = useAppTranslation();
   const status = useScopedRead(enabled ? entityId : null, () => getShotgunConnectionStatus(entityId));

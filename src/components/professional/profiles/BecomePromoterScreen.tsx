@@ -15,7 +15,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ProfileRequested } from './ProfileRequested';
 
-/** Requests a promoter profile. The backend decides whether the member may have one. */
+/** The backend decides whether the member may have a promoter profile. */
 export function BecomePromoterScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

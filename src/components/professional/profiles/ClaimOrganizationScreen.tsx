@@ -22,10 +22,7 @@ import { OrganizationResult } from './OrganizationResult';
 import { ProfileRequested } from './ProfileRequested';
 
 type RequestKind = 'Profile' | 'Membership';
-/**
- * Sends a request to staff. `organizationId` is null for a new organization. An error is shown next to the form that
- * sent the request.
- */
+/** Sends a request to staff. `organizationId` is null for a new organization. */
 export type SendRequest = (
   kind: RequestKind,
   organizationId: string | null,
@@ -34,7 +31,6 @@ export type SendRequest = (
 
 const MIN_QUERY_LENGTH = 2;
 
-/** Lets the member search for the organization that they work for, and request access to it. */
 export function ClaimOrganizationScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -12,7 +12,6 @@ const TONES = {
   rejected: 'danger',
 } as const satisfies Record<string, BadgeTone>;
 
-/** A request to staff, with its status. */
 export function ClaimRow({ claim: { name, kind, status } }: { claim: ProfessionalClaim }) {
   const { t } = useAppTranslation();
   const standing = isKeyOf(TONES, status) ? status : 'pending';

@@ -14,14 +14,12 @@ import { requestNewOrganizationEntity } from '@/services/professional/organizati
 import type { SendRequest } from './ClaimOrganizationScreen';
 
 interface NewOrganizationFormProps {
-  /** The search text. Used as the name until the member types one here. */
   suggestedName: string;
   isBusy: boolean;
   error: string | undefined;
   onSend: SendRequest;
 }
 
-/** Asks staff to add an organization that isn't listed yet. */
 export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: NewOrganizationFormProps) {
   const { t } = useAppTranslation();
   const [typedName, setTypedName] = useState<string>();

@@ -23,7 +23,6 @@ import type { SendRequest } from './ClaimOrganizationScreen';
 
 interface OrganizationResultProps {
   organization: OrganizationSearchResult;
-  /** Whether the form to request access is open. */
   isOpen: boolean;
   isBusy: boolean;
   error: string | undefined;
@@ -31,10 +30,6 @@ interface OrganizationResultProps {
   onSend: SendRequest;
 }
 
-/**
- * An organization in the search results. If it has no owner, the member can claim it. If it is an organizer with an
- * owner, the member can request access.
- */
 export function OrganizationResult({
   organization,
   isOpen,

@@ -30,7 +30,6 @@ const ICONS: Partial<Record<PublicEntityType, IconName>> = {
   promoter: 'megaphone-outline',
 };
 
-/** All profiles that the member runs or has requested, and buttons to add more. */
 export function ProfessionalProfilesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -15,7 +15,6 @@ interface ProfileRequestedProps {
   testID: string;
 }
 
-/** The result of requesting a professional profile, with links to continue. */
 export function ProfileRequested({ testID, ...outcome }: ProfileRequestedProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -9,7 +9,6 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { type WorkspaceAction, type WorkspaceGroup, WorkspacePage } from './WorkspacePage';
 
-/** The tab that shows the workspace. */
 export type WorkspaceView = 'home' | 'events' | 'profile';
 
 export interface WorkspaceProps {

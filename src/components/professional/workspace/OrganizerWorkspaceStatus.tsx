@@ -9,10 +9,6 @@ interface OrganizerWorkspaceStatusProps {
   onContinuePersonal: () => void;
 }
 
-/**
- * Shown while access to the chosen home is checked, and if the home can't be opened. A failed check is not reported as
- * a refusal.
- */
 export function OrganizerWorkspaceStatus({
   status,
   onRetry,

@@ -13,10 +13,6 @@ import { useProfessionalHomePreferenceStore } from '@/stores/professional/usePro
 
 const ProfessionalHomeChooser = lazyProfessionalScreen((screens) => screens.ProfessionalHomeChooser, null);
 
-/**
- * A button on the personal home screen that opens the member's professional home. Members who haven't chosen one see
- * the button only if a check has found a home that they may open.
- */
 export function ProfessionalHomeAction() {
   const { t } = useAppTranslation();
   const ownerId = useSessionOwnerId();

@@ -16,7 +16,6 @@ interface ProfessionalWorkspaceProps {
   view: WorkspaceView;
 }
 
-/** A tab for a member who works from a professional home. Opens once their access to that home is confirmed. */
 export function ProfessionalWorkspace({ chosen, view }: ProfessionalWorkspaceProps) {
   const router = useRouter();
   const workspace = useVerifiedProfessionalWorkspace(chosen);

@@ -8,7 +8,6 @@ import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 import type { WorkspaceProps } from './OrganizerWorkspaceScreen';
 import { type WorkspaceAction, WorkspacePage } from './WorkspacePage';
 
-/** The workspace of a promoter or curator. */
 export function ProfessionalWorkspaceScreen({ identity, view, ...actions }: WorkspaceProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

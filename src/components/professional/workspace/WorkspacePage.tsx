@@ -28,7 +28,6 @@ export interface WorkspaceGroup {
 }
 
 interface WorkspacePageProps {
-  /** Reminds the member which profile they are acting as. */
   cue: string;
   eyebrow: string;
   title: string;
@@ -38,7 +37,6 @@ interface WorkspacePageProps {
   onExplore: () => void;
 }
 
-/** The page of a tab for a member who works from a professional home. */
 export function WorkspacePage({ cue, groups, onSwitch, onExplore, ...intro }: WorkspacePageProps) {
   const { t } = useAppTranslation();
 

@@ -7,9 +7,6 @@ import type { WorkspaceView } from './OrganizerWorkspaceScreen';
 
 const ProfessionalWorkspace = lazyProfessionalScreen((screens) => screens.ProfessionalWorkspace);
 
-/**
- * Shows the workspace in this tab to members who work from a professional home, and the normal tab to everyone else.
- */
 export function WorkspaceTab({ view, children }: { view: WorkspaceView; children: ReactNode }) {
   const chosen = useChosenHome();
   // The choice is loaded from the device within moments. Show nothing until then. Otherwise, the normal tab could

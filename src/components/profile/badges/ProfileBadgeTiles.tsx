@@ -7,7 +7,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { describeProfileBadge, type MeaningfulProfileBadge } from '@/domain/profile/badges';
 
-/** Badges, with two in each row. */
 export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfileBadge[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

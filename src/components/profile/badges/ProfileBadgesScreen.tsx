@@ -40,7 +40,6 @@ function ProgressBar({ percent }: { percent: number }) {
   );
 }
 
-/** All badges, with the member's progress. */
 export function ProfileBadgesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -30,7 +30,6 @@ const SECTIONS = {
 } as const;
 const SECTION_NAMES = ['profile', 'about', 'scene', 'languages'] as const;
 
-/** Edits the member's profile and scene. The route may name the section to open. */
 export function EditFanPassportModal() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -22,7 +22,6 @@ interface ScenePassportPreferencesSectionProps {
   onChange: (value: ProfileScenePassport) => void;
 }
 
-/** The kinds of events that the member likes. They are used to rank the feed. */
 export function ScenePassportPreferencesSection({ value, onChange }: ScenePassportPreferencesSectionProps) {
   const { t } = useAppTranslation();
   const lists = [

@@ -15,7 +15,6 @@ import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
-/** The events that the member hosts, plans to go to or went to. */
 export function EventsTabContent({ profile, limit }: { profile: Profile; limit?: number }) {
   const { t } = useAppTranslation();
   const [chosen, setChosen] = useState<OwnEventFilter>();
@@ -23,7 +22,6 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
 
-  /** For an upcoming event, whether the member is going or interested. For other events, their status. */
   function describeStatus(event: ProfileEventSummary): string | undefined {
     if (filter === 'past' && event.status !== 'cancelled') return t('create.statusBadge.ended');
     if (filter !== 'upcoming') {

@@ -26,7 +26,6 @@ import {
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
-/** The member's photos, videos and posts. */
 export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -41,10 +40,6 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
   const items = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id).slice(0, limit);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
-  /**
-   * Plays a clip from the last day as a story. Opens older files in the media viewer, together with the others shown
-   * here.
-   */
   function open(item: ProfileMediaItem) {
     const [clip] = listOwnClips(profile, [item]);
     if (clip && isPublicProfileClipPlayable(clip)) {

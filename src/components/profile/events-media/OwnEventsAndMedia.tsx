@@ -25,7 +25,6 @@ const PAGES = ['events', 'media'] as const;
 
 interface OwnEventsAndMediaProps {
   profile: Profile;
-  /** Set on the full page. Elsewhere, only the first few items are shown, with a link to that page. */
   isWhole?: boolean;
 }
 

@@ -24,14 +24,10 @@ const LABELS = {
 } as const satisfies Record<ProfileLikeMode, string>;
 
 interface ProfileLikeButtonProps extends ProfileLikeRequest {
-  /**
-   * The viewer's blocked members. The button is disabled until they are loaded. After an error, pressing it reloads
-   * them.
-   */
   blocks: Pick<ReturnType<typeof useBlockedUserIds>, 'isVerified' | 'isLoading' | 'refresh'>;
 }
 
-/** Hidden if the viewer may not like the profile. A like can't be undone. */
+/** A like can't be undone. */
 export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps) {
   const { t } = useAppTranslation();
   const { targetUserId } = request;

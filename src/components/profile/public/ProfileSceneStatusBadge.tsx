@@ -10,7 +10,6 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isSceneStatusExpired, type VisibleSceneStatus } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
 
-/** A friend's plans for tonight. */
 export function ProfileSceneStatusBadge({ status }: { status?: VisibleSceneStatus }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

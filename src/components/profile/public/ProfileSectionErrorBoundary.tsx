@@ -26,7 +26,6 @@ function SectionError({ section, onRetry }: { section: string; onRetry?: () => v
   );
 }
 
-/** If a section of a profile fails to render, shows an error in its place. The other sections stay. */
 export class ProfileSectionErrorBoundary extends Component<
   ProfileSectionErrorBoundaryProps,
   { hasError: boolean }

@@ -13,7 +13,6 @@ export interface ProfileStatItem {
   onPress?: () => void;
 }
 
-/** A profile's counts. Counts that open a list are buttons. */
 export function ProfileStatsRow({ stats }: { stats: readonly ProfileStatItem[] }) {
   const { language } = useAppTranslation();
   if (stats.length === 0) return null;

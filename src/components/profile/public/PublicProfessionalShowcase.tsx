@@ -21,7 +21,6 @@ interface PublicProfessionalShowcaseProps {
   interactionBlocked: boolean;
 }
 
-/** The member's professional profiles, and the organizations that they say they work with. */
 export function PublicProfessionalShowcase({
   userId,
   displayName,

@@ -18,7 +18,7 @@ interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** The event to invite the member to. Set if the viewer opened the profile while looking for guests. */
+  /** Set if the viewer opened the profile while looking for guests. */
   invite?: InviteSender;
 }
 
@@ -54,7 +54,6 @@ function InviteButton({ invite, userId, disabled }: InviteButtonProps) {
   );
 }
 
-/** Buttons to follow, message, like and invite the member. */
 export function PublicProfileActions({ profile, isBlocked, blocks, invite }: PublicProfileActionsProps) {
   const isMember = useConfirmedMemberId() !== null;
   const { userId, displayName, avatarUrl, visibility, profileVisibility } = profile;

@@ -37,7 +37,6 @@ function SceneHistoryStrip({ tiles }: { tiles: readonly SceneHistoryStat[] }) {
   );
 }
 
-/** The member's recent activity, below a summary of the events that they went to. */
 export function PublicProfileActivitySection({
   items,
   sceneHistory = [],

@@ -18,7 +18,6 @@ interface PublicProfileSharedSceneProps {
   matchPercent: number;
 }
 
-/** The interests that the viewer and the member share. */
 export function PublicProfileSharedScene({ sharedLabels, matchPercent }: PublicProfileSharedSceneProps) {
   const { t } = useAppTranslation();
   if (sharedLabels.length === 0) return null;

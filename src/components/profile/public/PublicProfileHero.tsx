@@ -23,7 +23,6 @@ const DIRECTORIES = [
 interface PublicProfileHeroProps {
   profile: PublicUserProfile;
   status?: VisibleSceneStatus;
-  /** Buttons for the viewer. */
   children: ReactNode;
 }
 

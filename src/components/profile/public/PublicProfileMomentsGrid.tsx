@@ -28,7 +28,6 @@ interface PublicProfileMomentsGridProps {
   profileUserId: string;
 }
 
-/** The member's latest photos and clips from the last day. They play one after the other. */
 export function PublicProfileMomentsGrid({ clips, profileUserId }: PublicProfileMomentsGridProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -10,7 +10,6 @@ import { PublicProfileSectionCard } from './PublicProfileSectionCard';
 
 const GROUPS = ['interests', 'tribes', 'teams'] as const;
 
-/** The member's interests, tribes and teams. */
 export function PublicProfilePassportChips({ sections }: { sections: ProfilePassportSections }) {
   const { t } = useAppTranslation();
   const groups = GROUPS.filter((group) => sections[group].length > 0);

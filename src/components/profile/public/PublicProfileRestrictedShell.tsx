@@ -29,11 +29,9 @@ interface PublicProfileRestrictedShellProps {
   avatarUrl?: string | null;
   actionLabel?: string;
   onAction?: () => void;
-  /** Another control below the text, such as a follow button. */
   primaryAction?: ReactNode;
 }
 
-/** Replaces a profile that the viewer may not see. Shows only the details that they may see. */
 export function PublicProfileRestrictedShell({
   variant,
   displayName,

@@ -54,7 +54,6 @@ interface KnownIdentity {
 
 interface PublicUserProfileScreenProps {
   userId: string;
-  /** The member's name and photo, if the previous screen knew them. Shown until the profile is loaded. */
   initialIdentity?: KnownIdentity;
   event?: { id: string; title: string };
   inviterName?: string;
@@ -79,7 +78,6 @@ export function PublicUserProfileRoute() {
   );
 }
 
-/** Another member's profile, as far as the viewer may see it. The viewer's own profile opens in the profile tab. */
 export function PublicUserProfileScreen({
   userId,
   initialIdentity = {},

@@ -24,11 +24,10 @@ const VARIANTS = { private: 'private', event_only: 'limited', not_visible: 'notV
 interface UnavailableProfileProps {
   userId: string;
   reason: Exclude<ProfileUnavailableReason, 'not_found' | 'error'>;
-  /** The member's name and photo, if the previous screen knew them. */
   known: { displayName?: string; username?: string; avatarUrl?: string };
 }
 
-/** Explains why a profile is not shown. A block is mentioned only to the viewer who made it. */
+/** A block is mentioned only to the viewer who made it. */
 export function UnavailableProfile({ userId, reason, known }: UnavailableProfileProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

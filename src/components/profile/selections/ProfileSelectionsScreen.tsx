@@ -24,7 +24,6 @@ import { OwnProfilePending } from '../OwnProfilePending';
 
 const KINDS = ['interests', 'tribes'] as const;
 
-/** The interests and tribes that the member has chosen. They shape the feed. */
 export function ProfileSelectionsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -32,7 +32,6 @@ import { OwnerProfileHero } from './OwnerProfileHero';
 
 const SHOWN_NAMES = 3;
 
-/** The first few names, and the number of the others, such as "+2". */
 function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
   const more = names.length > shown ? [`+${names.length - shown}`] : [];
   return [...names.slice(0, shown), ...more].join(' · ');
@@ -53,10 +52,7 @@ export function ProfileTab() {
   );
 }
 
-/**
- * Reloads the profile on each visit, and its events and media on each return to the foreground. The rest of the profile
- * is then reloaded by `refreshProfileOnReturn`.
- */
+/** On a return to the foreground, `refreshProfileOnReturn` reloads the rest of the profile. */
 function loadWhileInView() {
   const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();
   void loadProfile();

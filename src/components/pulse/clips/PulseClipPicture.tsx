@@ -18,7 +18,6 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 type PulseClipPictureProps = {
   clip: PulseLiveClip;
-  /** Shows the member's own picture or a symbol, never stock artwork. */
   ownPictureOnly: boolean;
 };
 

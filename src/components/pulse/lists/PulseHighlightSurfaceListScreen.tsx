@@ -34,7 +34,6 @@ import { PulseLoadingState } from '../tab/PulseLoadingState';
 
 type ListTab = PulseHighlightSurfaceTabId | 'new';
 
-/** The tabs of the highlights, plus the "new" filter of the live list. */
 function listTabs(): { id: ListTab; label: string }[] {
   const fresh = getPulseLiveListFilters().filter(({ id }) => id === 'new');
   return getPulseHighlightSurfaceTabs().flatMap((tab) => (tab.id === 'highlights' ? [tab, ...fresh] : [tab]));

@@ -14,16 +14,11 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 interface PulseCardPictureProps {
   card: PulseCard;
   displaySize: ImageDisplaySize;
-  /** Badges, shown on top of the picture. */
   children?: ReactNode;
-  /** Overrides the picture's aspect ratio, for cards whose size the member can choose. */
   style?: StyleProp<ViewStyle>;
 }
 
-/**
- * The picture of an event. For an event without a picture, the frame is shorter. If the picture can't be loaded, the
- * frame keeps its height, so that nothing moves.
- */
+/** If the picture can't be loaded, the frame keeps its height, so that nothing moves. */
 export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);
   const { eventId } = card;

@@ -9,7 +9,6 @@ import { RepostButton } from '@/components/social/engagement/RepostButton';
 
 const ICON_SIZE = 18;
 
-/** Each button is shown only if its handler is given. */
 export interface PulseSocialActions {
   isLiked?: boolean;
   likeCount?: number;
@@ -32,10 +31,7 @@ export function hasSocialActions({
   return [onLikePress, onSavePress, onRepostPress, onCommentPress].some(Boolean);
 }
 
-/**
- * Buttons for an event or a post. Posts are meant to be answered, so their comment button comes before the repost
- * button. On events, the comment button comes last.
- */
+/** Posts are meant to be answered, so their comment button comes before the repost button. */
 export function PulseSocialRow({ subject, ...actions }: PulseSocialActions & { subject: 'event' | 'post' }) {
   const colors = useEditionColors();
   if (!hasSocialActions(actions)) return null;

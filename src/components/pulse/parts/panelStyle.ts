@@ -1,6 +1,6 @@
 import { Colors } from '@design/tokens/colors';
 
-/** The panel style of every card in Pulse. Spread it into a style sheet that is passed to `useEditionStyles`. */
+/** Spread this into a style sheet that is passed to `useEditionStyles`. */
 export const PULSE_PANEL = {
   overflow: 'hidden',
   borderRadius: 18,
@@ -9,7 +9,6 @@ export const PULSE_PANEL = {
   backgroundColor: Colors.v3Panel,
 } as const;
 
-/** A panel that shows its content in one row. */
 export const PULSE_ROW_PANEL = {
   ...PULSE_PANEL,
   flexDirection: 'row',

@@ -13,8 +13,8 @@ interface PulseFeedPostCardProps {
 }
 
 /**
- * A post in the feed. Scenes and highlights can't be liked or commented on here, because the full-screen viewer has
- * buttons for that. Their card also leaves out the title and the city.
+ * Scenes and highlights can't be liked or commented on here, because the full-screen viewer has buttons for
+ * that.
  */
 export const PulseFeedPostCard = memo(function PulseFeedPostCard({
   post,

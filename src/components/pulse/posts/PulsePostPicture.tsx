@@ -24,10 +24,6 @@ interface PulsePostPictureProps {
   height?: number;
 }
 
-/**
- * A post's photo or video. A video plays in place when it is pressed. The aspect ratio is 4:3, unless `height` is
- * given.
- */
 export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

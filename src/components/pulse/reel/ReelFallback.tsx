@@ -14,14 +14,9 @@ import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 interface ReelFallbackProps {
   watchUrl: string;
-  /** Set if retrying may help, for example after a connection error. */
   onRetry?: () => void;
 }
 
-/**
- * Replaces a video that can't be played here, with a link to YouTube. The link covers the whole page, unless there is a
- * retry button.
- */
 export function ReelFallback({ watchUrl, onRetry }: ReelFallbackProps) {
   const { t } = useAppTranslation();
   const { openOnYoutube, embedBlockedBody } = YOUTUBE_VIDEO_SIGNAL_COPY;

@@ -28,7 +28,6 @@ interface ReelVideoProps {
 
 const isPageAddress = (url: string) => hasWebScheme(url) || /^(about|blob|data):/i.test(url);
 
-/** A video in its own player. Pressing it anywhere plays or pauses it. */
 export function ReelVideo({ video, isActive, startsPlaying, isMuted, canPlay, onFailure }: ReelVideoProps) {
   const { t } = useAppTranslation();
   const isOnShow = useIsFocused() && isActive && canPlay;

@@ -12,7 +12,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { YouTubeHighlightsReel } from './YouTubeHighlightsReel';
 
-/** Plays the videos that the previous screen has stored for it, or those in the URL. */
 export function WorldCupHighlightsReelModal() {
   const videos = useRouteParam('videos');
   const index = useRouteParam('index');

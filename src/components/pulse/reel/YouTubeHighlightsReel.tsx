@@ -29,7 +29,6 @@ interface YouTubeHighlightsReelProps {
   onClose: () => void;
 }
 
-/** Videos to swipe through. Only the visible video plays. The videos before and after it are already loaded. */
 export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }: YouTubeHighlightsReelProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
@@ -40,10 +39,6 @@ export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }:
   const [isMuted, setMuted] = useState(true);
   const [refusedIds, setRefusedIds] = useState<readonly string[]>([]);
 
-  /**
-   * A video that YouTube refuses to embed is not tried again. After other errors, the video is loaded again when the
-   * member returns to it.
-   */
   function handleFailure(index: number, videoId: string, code: number | null) {
     if (isYoutubeEmbedBlockedByOwner(code) || isYoutubeEmbedConfigError(code))
       setRefusedIds((ids) => [...ids, videoId]);

@@ -6,7 +6,6 @@ import { Text } from '@design/text/Text';
 import { PulseSectionHeader } from '../parts/PulseSectionHeader';
 
 export interface PulseStripSectionProps extends ComponentProps<typeof PulseSectionHeader> {
-  /** Shown if the section is empty. Without a message, an empty section is hidden. */
   emptyMessage?: string;
   testID?: string;
 }

@@ -19,7 +19,6 @@ interface PulseFeedListFooterProps {
   showEndMessage: boolean;
   outsideTravelCards: readonly PulseCard[];
   travelCity?: string;
-  /** The city whose guides are shown at the end of the tab. */
   guidesCityKey?: string | null;
 }
 

@@ -29,7 +29,6 @@ interface PulseFilterBarProps {
   onChangeFilter: (tab: PulseTabKey) => void;
 }
 
-/** Filters for the feed. The sheet lists all of them. The pills leave out the categories that aren't selected. */
 export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBarProps) {
   const { t } = useAppTranslation();
   const [isSheetOpen, setSheetOpen] = useState(false);

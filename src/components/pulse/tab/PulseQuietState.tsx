@@ -6,7 +6,6 @@ import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 
 import { PulseTabEmptyPanel } from './PulseTabEmptyPanel';
 
-/** Shown if a tab has loaded but has no content. */
 export function PulseQuietState({
   tab: { feed, content },
   onExplore,

@@ -16,7 +16,6 @@ import { PulseRsvpActivity } from '../strips/PulseRsvpActivity';
 import { PulseStoriesRail } from '../strips/PulseStoriesRail';
 import { PulseStripSection } from '../strips/PulseStripSection';
 
-/** All sections above the feed. A section is hidden if the current tab has no content for it. */
 export function PulseSections({
   tab: { feed, content },
   actions,

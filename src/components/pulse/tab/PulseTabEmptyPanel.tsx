@@ -19,7 +19,6 @@ interface PulseTabEmptyPanelProps {
   reason: string;
   prompt: string;
   link?: Link;
-  /** A second card, with a link to a tab that has content. */
   discover?: { sectionTitle: string; eyebrow: string; title: string; body: string; link: Link };
 }
 

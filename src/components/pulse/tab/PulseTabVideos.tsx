@@ -4,7 +4,6 @@ import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import { PulseVideoRails } from '../videos/PulseVideoRails';
 import { SceneContextVideoRails } from '../videos/SceneContextVideoRails';
 
-/** Video rails for the World Cup and sports tabs. They load their own data, so they also appear when no match is on. */
 export function PulseTabVideos({ tab: { feed } }: { tab: PulseTab }) {
   const { selectedTab, anchor } = feed;
   const city = {

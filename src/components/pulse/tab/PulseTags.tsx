@@ -14,7 +14,6 @@ import { deriveCityHeatLabel } from '@/domain/pulse/selection/liveAround';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 
-/** Tags for how busy the city is and for active modes, such as a trip or a matchday. */
 export function PulseTags({ tab: { feed, content } }: { tab: PulseTab }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -21,11 +21,10 @@ import { YouTubeVideoSignalsRail } from './YouTubeVideoSignalsRail';
 interface PlayableVideoRailsProps {
   momentSections: readonly VideoMomentSection[];
   youtubeSections: readonly YoutubeVideoSection[];
-  /** Used to create titles for the sections. Null keeps the sections' own titles. */
+  /** Null keeps the sections' own titles. */
   titles: VideoTitleContext | null;
 }
 
-/** Rails of videos. Pressing a tile plays its video. The parent sets the spacing between the rails. */
 export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
   const router = useRouter();
   const titledMoments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;

@@ -6,7 +6,6 @@ import { PlayableVideoRails } from './PlayableVideoRails';
 
 type SceneContextVideoRailsProps = Partial<Record<'cityKey' | 'cityLabel' | 'teamCode', string | null>>;
 
-/** The videos of a city, or of one team in it. */
 export function SceneContextVideoRails({ cityKey, cityLabel, teamCode }: SceneContextVideoRailsProps) {
   const { sections } = useVideoMoments(cityKey);
   const youtube = useYoutubeVideoSignals(cityKey, cityLabel, teamCode);

@@ -26,10 +26,6 @@ interface VideoTileProps {
   badgeLabel: string;
   badgeTone: keyof typeof BADGE_TONES;
   details: (string | null)[];
-  /**
-   * The address of the video's page. Pressing the tile opens this page if there is no `onPress`. If the thumbnail fails
-   * to load, a link to this page appears.
-   */
   sourceUrl: string | null;
   sourceLinkLabel: string;
   onPress?: () => void;

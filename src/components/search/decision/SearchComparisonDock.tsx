@@ -8,7 +8,6 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Scrolls back to the comparison from further down in the results. */
 export function SearchComparisonDock({ count, onShow }: { count: number; onShow: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

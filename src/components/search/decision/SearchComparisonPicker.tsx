@@ -25,7 +25,6 @@ interface SearchComparisonPickerProps {
   onCompare: () => void;
 }
 
-/** Lets the member pick two events to compare. */
 export function SearchComparisonPicker({
   events,
   selectedIds,

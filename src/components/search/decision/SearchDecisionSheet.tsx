@@ -36,7 +36,6 @@ interface SearchDecisionSheetProps {
   onOpenEvent: (event: EventSearchResult) => void;
 }
 
-/** Lets the member RSVP as "going" or "maybe", or save the event, without leaving the search. */
 export function SearchDecisionSheet({ event, onClose, ...props }: SearchDecisionSheetProps) {
   return (
     <BottomSheet

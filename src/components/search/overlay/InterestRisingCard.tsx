@@ -12,7 +12,7 @@ interface InterestRisingCardProps {
   onSearch: (query: string) => void;
 }
 
-/** Shown if a search finds nothing, but other members search for the same. Suggests other searches. */
+/** Shown if a search finds nothing, but other members search for the same. */
 export function InterestRisingCard({ card, onSearch }: InterestRisingCardProps) {
   const { t } = useAppTranslation();
   const city = card.i18nParams.city?.trim() || t('sceneSearch.defaultCity');

@@ -18,7 +18,6 @@ const MAX_SESSIONS = 10;
 
 interface LiveSearchSectionProps {
   query: string;
-  /** The running broadcasts in the search's city. */
   sessions: readonly PulseLiveSession[];
   isLoading: boolean;
   failed: boolean;

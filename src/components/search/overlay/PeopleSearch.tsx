@@ -11,7 +11,6 @@ import { useIsSessionAwaited } from '@/hooks/auth/useIsSessionAwaited';
 
 import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
 
-/** Searches for members. Guests must sign in first. */
 export function PeopleSearch({ query }: { query: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

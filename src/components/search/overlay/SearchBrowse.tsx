@@ -17,13 +17,11 @@ interface SearchBrowseProps {
   suggestions: readonly SceneSearchSuggestion[];
   onSearch: (query: string) => void;
   onClearRecent: () => void;
-  /** Events that many people are going to. */
   popular: readonly EventSearchResult[];
   cityLabel: string;
   onOpenResult: (result: GlobalSearchResult) => void;
 }
 
-/** Suggestions that are shown before anything is typed. */
 export function SearchBrowse({
   recentSearches,
   suggestions,

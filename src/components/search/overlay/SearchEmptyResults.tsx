@@ -24,7 +24,6 @@ interface SearchEmptyResultsProps extends Pick<
   isOffline: boolean;
 }
 
-/** Explains why nothing was found, and suggests other searches. */
 export function SearchEmptyResults({
   search,
   isOffline,

@@ -22,7 +22,6 @@ interface SearchHeaderProps {
   onClose: () => void;
 }
 
-/** The search field, and buttons to limit the search to one kind of result. */
 export function SearchHeader({ query, category, onSelectCategory, ...props }: SearchHeaderProps) {
   const { t } = useAppTranslation();
   return (

@@ -46,7 +46,6 @@ interface SearchOverlayProps extends Pick<
   /** The text in the search field. The results may still belong to an earlier text. */
   typed: string;
   search: GlobalSearch;
-  /** The city whose broadcasts are shown. */
   cityKey: string | null;
   cityLabel: string;
   offersCreate: boolean;
@@ -62,7 +61,6 @@ interface SearchOverlayProps extends Pick<
   onClose: () => void;
 }
 
-/** The full-screen search. It keeps its state while a page that was opened from it is on top. */
 export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);

@@ -66,7 +66,6 @@ interface SearchResultsProps extends SearchResultActions {
   isScrolled: boolean;
 }
 
-/** A group of rows with a title. */
 interface ResultBlock {
   testID: string;
   title: string;
@@ -79,10 +78,6 @@ const NO_REASONS: SceneSearchReason[] = [];
 
 const isEvent = (result: GlobalSearchResult): result is EventSearchResult => result.type === 'event';
 
-/**
- * The results of a search. First shows how the query was understood, then results grouped by why they match, and then
- * all others by kind.
- */
 export function SearchResults({
   search,
   isOffline,

@@ -23,7 +23,6 @@ interface SearchScenePeekSheetProps {
   onOpenEvent: (event: EventSearchResult) => void;
 }
 
-/** The photos and videos that people have posted from an event in the last day. */
 export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: SearchScenePeekSheetProps) {
   const { t } = useAppTranslation();
   const { byClock } = useClockTexts();

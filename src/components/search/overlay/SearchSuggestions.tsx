@@ -12,7 +12,6 @@ interface SearchSuggestionsProps {
   onOpen: (result: GlobalSearchResult) => void;
 }
 
-/** The closest events, if the search found no exact match. */
 export function SearchSuggestions({ results, onOpen }: SearchSuggestionsProps) {
   const { t } = useAppTranslation();
   if (results.length === 0) return null;

@@ -41,7 +41,6 @@ function describeNextMatch(
   return joinLine(localizeMatchup(nextMatch, t), dayOf(nextMatch.kickoffAt) || nextMatch.dateLabel);
 }
 
-/** Teams from all leagues, each with its next match. */
 export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSectionProps) {
   const { t } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();

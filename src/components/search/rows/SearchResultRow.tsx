@@ -25,11 +25,9 @@ import { SearchResultThumbnail } from './SearchResultThumbnail';
 
 interface SearchResultRowProps {
   result: GlobalSearchResult;
-  /** Why the result matches the search. */
   reasons?: readonly SceneSearchReason[];
   isLive?: boolean;
   onOpen: (result: GlobalSearchResult) => void;
-  /** Shows a venue on the map. The button appears only if the venue has coordinates. */
   onShowOnMap?: (result: GlobalSearchResult) => void;
   /** A control on top of the picture, where it moves nothing if it appears late. */
   children?: ReactNode;

@@ -17,7 +17,6 @@ interface SearchResultThumbnailProps {
   result: GlobalSearchResult;
   /** Identifies the picture when rows are recycled. */
   resultKey: string;
-  /** Shown if the picture is missing or can't be loaded. Events show a generated cover instead. */
   fallback?: ReactNode;
   layout?: keyof typeof IMAGE_SIZES;
   coverHeight?: number;

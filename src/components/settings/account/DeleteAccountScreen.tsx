@@ -24,10 +24,6 @@ import { ReauthenticationGatePanel } from './ReauthenticationGatePanel';
 const CONFIRMATION_PHRASE = 'DELETE';
 const EFFECTS = ['goes', 'stays'] as const;
 
-/**
- * Explains what is deleted and what is kept. The member must type a phrase and confirm again. Members with an email
- * address must also enter a code from an email.
- */
 export function DeleteAccountScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -3,7 +3,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { useDeviceLock } from '@/hooks/settings/useDeviceLock';
 
-/** Turns on a lock that asks for a fingerprint or face when the app opens. Only for devices with such a sensor. */
 export function DeviceLockRow({ lock }: { lock: ReturnType<typeof useDeviceLock> }) {
   const { t } = useAppTranslation();
   const { isOn, isChanging, change } = lock;

@@ -8,7 +8,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EmailCodeForm } from '@/components/auth/email/EmailCodeForm';
 import type { ReauthenticationGate } from '@/hooks/auth/useReauthenticationGate';
 
-/** Asks for a code from an email. Hidden once the member has confirmed who they are. */
 export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate }) {
   const { t } = useAppTranslation();
   if (!gate.requiresReauthentication || gate.reauthVerified) return null;

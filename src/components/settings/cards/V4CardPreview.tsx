@@ -31,7 +31,6 @@ const LOOKS = {
   featured: { borderRadius: 24, padding: 18, titleSize: 22 },
 } as const;
 
-/** Shows how the member's choices change a sample card on different screens. */
 export function V4CardPreview() {
   const { t } = useAppTranslation();
   const [surface, setSurface] = useState<Surface>('home');

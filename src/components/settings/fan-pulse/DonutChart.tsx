@@ -16,7 +16,6 @@ export interface DonutSegment {
 /** The smallest share in the bar, so that a part without points stays visible. */
 const SMALLEST_SHARE = 0.04;
 
-/** A ring with the total, and a bar that shows its parts. */
 export function DonutChart({
   total,
   segments,

@@ -40,7 +40,6 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** The parts of the member's fan score, and the latest points that they got. */
 export function FanPulseBreakdownScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -18,7 +18,6 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { UpForRandomToggle } from './UpForRandomToggle';
 
-/** Settings that decide which events and scenes the member sees, and who can see the member's profile. */
 export function DiscoverySettings({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -85,7 +84,6 @@ function TravelModeRow({ travelMode }: { travelMode: TravelModeState }) {
   );
 }
 
-/** Shown to members who can use the Matchday view. During a tournament, shown to everyone. */
 function MatchdayRow() {
   const { t } = useAppTranslation();
   const { matchdayEnabled, matchdayOffered, campaignEntryPointsEnabled, setMatchdayEnabled } = useMatchday();

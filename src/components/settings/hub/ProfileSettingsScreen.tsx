@@ -19,7 +19,6 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** The main settings screen, with links to all others. */
 export function ProfileSettingsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -12,7 +12,7 @@ import { OnboardingToggleRow } from '@/components/onboarding/parts/OnboardingTog
 import { changeUpForRandom } from '@/stores/profile/changeUpForRandom';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** The "Mix it up" switch, with a button that explains what it changes. */
+/** The "Mix it up" switch. */
 export function UpForRandomToggle({ enabled }: { enabled: boolean }) {
   const { t } = useAppTranslation();
   const [isInfoShown, setInfoShown] = useState(false);

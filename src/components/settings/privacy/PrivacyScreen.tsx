@@ -43,7 +43,6 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** Settings for who can see the member and send them messages. */
 export function PrivacyScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -90,7 +90,7 @@ export function MoreSettingsScreen() {
   );
 }
 
-/** The app's version. Pressing it shows the full build details, which only support needs. */
+/** Only support needs the full build details. */
 function BuildLine() {
   const { t } = useAppTranslation();
   const [isWhole, setIsWhole] = useState(false);

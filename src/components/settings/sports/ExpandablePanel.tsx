@@ -4,7 +4,6 @@ import { Icon } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
 import { ListRow } from '@design/surfaces/ListRow';
 
-/** A card whose title opens and closes it. */
 export function ExpandablePanel({
   title,
   subtitle,

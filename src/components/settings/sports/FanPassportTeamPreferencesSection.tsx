@@ -29,7 +29,6 @@ interface TeamPreferencesProps {
   onChange: (teams: ProfileWorldCupTeams) => void;
 }
 
-/** Edits the member's football teams. `onChange` gets a new object with all teams and settings. */
 export function FanPassportTeamPreferencesSection(props: TeamPreferencesProps) {
   return (
     <View style={styles.section}>

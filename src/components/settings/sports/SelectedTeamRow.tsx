@@ -22,7 +22,6 @@ interface SelectedTeamRowProps {
   onUpdateSettings: (settings: TeamAlertSettings) => void;
 }
 
-/** One team that the member follows, with its alerts. */
 export function SelectedTeamRow({
   team,
   isPrimary,

@@ -20,7 +20,6 @@ interface SportDetailPreferenceCardProps {
   onChange: (preference: ProfileSportPreference) => void;
 }
 
-/** The settings for one sport: whether to show its events and alerts, and the member's favorites. */
 export function SportDetailPreferenceCard({
   sportId,
   sportLabel: sport,

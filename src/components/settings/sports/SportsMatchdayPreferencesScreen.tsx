@@ -44,7 +44,6 @@ function loadProfile() {
   void useProfileStore.getState().loadProfile();
 }
 
-/** The sports and teams that a member follows. */
 export function SportsMatchdayPreferencesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -21,7 +21,6 @@ interface EventShareFlyerCardProps {
   whenLabel?: string;
   locationLabel?: string;
   imageUrl?: string | null;
-  /** Printed on the card, if given. */
   url?: string;
   template?: FlyerTemplate;
   onReadyChange?: (isReady: boolean) => void;

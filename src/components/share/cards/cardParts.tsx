@@ -54,7 +54,6 @@ function BrandRow() {
   );
 }
 
-/** A card in the size of a story, with the brand at the top and the content spread below. */
 export function StoryCard({ children }: { children: ReactNode }) {
   return (
     <View style={styles.story}>

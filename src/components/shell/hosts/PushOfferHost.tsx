@@ -8,7 +8,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { hasSeenContextualTip, markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
-/** Offers push notifications once on each device, after the member has sent an RSVP and returned to the home screen. */
 export function PushOfferHost() {
   const isOnHome = usePathname() === '/';
   const isUncovered = useIsAppUncovered();

@@ -24,10 +24,6 @@ const TIP_ID = 'welcome_back';
 const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
 const PAUSE_AFTER_FEED_MS = 1000;
 
-/**
- * Greets a member once on each device, if their account isn't new. Appears only on the home screen, after the feed has
- * loaded.
- */
 export function WelcomeBackHost() {
   const { t } = useAppTranslation();
   const isOnHome = usePathname() === '/';
@@ -65,7 +61,6 @@ export function WelcomeBackHost() {
   }
 
   if (!returningId) return null;
-  // Offer push notifications only after the greeting has closed.
   if (welcomedId === userId) return <PushPermissionHost />;
   return (
     <BottomSheet

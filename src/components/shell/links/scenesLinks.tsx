@@ -26,7 +26,7 @@ export function MemberScenesUniversalLink() {
   return <Redirect href={{ pathname: '/scenes', params: compactRouteParams(useGlobeQuery()) }} />;
 }
 
-/** Stores a request for the map. The start-up redirect then opens the home screen for signed-in members. */
+/** The start-up redirect opens the home screen for signed-in members. */
 export function ScenesCollectionUniversalLink() {
   const { t } = useAppTranslation();
   const { cities, cityKey, cityKeys, mode } = useGlobeQuery();

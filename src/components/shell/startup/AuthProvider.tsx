@@ -8,7 +8,6 @@ import { startAuthRuntime } from '@/stores/auth/authRuntime';
 
 import { BiometricUnlockGate } from './BiometricUnlockGate';
 
-/** Starts the background tasks of the session, which run as long as the app is open. */
 export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(startAuthRuntime, []);
   useEffect(keepSessionFreshInForeground, []);

@@ -22,7 +22,6 @@ import {
 import type { BiometricLockReason } from '@/services/auth/biometrics/biometricUnlock';
 import { signOut } from '@/stores/auth/session';
 
-/** If the member has turned on the app lock, covers the app until they have confirmed who they are. */
 export function BiometricUnlockGate({ children }: { children: ReactNode }) {
   // Only the sign-in screens are never locked. Onboarding is locked too, because it can change a profile.
   const { lock, unlock } = useBiometricLock(isAuthRouteSegment(useSegments()));

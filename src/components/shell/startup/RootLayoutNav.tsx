@@ -55,7 +55,6 @@ function PushNotifications() {
   return null;
 }
 
-/** After each change of screen, restores the keyboard focus and updates the page's title for screen readers. */
 function ScreenChanges() {
   const path = usePathname();
   useEffect(() => restoreScreenFocus(path), [path]);
@@ -77,7 +76,6 @@ const OverlayHosts = memo(function OverlayHosts() {
   );
 });
 
-/** The root stack, with hosts on top of it that can cover the whole app from any screen. */
 export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   const theme = useTheme();
   const navigationTheme = useMemo(() => getOravineNavigationTheme(theme), [theme]);

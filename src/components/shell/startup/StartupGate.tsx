@@ -13,12 +13,10 @@ import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 const PATIENCE_MS = 8000;
 
 interface StartupGateProps {
-  /** Shows the retry button at once, instead of after a long wait. */
   hasFailed: boolean;
   onRetry: () => void;
 }
 
-/** Covers the app from the splash screen until the first screen is ready. It is always dark, like the splash screen. */
 export function StartupGate({ hasFailed, onRetry }: StartupGateProps) {
   const { t } = useAppTranslation();
   const [isSlow, setSlow] = useState(false);

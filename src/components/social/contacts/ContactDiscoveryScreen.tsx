@@ -18,7 +18,6 @@ import { ContactDiscoveryBody } from './ContactDiscoveryBody';
 interface ContactDiscoveryScreenProps {
   /** The next step of onboarding. Outside onboarding, this route opens only if there is no screen to return to. */
   continueRoute: RouteHref;
-  /** Set if the screen is a step of onboarding. */
   progress?: { step: number; totalSteps: number };
 }
 

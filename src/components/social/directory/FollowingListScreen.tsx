@@ -53,7 +53,7 @@ const FollowRow = memo(function FollowRow({ item, isViewer }: { item: FollowItem
   );
 });
 
-/** The profiles that a member follows. A row stays after unfollowing, so that the member can follow again. */
+/** A row stays after unfollowing, so that the member can follow again. */
 export function FollowingListScreen({ targetUserId }: { targetUserId?: string }) {
   const { t } = useAppTranslation();
   const list = useDirectoryList(targetUserId, fetchUserFollowingItems, subjectKeyOf);

@@ -27,7 +27,6 @@ interface SocialDirectoryProps<Row> {
 
 export const findFriends = () => router.push('/following/suggested');
 
-/** The layout for the lists of a member's followers and follows, with a switch between the two. */
 export function SocialDirectory<Row extends { displayName: string; username?: string | null }>({
   active,
   targetUserId,

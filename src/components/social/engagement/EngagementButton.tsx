@@ -35,7 +35,7 @@ interface EngagementButtonProps extends EngagementButtonOptions {
   color: string;
   accessibilityLabel: string;
   count?: number;
-  /** Set for a toggle. Pressing a toggle also plays a haptic and an animation. */
+  /** Set for a toggle. */
   selected?: boolean;
 }
 

@@ -17,7 +17,6 @@ import { SuggestedUserCard } from './SuggestedUserCard';
 
 const PEOPLE_LIMIT = 30;
 
-/** Lets the member find people through their contacts, by searching or from suggestions. */
 export function FollowingUsersListScreen() {
   const { t } = useAppTranslation();
   const { users, isLoading, isOutdated, error, refresh } = useSuggestedUsers(PEOPLE_LIMIT);

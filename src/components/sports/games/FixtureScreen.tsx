@@ -26,13 +26,11 @@ interface FixtureScreenProps {
   picture?: SceneImageProps['source'];
   homeTeam: string;
   awayTeam: string;
-  /** The time, place and status of the match. */
   facts: readonly (string | null | undefined)[];
   children: ReactNode;
   testID: string;
 }
 
-/** The page of a single match in a tournament. `children` shows where to watch it. */
 export function FixtureScreen({
   eyebrow,
   homeTeam,
@@ -84,7 +82,6 @@ interface FixtureEventsProps {
   isLoading: boolean;
   hasFailed: boolean;
   onRetry: () => void;
-  /** Shown instead of the usual text if there are no events. */
   whenEmpty?: ReactNode;
 }
 

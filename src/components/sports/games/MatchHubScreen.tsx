@@ -23,7 +23,6 @@ import { SportsGameMatchScreen } from './SportsGameMatchScreen';
 import { SuperBowlMatchScreen } from './SuperBowlMatchScreen';
 import { WorldCupMatchHubScreen } from './WorldCupMatchHubScreen';
 
-/** The page of a match, for every sport. */
 export function MatchHubScreen() {
   const id = useRouteParam('id')?.trim();
   useReleaseRouteTransition(id && matchRouteKey(id));

@@ -7,7 +7,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** The layout of a match page. Its back button is also there while the match is loading. */
 export function MatchScreen({ children, testID }: { children: ReactNode; testID?: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -6,7 +6,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** Shown if a match could not be loaded. The match may still exist. */
 export function MatchUnavailable({ onRetry }: { onRetry: () => void }) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -93,7 +93,6 @@ function useStatusLine(game: SportsGameDetail, nowMs: number) {
   }
 }
 
-/** The status of the game, and whether its score is up to date. */
 export function StatusLine({ game, nowMs }: { game: SportsGameDetail; nowMs: number }) {
   const { text, color } = useStatusLine(game, nowMs);
   return (

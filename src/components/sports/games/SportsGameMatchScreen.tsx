@@ -25,7 +25,6 @@ import { MatchScreen } from './MatchScreen';
 import { MatchUnavailable } from './MatchUnavailable';
 import { Scoreboard, StatusLine } from './Scoreboard';
 
-/** A game of a professional league, with its score and watch parties. */
 export function SportsGameMatchScreen({ gameId }: { gameId: string }) {
   const { t } = useAppTranslation();
   const { game, status, reload } = useSportsGameDetail(gameId);

@@ -113,7 +113,6 @@ function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
   );
 }
 
-/** Places that probably show the match, for a city without watch parties. */
 function MatchPlaces({ match, cityKey, cityName }: MatchCityProps) {
   const router = useRouter();
   const { value: hub, isLoading } = useScopedValue(

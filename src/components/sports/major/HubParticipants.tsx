@@ -18,7 +18,6 @@ function findLeagueTeam({ code }: MajorEventTeam) {
 
 const UNDRAWN = /\bTBD\b/;
 
-/** The participants, which are either teams or players. Pressing a team of a league opens its page. */
 export function HubParticipants({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const router = useRouter();

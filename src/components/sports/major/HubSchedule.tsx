@@ -36,7 +36,6 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
   if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
-  // If there are no games today, show the next ones.
   const later = upcoming.filter(({ date }) => date > todayKey);
   const sections =
     tab === 'today'

@@ -44,7 +44,6 @@ export function MajorSportsEventRoute() {
   );
 }
 
-/** The page of a season or tournament, with its schedule, its participants and places where fans meet. */
 export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const router = useRouter();

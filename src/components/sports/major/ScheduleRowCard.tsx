@@ -35,7 +35,6 @@ interface ScheduleRowCardProps {
   nowMs: number;
 }
 
-/** A game, session or round in the schedule. Pressing a game opens its page. */
 export function ScheduleRowCard({ config, row, label, nowMs }: ScheduleRowCardProps) {
   const { language } = useAppTranslation();
   const router = useRouter();
@@ -89,7 +88,6 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
   const stageOf = useStageLabel();
   const { homeScore, awayScore } = row;
 
-  /** If the teams haven't been drawn yet, returns the name of the stage. */
   function describeFixture() {
     const { homeTeam, awayTeam } = row;
     const stage = row.round ?? row.stage;
@@ -111,10 +109,7 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
     !row.startTimeTbd &&
     getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
 
-  /**
-   * Describes a game or session without a result. Sessions never get one, so once they have started, only their time is
-   * shown.
-   */
+  /** Sessions never get a result, so once they have started, only their time is shown. */
   function describeScheduled() {
     const { startTimeTbd = false, kickoffIso = null } = row;
     const { note } = describeScheduledGame({ startsAt: kickoffIso, startTimeTbd }, nowMs);

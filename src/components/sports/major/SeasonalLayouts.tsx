@@ -15,7 +15,6 @@ interface SeasonalGateProps {
   archived: ComponentProps<typeof SeasonalExperienceArchivedState>;
 }
 
-/** Shows the screens of an event until its campaign is over. */
 function SeasonalGate({ eventId, archived }: SeasonalGateProps) {
   useCampaignSwitches();
   return isMajorEventEntryPointsEnabled(eventId) ? (

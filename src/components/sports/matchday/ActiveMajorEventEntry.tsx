@@ -12,9 +12,6 @@ import {
 import { useActiveMajorEvent } from '@/hooks/sports/useActiveMajorEvent';
 import { majorSportsRouteKey, pushRouteOnce } from '@/services/shell/navigation/pushOnce';
 
-/**
- * A link to the current major event, such as the Super Bowl. Hidden if the list of moments already has a card for it.
- */
 export function ActiveMajorEventEntry() {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -26,7 +26,6 @@ interface HomeSportsProps {
   events: readonly DiscoveryEvent[];
 }
 
-/** The sports section of the Events view. */
 export function HomeSports(props: HomeSportsProps) {
   return (
     <View style={styles.section}>
@@ -50,7 +49,6 @@ export function SuperBowlHomeBanner() {
   );
 }
 
-/** The next match of the member's teams, with the number of places nearby that show it. */
 function MatchdayModule(props: HomeSportsProps) {
   const { t, language } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();

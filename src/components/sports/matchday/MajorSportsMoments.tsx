@@ -33,7 +33,6 @@ const SPORT_SIGNS: Partial<Record<MajorEventSport, string>> = {
   multi_sport: '🏅',
 };
 
-/** The header of the Matchday view, with a photo of the city. */
 export function MajorSportsMomentsHero({ cityKey }: { cityKey: string | null }) {
   const { t } = useAppTranslation();
   return (
@@ -57,7 +56,6 @@ interface MajorSportsMomentCardProps {
   locallyPrioritized?: boolean;
 }
 
-/** A current season or tournament. Pressing it opens its page. */
 export function MajorSportsMomentCard({ eventId, locallyPrioritized = false }: MajorSportsMomentCardProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -27,7 +27,6 @@ import { TodayGames } from './TodayGames';
 
 const WorldCupMatchday = lazyWorldCupScreen((screens) => screens.WorldCupMatchday, null);
 
-/** The Matchday view of the home screen, with current seasons, today's games and events in the city. */
 export function MatchdayFeed({ isActive }: { isActive: boolean }) {
   const [randomMatchday, setRandomMatchday] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);

@@ -37,7 +37,6 @@ export function TodayGames({ games: current, notice }: TodayGamesProps) {
   const nowMs = useClock();
   if (games.length === 0) return null;
 
-  // First show only games that aren't over yet. If all are over, show those.
   const open = games.filter((game) => !isSettled(game));
   const first = (open.length > 0 ? open : games).slice(0, FIRST_COUNT);
   return (

@@ -10,7 +10,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { useVerifiedHighlight } from '@/hooks/stories/useVerifiedHighlight';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
-/** A story's caption and a link to its event. If a clip has no `eventId`, loads its current version to find one. */
+/** A clip without an `eventId` may have one in its current version. */
 export function StoryCaption({ story }: { story: StoryItem }) {
   const { t } = useAppTranslation();
   const verified = useVerifiedHighlight(story.kind === 'clip' && !story.eventId ? story : null);

@@ -28,10 +28,7 @@ interface StoryImageSlideProps {
   navigationOverlay: ReactNode;
 }
 
-/**
- * Shows one photo for a fixed time, and then calls `onFinished`. The time starts once the photo has loaded, and
- * restarts after a pause. Use a new key for each story.
- */
+/** Use a new key for each story. */
 export function StoryImageSlide({
   story,
   isLoading,

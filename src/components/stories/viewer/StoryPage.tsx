@@ -49,10 +49,6 @@ function useIsCovered(): boolean {
   return !useIsFocused() || isSharing || hasMenu;
 }
 
-/**
- * One story with its controls. Tapping on the left shows the previous story, and on the right the next one. Holding
- * pauses.
- */
 export function StoryPage({ story, ...props }: StoryPageProps) {
   const { url, isLoading } = useCreatorMedia(story.mediaUrl, story.mediaType);
   const target = resolveStorySocialTarget(story);

@@ -15,7 +15,6 @@ import { StoryPage } from './StoryPage';
 
 const close = () => goBackOrHome(router);
 
-/** Plays the stories that the previous screen has put into the session, and closes after the last one. */
 export function StoryViewerModal() {
   const storyId = useRouteParam('storyId');
   const startIndex = useRouteParam('startIndex');

@@ -21,7 +21,6 @@ interface StoryViewerReplyComposerProps {
   onBlur: () => void;
 }
 
-/** A field on top of the story, for sending a message to its author. */
 export function StoryViewerReplyComposer({
   value,
   onChangeText,

@@ -28,14 +28,12 @@ interface StoryViewerSocialDockProps {
   target: StorySocialTarget;
   /** Shows the buttons in a column beside the media, instead of in a row below it. */
   isImmersive: boolean;
-  /** Whether there is a separate field for messages to the story's author. */
   hasReplyField: boolean;
   areCommentsOpen: boolean;
   onCommentsOpenChange: (isOpen: boolean) => void;
   /** Whether the item to share is being loaded. */
   isSharing: boolean;
   onSharingChange: (isSharing: boolean) => void;
-  /** Set only for the member's own story. */
   onDelete?: () => void;
   /** Called when a moderator has removed the story. */
   onRemoved: () => void;
