@@ -19,7 +19,6 @@ export type GeneralCreateActionId =
   | 'post_update'
   | 'curated_list';
 
-/** In the order of the create tab. */
 export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAction> = {
   create_event: { analyticsEntry: 'manual', route: GENERAL_CREATE_ROUTES.eventCanvas },
   story_clip: { analyticsEntry: 'scene_clip', route: CAMERA_COMPOSER_ROUTE, cameraMode: 'scene' },

@@ -10,9 +10,9 @@ export type SentDraft = { draft: CreateDraft; attempt: number };
 export type CreateFlow = {
   /** The draft that the create screens show. */
   draft: CreateDraft;
-  /** Other unfinished drafts, the latest first. The member can open each of them again. */
+  /** Other unfinished drafts, the latest first. */
   waiting: CreateDraft[];
-  /** Drafts that are being published or saved. Their forms are closed, and no screen continues them. */
+  /** Drafts that are being published or saved. */
   sending: SentDraft[];
 };
 

@@ -6,7 +6,6 @@ import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import type { ManagedEvent } from './managedEvent';
 import { filterUserManagedCreateEvents } from './managedEventOwnership';
 
-/** The tab shows the first of these that isn't empty. */
 export const CREATE_TAB_EVENT_BUCKETS = ['upcoming', 'drafts', 'past'] as const;
 export type CreateTabEventBucket = (typeof CREATE_TAB_EVENT_BUCKETS)[number];
 export type CreateTabEvents = Record<CreateTabEventBucket, ManagedEvent[]>;

@@ -10,7 +10,7 @@ export function canvasModeForEditingEvent({ backendEventId, status }: ManagedEve
   return status === 'draft' ? 'EDIT_DRAFT' : 'EDIT_PUBLISHED';
 }
 
-/** Co-hosts manage the guests. Only the owner edits the event itself. */
+/** Co-hosts manage the guests, but can't edit the event itself. */
 export function isEditableManagedEvent({ isUserOwned, venueOwned }: ManagedEvent): boolean {
   return isUserOwned !== false || venueOwned === true;
 }

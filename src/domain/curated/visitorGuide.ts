@@ -10,7 +10,6 @@ export const GUIDE_CATEGORIES = [
 ] as const;
 export type GuideCategory = (typeof GUIDE_CATEGORIES)[number];
 
-/** A permanent place or a yearly event. The translations for its description and date use its id. */
 export type CdmxGuideItem = {
   id: string;
   category: GuideCategory;

@@ -51,7 +51,7 @@ function assignDiscoverySection(
   return { id, primary, extra };
 }
 
-/** Keeps each item in its strongest section. It appears again in a lower section only for one of the given reasons. */
+/** Keeps each item in its strongest section, unless there is a reason to repeat it. */
 export function dedupeDiscoverySectionBuckets<Item extends Identified>(
   buckets: Partial<Buckets<Item>>,
   { repeatReasonsById }: { repeatReasonsById?: ReadonlyMap<string, readonly RepeatReason[]> } = {},

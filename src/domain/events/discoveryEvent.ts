@@ -38,7 +38,7 @@ export interface DiscoveryEvent {
   id: string;
   /** The event's id in the backend. If missing, use `id`. */
   backendEventId?: string;
-  /** Where the record comes from: "backend", "world_cup_local" or "hospitality_listing". */
+  /** Where the record comes from, such as "backend". */
   source?: string;
   sourceName?: string;
   sourceType?: string;
@@ -69,7 +69,7 @@ export interface DiscoveryEvent {
   imageIsFallback?: boolean;
   badge?: 'new' | 'featured';
   isFeatured?: boolean;
-  /** Depends on the signed-in member, so it is reset before a list is cached on the device. */
+  /** Depends on the signed-in member. */
   isBookmarked?: boolean;
 
   startTime: string;

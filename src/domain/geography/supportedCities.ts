@@ -18,7 +18,7 @@ import {
 
 export const NYC_NJ_METRO_KEY = 'nyc-new-jersey';
 
-/** The order matters: every list uses it, and a shared name belongs to the first city with that name. */
+/** The order matters: lists use it, and a shared name belongs to the first city with that name. */
 export const SUPPORTED_CITIES: readonly SupportedCity[] = [
   ...HOST_CITIES,
   ...FEATURED_US_CITIES,

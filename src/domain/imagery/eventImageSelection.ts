@@ -10,7 +10,6 @@ export interface EventImageSelectInput {
   category?: string | null;
   tags?: string[];
   sourceName?: string | null;
-  /** The event's own picture. */
   imageUrl?: string | null;
   artistImageUrl?: string | null;
   venueImageUrl?: string | null;

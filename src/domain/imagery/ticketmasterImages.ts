@@ -21,7 +21,7 @@ export interface TicketmasterImage {
 
 const INSECURE_SCHEME = /^http:/i;
 
-/** All image rules use this to normalise addresses, not only those of Ticketmaster. */
+/** Also used for addresses that don't come from Ticketmaster. */
 export function normalizeTicketmasterImageUrl(url: unknown): string | null {
   const text = trimToNull(url);
   return text && !isOwnBackendUrl(text) ? text.replace(INSECURE_SCHEME, 'https:') : text;

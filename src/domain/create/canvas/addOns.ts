@@ -26,7 +26,6 @@ function isDeadlineAhead(draft: CreateDraft): boolean {
   return closesAt !== null && (closesAt > currentTime() || draft.canvasMode === 'EDIT_PUBLISHED');
 }
 
-/** In the order in which the editor shows the fields. */
 const DETAIL_CHECKS = {
   description: ({ description }) => description.length <= MAX_DESCRIPTION_LENGTH,
   vibeTags: ({ vibeTags }) => vibeTags.length <= MAX_VIBES,

@@ -28,7 +28,7 @@ function resolveContextType({
 
 const toId = (value: string | undefined) => (isUuid(value?.trim()) ? trimToUndefined(value) : undefined);
 
-/** Leaves the member's unfinished event alone. */
+/** Builds a separate draft, so that the member's unfinished event stays as it is. */
 export function buildDraftForPublish(capture: {
   route: Pick<
     CameraComposerRouteParams,

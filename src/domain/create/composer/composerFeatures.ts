@@ -8,7 +8,6 @@ import {
 } from './composerModes';
 import type { CameraComposerSourceSurface } from './composerRoute';
 
-/** Each has its own error and progress. */
 export const CAMERA_COMPOSER_FEATURE_IDS = ['scene', 'highlight', 'video', 'live', 'gallery'] as const;
 export type CameraComposerFeatureId = (typeof CAMERA_COMPOSER_FEATURE_IDS)[number];
 

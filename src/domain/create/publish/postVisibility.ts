@@ -1,6 +1,6 @@
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 
-/** Posts and clips have no link to share, so "unlisted" means that only followers see them. */
+/** Posts and clips can't be unlisted. */
 export function mapCreateVisibilityToPulsePostVisibility(
   visibility: EventVisibility | undefined,
 ): 'public' | 'followers_only' | 'private' {

@@ -7,7 +7,6 @@ import { hasValidCreateEventSchedule } from '@/domain/events/time/createSchedule
 const hasLength = (text: string | undefined, min: number, max = Infinity) =>
   trimToEmpty(text).length >= min && trimToEmpty(text).length <= max;
 
-/** In the order in which the host fills in the fields. */
 const CHECKS = {
   titleShort: ({ title }) => hasLength(title, 3),
   titleLong: ({ title }) => hasLength(title, 0, 80),

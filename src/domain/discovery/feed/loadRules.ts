@@ -12,7 +12,6 @@ export const EVENTS_PAGE_SIZE = GET_EVENTS_FOR_CITY_SERVER_MAX_LIMIT;
 /** The feed loads no pages at or beyond this offset. */
 export const EVENTS_PAGING_CEILING = 500;
 
-/** Null if there are events, or if the city is proven to have none. */
 export function settleLoadError(
   { sourceStatus, debugReason, sync }: DiscoveryFetchResult,
   load: { keptCount: number; isLaterPage: boolean; isTrip: boolean },

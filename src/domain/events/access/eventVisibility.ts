@@ -2,7 +2,6 @@ import { readArray } from '@/core/values/read';
 
 import type { WatchEventRow } from '../watchEventRow';
 
-/** Sorted from the most visible to the least. */
 export const EVENT_VISIBILITIES = ['public', 'unlisted', 'private'] as const;
 export type EventVisibility = (typeof EVENT_VISIBILITIES)[number];
 

@@ -97,10 +97,7 @@ export function mergeCityClustersWithActivitySummary(input: {
   return sortByActivity(byKey.values());
 }
 
-/**
- * The globe's cities, with their counts and pulse. Empty until the backend's city counts have loaded. Until then, the
- * caller counts the events that it has loaded.
- */
+/** Empty until the backend's city counts have loaded. Until then, the caller counts the events that it has loaded. */
 export function buildGlobeHierarchyClusters({
   globalCityMapPoints: points,
   hostCityGlobeMetrics: metrics,

@@ -18,7 +18,6 @@ export type FallbackMediaEntry = Readonly<{
   /** The kind of slot for which the picture is cropped. */
   usage: Usage;
   feature: Feature;
-  /** Whether the running app shows the picture. */
   isRuntime: boolean;
 }>;
 
