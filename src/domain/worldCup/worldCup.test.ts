@@ -112,6 +112,17 @@ test('a live party of a followed team comes before a later party of the primary 
   ]);
 });
 
+test.each([
+  ['fc-dallas', 'Brazil fans in Dallas', 'nearby_real_event'],
+  ['fc-dallas', 'FC Dallas fans watch Brazil', 'primary_club_team'],
+  ['fc-juarez', 'Brazil at the Juárez fan club', 'primary_club_team'],
+  ['nice', 'Brazil on Venice Beach', 'nearby_real_event'],
+])('to a fan of %s, the party "%s" is shown with the reason "%s"', (primaryClubTeamCode, title, reason) => {
+  const card = eventToWorldCupEventCard(buildParty(6, title));
+  const sorted = sortWorldCupCardsByTeamPreference(card ? [card] : [], { primaryClubTeamCode });
+  expect(sorted.map(({ rankingReason }) => rankingReason)).toEqual([reason]);
+});
+
 test('a match is live for two hours from its kickoff, whatever the time of day', () => {
   const match = getWorldCupMatchById('wc2026-001');
   if (!match) throw new Error('no opening match');

@@ -1,19 +1,24 @@
-import { containsAny } from '@/core/text/words';
+import { containsAnyWholePhrase } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 
 import { joinLowerCase } from './sceneTarget';
 
-/** Leaves out "FC" at the start, so that a text about "Juárez" matches FC Juárez. */
+/**
+ * In lower case. Leaves out "FC" at the start, so that a text about "Juárez" matches FC Juárez. "FC Dallas" keeps it,
+ * because otherwise every event in Dallas would match.
+ */
 export function clubNames(code: string): string[] {
   const label = getClubTeamByCode(code)?.label.toLowerCase();
   if (!label) return [];
   const shortName = label.replace(/^fc +/, '').trim();
-  return shortName.length > 3 ? [shortName] : [label];
+  return shortName.length > 3 && !getSupportedCity(shortName) ? [shortName] : [label];
 }
 
+/** Compares whole words, because "Nice" is part of "Venice". */
 export function textMatchesClubTeam(text: string, code: string): boolean {
-  return containsAny(text.toLowerCase(), clubNames(code));
+  return containsAnyWholePhrase(text.toLowerCase(), clubNames(code));
 }
 
 export function eventMatchesClubTeam(

@@ -1,4 +1,4 @@
-import { containsAny } from '@/core/text/words';
+import { containsAny, containsAnyWholePhrase } from '@/core/text/words';
 import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
@@ -90,8 +90,12 @@ function teamRules(profile: FanPassportInterestProfile): Rule[] {
       (event !== undefined && isNationalTeamSelected(team.code, detectTeamsInEvent(event)));
     return [{ reason, score, label: team.label || reason.replace('_', ' '), holdsFor }];
   };
-  const club = (reason: DiscoveryRankingReason, score: number, team: Team, unnamed: string): Rule[] =>
-    team ? toRules(reason, score, [{ label: team.label || unnamed, keywords: clubNames(team.code) }]) : [];
+  const club = (reason: DiscoveryRankingReason, score: number, team: Team, unnamed: string): Rule[] => {
+    if (!team) return [];
+    const names = clubNames(team.code);
+    const holdsFor = ({ text }: Subject) => containsAnyWholePhrase(text, names);
+    return [{ reason, score, label: team.label || unnamed, holdsFor }];
+  };
 
   const boost = FAN_PASSPORT_EVENT_BOOST;
   return [
