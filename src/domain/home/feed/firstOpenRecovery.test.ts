@@ -23,12 +23,14 @@ test.each<[Partial<RecoveryInput>, string | null]>([
   [{ primaryError: 'TypeError: Failed to fetch' }, 'primary'],
   [{ primaryError: 'discovery_load_timeout' }, 'primary'],
   [{ primaryError: 'status 503' }, 'primary'],
+  [{ primaryError: 'discovery_rpc_unavailable:HTTP_503' }, 'primary'],
   [{ primaryError: 'status 5030' }, null],
   [{ primaryError: 'connection: permission denied' }, null],
   [{ primaryError: slowStatement }, null],
   [{ primaryError: slowStatement, inventoryDisagreement: true, curatedEligibleEventCount: 2 }, 'primary'],
   [{ primaryError: 'offline', travelActive: true }, null],
   [{ supplementalError: 'offline' }, 'hospitality'],
+  [{ supplementalError: 'hospitality_events_fetch_failed' }, 'hospitality'],
   [{}, null],
 ])('a feed that opens empty with %j retries the source %s', (changes, target) => {
   expect(selectFirstOpenEventsRecoveryTarget({ ...emptyOpen, ...changes })).toBe(target);

@@ -22,7 +22,7 @@ const STATEMENT_TIMEOUT = /statement[_\s-]?timeout/i;
 const PERMANENT =
   /57014|42501|\b40[13]\b|jwt|unauthori[sz]ed|forbidden|permission|\brls\b|unresolved|query_error|schema|row_count_unknown|rows_hidden/i;
 const TRANSIENT =
-  /network|failed\s+to\s+fetch|fetch\s+failed|timed\s+out|offline|connection|timeout|pgrst00[23]|\b50[234]\b|discovery_fetch_failed/i;
+  /network|failed\s+to\s+fetch|fetch[\s_]+failed|timed\s+out|offline|connection|timeout|pgrst00[23]|(\b|http_)50[234]\b|unavailable:transient/i;
 
 const STATEMENT_TIMEOUT_DELAY_MS = 1500;
 const MAX_CLAIMED_SCOPES = 30;
