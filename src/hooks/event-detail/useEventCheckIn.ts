@@ -36,8 +36,8 @@ function showRefusal({ error }: BackendErrorResult): void {
 
 export function useEventCheckIn(event: EventDetail, reload: () => void) {
   const [isConfirmed, setIsConfirmed] = useState(false);
-  // The reloaded event includes the check-in. From now on use only the event's own value, because cancelling the event
-  // also removes the check-in.
+  // The reloaded event includes the check-in. From now on use only the event's own value, because cancelling the RSVP
+  // also ends the check-in.
   if (isConfirmed && event.hasCheckedIn) setIsConfirmed(false);
   const [isSubmitting, setIsSubmitting] = useState(false);
   const isUnderWay = useRef(false);

@@ -24,7 +24,7 @@ function Page({ isChangeAwaitingReview }: { isChangeAwaitingReview: boolean }) {
   );
 }
 
-it('creates no link to an event while a change is under review, because nobody could open it', () => {
+it('creates no link to an event while a change is under review, because new guests could not open it', () => {
   const tell = jest.spyOn(Alert, 'alert').mockReturnValue();
   renderRouter({ index: () => <Page isChangeAwaitingReview /> });
   for (const action of ['Share', 'Copy']) fireEvent.press(screen.getByText(action));

@@ -26,7 +26,7 @@ export function useEventSharing(event: EventDetail) {
   // An unlisted event can't be opened by its normal address. Only its hosts can create a link that gives access.
   const canPassOn = !isUnlisted || isHosting;
   const invitePress = `invite:${eventId}`;
-  // Nobody can open a link to the event until staff have reviewed its latest version.
+  // New guests can't open a link to the event until staff have reviewed its latest version.
   const isInReview = canShareEvent(subject) && (event.isAwaitingReview || event.isChangeAwaitingReview);
   const shareUnlisted = () => void shareUnlistedEventLink(event);
   const explainReview = () =>

@@ -4,7 +4,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 
 /**
  * Returns the same id for all attempts to create one thing. So if a response gets lost and the member tries again, it
- * is stored only once, with the content of the last attempt.
+ * is stored only once.
  */
 export function useCreatePublishAttemptId() {
   const [attempt] = useState(() => {

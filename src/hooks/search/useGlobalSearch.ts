@@ -156,8 +156,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
-  // Only the backend knows places. Keep the order only after the places have arrived. Otherwise, a rooftop bar would
-  // stay below every rooftop party.
+  // Places come from the backend. Keep the order only after they have arrived. Otherwise, a rooftop bar could stay
+  // below the rooftop parties.
   const awaitsPlaces = isForPlaces && !bundle && isLoading;
   const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
   const { groups, results } = useStableResults(

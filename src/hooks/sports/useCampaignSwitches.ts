@@ -7,7 +7,7 @@ import {
   type RemoteFeatureFlags,
 } from '@/core/flags/remoteFlags';
 
-/** Re-renders when the remote flags that turn campaigns on or off have loaded, which is after the first render. */
+/** Re-renders when the remote flags that turn campaigns on or off have loaded, which may be after the first render. */
 export function useCampaignSwitches(): RemoteFeatureFlags {
   useEffect(() => {
     void loadRemoteFeatureFlags();

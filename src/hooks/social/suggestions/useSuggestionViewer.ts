@@ -29,7 +29,7 @@ export function useSuggestionViewer() {
       viewerTeamCodes,
       travelModeDiscoveryActive: anchor.travelModeDiscoveryActive,
       viewerPersona: persona,
-      // People found through contacts are shown only on the screen where the member asked for them.
+      // People found through contacts have lists of their own.
       contactsOptedIn: false,
       blockedUserIds,
     },
