@@ -83,7 +83,7 @@ export function isBroadcasting(session: PulseLiveSession, nowMs = currentTime())
   return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
 }
 
-/** Whether the session is broadcasting, and no longer than an event without an end may last. */
+/** A session counts as ended after the time that an event without an end may last. */
 export function isLiveNowSession(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return (
     session.status === 'live' &&

@@ -27,7 +27,6 @@ type NotificationIntelligenceCategory =
   | 'mode_education';
 
 export type NotificationIntelligenceCapState = {
-  /** The day on which `shownKeys` were shown. */
   suggestionShownDay: string;
   shownKeys: string[];
   modeEducationAt: number;

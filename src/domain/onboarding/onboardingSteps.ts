@@ -11,7 +11,7 @@ const LAUNCH_STEP_SLUGS = [
 
 export const LAUNCH_ONBOARDING_TOTAL_STEPS = LAUNCH_STEP_SLUGS.length;
 
-/** The launch steps, and the steps of the longer flow with the number of the matching launch step. */
+/** The steps of the longer flow have the number of the matching launch step. */
 const STEP_NUMBER_BY_SLUG = {
   'location-permission': 1,
   city: 1,

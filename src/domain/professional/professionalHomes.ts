@@ -16,7 +16,6 @@ export type ProfessionalHome = {
 
 export type ProfessionalHomeSelection = { role: 'personal' } | { role: ProfessionalRole; entityId: string };
 
-/** Hides the profiles that staff use for testing. */
 export function isVisibleProfessionalSource(sourceName: string | null | undefined): boolean {
   return sourceName !== 'staff_qa_harness';
 }

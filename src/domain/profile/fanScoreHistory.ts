@@ -14,7 +14,6 @@ const FAN_SCORE_HISTORY_ACTIONS = [
   'community_help',
 ] as const;
 
-/** An adjustment has the label of the action that it corrects. */
 export function fanScoreHistoryLabelKey({
   action,
   metadata,

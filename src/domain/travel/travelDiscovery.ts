@@ -59,7 +59,6 @@ export function filterItemsByTravelDateWindow<Item extends Timed>(
   return items.filter((item) => touchesWindow(item, validWindow, zone));
 }
 
-/** A trip counts from the day on which it is saved. */
 export function resolveActiveTravelInventoryDateWindow({
   discoveryActive,
   dateWindow,

@@ -26,7 +26,6 @@ export interface WorldCupCard {
   cityName?: string;
   /** Empty if the card has only a built-in picture. */
   imageUrl: string;
-  /** The built-in picture of this card. No other card in the list uses it. */
   fallbackImageKey?: string;
   route: WorldCupCardRoute;
   event?: DiscoveryEvent;

@@ -34,7 +34,7 @@ function findCentralPin(pins: readonly MapPin[]): MapPin {
   });
 }
 
-/** Every number on the map counts scenes: each event is one, and so is each venue without events. */
+/** Each event is one scene, and so is each venue without events. */
 export function countScenes(pins: readonly MapPin[]): number {
   return sumBy(pins, ({ venueEventCount: count }) => (isPositiveEventCount(count) ? count : 1));
 }

@@ -23,7 +23,6 @@ const OFFERED_TASTES = [
   ...SCENE_VENUE_VIBE_CATALOG,
   ...PRESET_ONBOARDING_INTERESTS,
 ];
-/** With the title, a member has at most three descriptions. */
 const MAX_CHIPS = 2;
 const SCENES = [
   { name: 'Nightlife', fragments: ['night', 'lounge', 'rooftop'] },

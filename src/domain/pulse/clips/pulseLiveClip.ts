@@ -50,7 +50,7 @@ export type PulseLiveClip = {
   liveSessionId?: string;
   lastHeartbeatAt?: string;
   viewCount: number;
-  /** True if the app can't know the views. Then `viewCount` only ranks the tile, and no screen shows it. */
+  /** True if the app can't know the views. Then `viewCount` is an estimate for ranking, and isn't shown. */
   hasUnknownViews?: boolean;
   commentCount?: number;
   clipCount?: number;

@@ -119,7 +119,7 @@ const FULL_POINTS = 400;
 /** The highest bonus for an event that starts soon. It puts the sooner of two equally good events first. */
 const SOON_LEAD = 0.15;
 const SOON_MS = 2 * WEEK_MS;
-/** Puts places before events if the query asks for a kind of place, or events before places if it also names a day. */
+/** Puts places before events if the query asks for a kind of place. For the exceptions, see `eventsLead`. */
 const KIND_LEAD = 2;
 
 function emptyRun(

@@ -22,7 +22,7 @@ export const MAJOR_MOMENT_LEAD_MS = 7 * DAY_MS;
 
 const seasonStart = (id: string) => getMajorEventConfig(id)?.lifecycle.startsAt ?? '';
 
-/** The start of each moment, and how long before the start it is first shown. The cards have the same order. */
+/** `leadMs` is how long before its start a moment is first shown. */
 const MOMENTS = [
   { id: US_OPEN_2026_ID, opensAt: () => US_OPEN_2026_STARTS_AT, leadMs: MAJOR_MOMENT_LEAD_MS },
   {
