@@ -93,7 +93,7 @@ describe('invitations', () => {
   });
 });
 
-test('scenes of one evening share a card that counts them, and a friend’s action is shown only once', () => {
+test('scenes posted within a short time share a card that counts them, and a friend’s action is shown only once', () => {
   const scene = (id: string, minutesAgo: number, targetName: string): FollowingActivityItem => ({
     id,
     clipId: id,

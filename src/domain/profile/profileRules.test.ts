@@ -11,7 +11,7 @@ import { dedupeCulturePreferences, resolveFollowedTribeLabel } from './taste/tax
 import { suggestProfileTribes } from './taste/tribeCatalog';
 import { validateUsernameFormat } from './usernames';
 
-test('a stored profile loses its placeholders, and gets the most private mode if its stored mode isn’t valid', () => {
+test('a placeholder name becomes an alias, and an invalid privacy mode becomes the most private one', () => {
   const profile = ensureProfileUserShape({
     fanPassport: { displayName: ' Oravine User ' },
     privacy: { profileVisibility: 'Public', directMessageAudience: 'nobody' },

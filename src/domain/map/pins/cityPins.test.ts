@@ -171,7 +171,7 @@ describe('drawing', () => {
     [{ goingCount: 5 }, 2276, 1],
     [{ friendsGoingCount: 1 }, 1986, 2],
     [{ hereNowCount: 40 }, 1200, 3],
-  ])('pulses a place with %j', (counts, pulseDurationMs, ringCount) => {
+  ])('finds the pulse of a place with %j', (counts, pulseDurationMs, ringCount) => {
     expect(computeMapPinPulseLevel(buildPin(counts))).toMatchObject({ pulseDurationMs, ringCount });
   });
 });

@@ -54,7 +54,7 @@ test.each(['Bring:\n  a blanket', 'See https://www.fifa.com/tickets, @fifafan or
   },
 );
 
-test('a review-safe build shows no restricted wording, official badge or picture', () => {
+test('a review-safe build hides restricted wording, official badges, branded pictures and YouTube', () => {
   const event = {
     title: 'FIFA World Cup fan zone',
     activityText: 'Watch the NBA',
