@@ -1,7 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 
 export interface HomeMapDataWarmupTarget {
-  /** The data for each key is loaded at most once. */
   key: string;
   params: { backendCityKey: string; cityName: string; userId: string | null };
 }

@@ -26,7 +26,6 @@ export interface WatchPlace {
   imageUrl?: string | null;
   sourceName?: string | null;
   verification?: string | null;
-  /** Levels from 2 up count as verified. */
   verificationLevel?: number | null;
   submissionStatus?: string | null;
 
@@ -44,7 +43,7 @@ export interface WatchPlace {
   mergedIntoPlaceId?: string | null;
   isActive?: boolean | null;
 
-  // Only set in the venue lists of the sports hubs.
+  // Only set in the lists of country bars.
   placeLabels?: WatchPlaceLabel[];
   showsAllMatches?: boolean;
 }

@@ -48,7 +48,6 @@ export type OrganizerDeskSnapshot = {
   pendingClaimCount: number;
   activeMembershipCount: number;
   upcomingEventCount: number;
-  /** Null if the figures couldn't be loaded. */
   followerCount: number | null;
 };
 
