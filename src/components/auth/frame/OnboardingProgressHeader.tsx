@@ -9,7 +9,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface OnboardingProgressHeaderProps {
   title: string;
-  /** No progress bar is drawn for a step outside 1 to `totalSteps`. */
   step: number;
   totalSteps: number;
   onBack: () => void;

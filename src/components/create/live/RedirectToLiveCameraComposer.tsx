@@ -7,7 +7,6 @@ import {
 } from '@/domain/create/composer/composerRoute';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
-/** Redirects older links for going live to the camera. */
 export function RedirectToLiveCameraComposer() {
   const isWorldCupPath = usePathname().includes('/world-cup/');
   const isWorldCup = useRouteParam('variant') === 'world_cup' || isWorldCupPath;

@@ -34,7 +34,6 @@ const CHIPS: Record<DiscoveryTimeFilter, { label: TranslationKey; selection: Par
   },
 };
 
-/** Chips that filter the feed above the guides, and scroll it back to its top. */
 export function EventTimeChips() {
   const { t } = useAppTranslation();
   const { setSelection } = useHomeFilter();

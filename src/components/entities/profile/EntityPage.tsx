@@ -20,7 +20,7 @@ interface EntityPageProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
   profile: EntityProfileState;
-  /** The viewer's city. */
+  /** Where the page looks for events of the team's fans. */
   cityKey?: string | null;
 }
 

@@ -22,7 +22,6 @@ interface EventAdmissionQuestionsSectionProps {
   onAskEventChat?: () => void;
 }
 
-/** Shows the known facts about admission, and never states a price. */
 export function EventAdmissionQuestionsSection({
   compact = false,
   hasTicketLink,

@@ -25,7 +25,7 @@ type EventRoomPlansPanelProps = PlanDraftDefaults & {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
   festivalSessionId?: string;
-  /** Each increase of this number opens the composer for a new plan, unless it is already open. */
+  /** Each new value opens the composer for a new plan. */
   planRequests?: number;
 };
 

@@ -39,7 +39,6 @@ export function FollowingRecentActivityListScreen() {
   // The activity comes from several reads. Show the list once all of them have finished.
   const hasSettled = useHasSettled(false, feed.isActivityLoading);
   const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
-  // The city's activity is read only if there is little activity from followed members. Hide its filter otherwise.
   const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);
 
   return (

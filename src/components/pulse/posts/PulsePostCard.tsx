@@ -24,7 +24,6 @@ interface PulsePostCardProps extends Omit<PulseSocialActions, 'isSaved' | 'onSav
   post: PulsePost;
   onOpenPost: (post: PulsePost) => void;
   onOpenContext?: (post: PulsePost) => void;
-  /** If the post has only text, makes the whole card one button. */
   compactProfile?: boolean;
 }
 

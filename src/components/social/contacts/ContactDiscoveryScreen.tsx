@@ -16,7 +16,6 @@ import { ContactDiscoverabilitySwitch } from './ContactDiscoverabilitySwitch';
 import { ContactDiscoveryBody } from './ContactDiscoveryBody';
 
 interface ContactDiscoveryScreenProps {
-  /** The next step of onboarding. Outside onboarding, this route opens only if there is no screen to return to. */
   continueRoute: RouteHref;
   progress?: { step: number; totalSteps: number };
 }
