@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { DraftMediaField } from './DraftMediaField';
 
@@ -26,9 +27,15 @@ test('keeps a picked GIF animated', async () => {
   );
 });
 
-test('names the kind of file that was picked', () => {
-  render(
-    <DraftMediaField draft={{ mediaUrl: 'file:///clip.mp4', mediaType: 'video' }} onChange={jest.fn()} />,
-  );
+test('names the kind of file, and announces it on an iPhone only once a file has been picked', () => {
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  const clip = { mediaUrl: 'file:///clip.mp4', mediaType: 'video' } as const;
+  const photo = { mediaUrl: 'file:///photo.jpg', mediaType: 'image' } as const;
+  const { rerender } = render(<DraftMediaField draft={clip} onChange={jest.fn()} />);
   expect(screen.getByText('Video selected')).toBeOnTheScreen();
+  expect(announce).not.toHaveBeenCalled();
+
+  rerender(<DraftMediaField draft={{ mediaUrl: '', mediaType: 'image' }} onChange={jest.fn()} />);
+  rerender(<DraftMediaField draft={photo} onChange={jest.fn()} />);
+  expect(announce.mock.calls.map(([text]) => text)).toEqual(['Photo selected']);
 });

@@ -54,6 +54,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<Source>();
   const [isMissing, setMissing] = useState(false);
+  const [openedWith] = useState(mediaUrl);
 
   const takeOut = useEffectEvent(() => {
     onChange({ mediaUrl: '', mediaType: 'image' });
@@ -95,7 +96,12 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
               <SceneImage source={{ uri: mediaUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
             )}
           </View>
-          <LiveText onlyChanges variant="supporting" color="v3TextSecondary">
+          <LiveText
+            id={mediaUrl}
+            onlyChanges={mediaUrl === openedWith}
+            variant="supporting"
+            color="v3TextSecondary"
+          >
             {t(`create.draftMedia.selected.${mediaType}`)}
           </LiveText>
         </>

@@ -94,7 +94,7 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
       <TeamField
         teamCode={draft.worldCupTeamCode}
         hint={
-          isRequirementMet(draft, 'subject')
+          isRequirementMet(draft, 'subject') || shownMissing === 'subject'
             ? undefined
             : t('create.worldCupScene.venuePromo.missing.subject')
         }

@@ -44,9 +44,9 @@ test('the main button of a venue’s promo names the next missing detail, and a 
 
   edit({ startTime: '18:00', worldCupTeamCode: undefined });
   expect(button).toHaveTextContent('Link match or team');
-  expect(screen.getByTestId('venue-promo-error')).toHaveTextContent(
-    /Select a match or pick a team\/country for programming context\./,
-  );
+  expect(
+    screen.getByText('Select a match or pick a team/country for programming context.'),
+  ).toBeOnTheScreen();
 });
 
 test('the main button of a step names what is missing until the host edits the step', async () => {

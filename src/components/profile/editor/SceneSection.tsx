@@ -7,6 +7,7 @@ import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { SearchField } from '@design/forms/SearchField';
 import { TextField } from '@design/forms/TextField';
 import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -166,6 +167,11 @@ function FanPassportTribesSection({ tribes, teams, cityName, onChange }: FanPass
         onChange={setShownGroup}
         testID="edit-passport-tribe-groups"
       />
+      {shownGroups.length === 0 && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {t('forms.choice.noMatches')}
+        </Text>
+      )}
       {shownGroups.map(({ id, title, tribes: offered }) => (
         <ChipGroup
           key={id}

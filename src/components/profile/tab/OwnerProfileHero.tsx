@@ -20,7 +20,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { changeAvatar, changeCover } = useSaveOwnPhoto(profile);
-  const { fanPassport, privacy, followersCount, followingCount } = profile;
+  const { fanPassport, privacy, followersCount, followingCount, followersCountStale } = profile;
   const { location, displayName } = fanPassport;
   const hosted = profile.fanPulse.breakdown.eventsCreated;
   const scene = {
@@ -84,17 +84,14 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
           label: t('profile.followerStatLabel', { count: followersCount }),
           onPress: () => router.navigate('/followers'),
         },
-        ...(hosted > 0
-          ? [
-              {
-                key: 'events',
-                value: hosted,
-                label: t('profile.owner.hosted', { count: hosted }),
-                onPress: () => router.push(PROFILE_ROUTES.eventsMedia),
-              },
-            ]
-          : []),
-      ]}
+        {
+          key: 'events',
+          value: hosted,
+          label: t('profile.owner.hosted', { count: hosted }),
+          onPress: () => router.push(PROFILE_ROUTES.eventsMedia),
+        },
+        // A follow count of 0 is unknown if it could not be read and the device has no earlier one.
+      ].filter(({ key, value }) => value > 0 || (key !== 'events' && !followersCountStale))}
     >
       <OvActionButton
         tone="secondary"

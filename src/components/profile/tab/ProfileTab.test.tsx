@@ -26,3 +26,15 @@ it('shows the refresh indicator after a pull, but not during the load at each vi
   fireEvent(control(), 'refresh');
   expect(control().props.refreshing).toBe(true);
 });
+
+it('shows no count of followers if it could not be read, rather than 0', () => {
+  setSignedInUser(ANA_ID);
+  const profile = { ...buildFullProfile(ANA_ID, 'ana'), followingCount: 3, followersCount: 0 };
+  useProfileStore.setState({ profile });
+  renderRouter({ index: ProfileTab });
+  expect(screen.getByTestId('profile-followers')).toHaveTextContent(/^0/);
+
+  act(() => useProfileStore.setState({ profile: { ...profile, followersCountStale: true } }));
+  expect(screen.queryByTestId('profile-followers')).toBeNull();
+  expect(screen.getByTestId('profile-following')).toHaveTextContent(/^3/);
+});
