@@ -18,11 +18,8 @@ const LABEL_COLORS = {
 interface OvActionButtonProps extends Omit<TouchableProps, 'children'> {
   label: string;
   tone?: keyof typeof LABEL_COLORS;
-  /** An icon before the label, in the label's colour. */
   icon?: IconName;
-  /** Any element before the label. */
   leadingIcon?: ReactNode;
-  /** A short text after the label, such as an arrow. */
   trailingGlyph?: string;
 }
 

@@ -15,12 +15,10 @@ export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   widestLabel?: string;
   icon?: IconName;
   trailingIcon?: IconName;
-  /** Shown in a badge, unless it is 0. */
   count?: number;
   /** Makes the chip lower, for a rail of filters. The touch target keeps its size. */
   compact?: boolean;
   maxFontSizeMultiplier?: number;
-  /** Changes the label's text style or number of lines. */
   labelProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;
 }
 

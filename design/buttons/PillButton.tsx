@@ -17,7 +17,6 @@ export interface PillButtonProps {
   size?: 'default' | 'large';
   labelLayout?: 'default' | 'eventAction';
   disabled?: boolean;
-  /** Ignores presses. Also shows a spinner, unless there is a leading icon. */
   busy?: boolean;
   leadingIcon?: ReactNode;
   accessibilityLabel?: string;
@@ -26,7 +25,6 @@ export interface PillButtonProps {
   testID?: string;
 }
 
-/** The shape and label rules that the primary and secondary buttons share. */
 export function PillButton({
   label,
   labelColor,

@@ -18,7 +18,6 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   children?: ReactNode;
   /** Ignores presses without dimming the control, which shows the progress itself. */
   busy?: boolean;
-  /** Screen readers announce this in the way that suits the role: checked, selected or pressed. */
   selected?: boolean;
   /**
    * Accepts quick repeated presses, even if each press remounts the control. The label alone then identifies the
@@ -39,7 +38,6 @@ function describeSelection(role: Role, selected: boolean | undefined) {
     : { 'aria-selected': selected };
 }
 
-/** Any pressable element. It is a button by default, with the app's pressed, disabled and busy behaviour. */
 export function Touchable({
   role = 'button',
   disabled,

@@ -7,7 +7,6 @@ interface PressState {
   ref?: Ref<View>;
 }
 
-/** Props for a pressable that ignores presses while it shows progress. */
 export function useBusyProps({ busy, disabled, ref }: PressState): PressableProps & { ref?: Ref<View> } {
   return { ref, disabled: disabled || busy };
 }

@@ -8,7 +8,7 @@ export function resolveEventActionLabelLayout(label: string): { multiWord: boole
   return { multiWord, wide: multiWord || trimmed.length > NARROW_LABEL_MAX_LENGTH };
 }
 
-/** Several words may wrap. A single word shrinks a little so that it doesn't break. */
+/** A single word shrinks a little so that it doesn't break. */
 export function resolveEventActionLabelTextProps(label: string): TextProps {
   const lines = resolveEventActionLabelLayout(label).multiWord
     ? { numberOfLines: 2 }

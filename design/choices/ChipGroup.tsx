@@ -17,11 +17,9 @@ type Selection<Item extends ChipChoice> =
 
 type ChipGroupProps<Item extends ChipChoice> = Selection<Item> & {
   choices: readonly Item[];
-  /** A heading above the chips. */
   title?: string;
   /** The group's name for screen readers, if its heading is drawn elsewhere. */
   label?: string;
-  /** By default a radio for `value` and a checkbox for `values`. */
   role?: ChoiceRole;
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -29,10 +27,6 @@ type ChipGroupProps<Item extends ChipChoice> = Selection<Item> & {
   testID?: string;
 };
 
-/**
- * Chips that wrap onto several lines. Pass `value` to choose one, or `values` to choose several. Draws nothing if there
- * are no choices.
- */
 export function ChipGroup<const Item extends ChipChoice>({
   choices,
   title,

@@ -18,15 +18,12 @@ interface ChoiceRailProps<Item extends ChipChoice> extends Omit<ComponentProps<t
   /** The row's name for screen readers. */
   label?: string;
   look?: 'chips' | 'tabs' | 'segments';
-  /** By default a radio for chips, and a tab for the other looks. */
   role?: ChoiceRole;
-  /** Shares the row's width between the choices, so that the row never scrolls. Segments always do this. */
+  /** Shares the row's width between the choices instead of scrolling. */
   fits?: boolean;
-  /** Draws each chip in place of the default chip. */
   renderChip?: (chip: DrawnChoice) => ReactElement;
 }
 
-/** A row of choices that scrolls sideways and keeps the chosen one in view. */
 export function ChoiceRail<const Item extends ChipChoice>({
   choices,
   value,

@@ -11,7 +11,6 @@ export interface ChipChoice extends Pick<
   value: string;
 }
 
-/** The props of the control that draws a choice. */
 export interface DrawnChoice extends Omit<ChipChoice, 'value'> {
   role: ChoiceRole;
   selected: boolean;
@@ -23,7 +22,6 @@ const FRAME_ROLES = { radio: 'radiogroup', tab: 'tablist', checkbox: 'group', bu
 
 export type ChoiceRole = keyof typeof FRAME_ROLES;
 
-/** Props for the view around the choices. */
 export function choiceFrameProps(role: ChoiceRole, label: string | undefined) {
   return { role: FRAME_ROLES[role], 'aria-label': label, ...arrowKeyProps(true) };
 }
@@ -37,10 +35,7 @@ interface ChoicesProps<Item extends ChipChoice> {
   selectedRef?: Ref<View>;
 }
 
-/**
- * The choices of a row or a group. If only one can be chosen, the tab key stops at one choice, and the arrow keys reach
- * the others.
- */
+/** If only one can be chosen, the tab key stops at one choice, and the arrow keys reach the others. */
 export function Choices<Item extends ChipChoice>({
   choices,
   chosen,

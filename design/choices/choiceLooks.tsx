@@ -11,7 +11,6 @@ import type { DrawnChoice } from './Choices';
 
 type LookProps = DrawnChoice & { style?: StyleProp<ViewStyle> };
 
-/** Plain text that is underlined while chosen. */
 export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps) {
   const styles = useEditionStyles(sheet);
   const color = props.selected ? 'v3Accent' : 'v3TextSecondary';
@@ -37,7 +36,6 @@ export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps
   );
 }
 
-/** A segment of a rounded track, filled while chosen. */
 export function SegmentChoice({ label, icon, count = 0, style, ...props }: LookProps) {
   const styles = useEditionStyles(sheet);
   const color = props.selected ? 'v3OnAccent' : 'v3TextSecondary';

@@ -3,10 +3,7 @@ import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 
 import { useReducedMotion } from '../motion/useReducedMotion';
 
-/**
- * Scrolls a sideways row so that the chosen item is in view, even if a link or a sheet chose the item. Spread
- * `scroller` on the scroll view, and pass `selectedRef` only to the chosen item.
- */
+/** Spread `scroller` on the scroll view, and pass `selectedRef` only to the chosen item. */
 export function useSelectedInView(selected: string | undefined) {
   const ref = useRef<ScrollView>(null);
   const selectedRef = useRef<View>(null);

@@ -6,11 +6,9 @@ import { FieldButton, type FieldButtonProps } from './FieldButton';
 
 type ChoiceFieldProps<Value extends string> = FieldButtonProps &
   ChoiceProps<Value> & {
-    /** Draws a row for a `ListGroup` instead of a box. */
     inGroup?: boolean;
   };
 
-/** A field that shows the chosen value and opens a sheet to change it. */
 export function ChoiceField<Value extends string>({ inGroup, ...props }: ChoiceFieldProps<Value>) {
   const [isOpen, setOpen] = useState(false);
   const { choices, label, icon, placeholder, hint, error, disabled, testID } = props;

@@ -30,9 +30,7 @@ type ChoiceSheetProps<Value extends string> = ChoiceProps<Value> & {
   visible: boolean;
   title: string;
   subtitle?: string;
-  /** Shown below the choices, for example another way to choose. */
   footer?: React.ReactNode;
-  /** The sheet gets a search field if it has more choices than this. */
   searchAbove?: number;
   onClose: () => void;
   testID?: string;
@@ -43,10 +41,6 @@ const MAX_WITHOUT_SEARCH = 12;
 export const isChosen = <Value extends string>(props: ChoiceProps<Value>, value: Value) =>
   props.multiple ? props.value.includes(value) : props.value === value;
 
-/**
- * A sheet of choices. Each choice takes effect at once. A single choice also closes the sheet; with `multiple`, the
- * "Done" button does.
- */
 export function ChoiceSheet<Value extends string>(props: ChoiceSheetProps<Value>) {
   const { t } = useAppTranslation();
   const { choices, multiple, visible, title, subtitle, footer, onClose, testID } = props;

@@ -25,7 +25,7 @@ type DateTimeSheetProps = DateTimeChoice & {
   testID?: string;
 };
 
-/** Picks a day, a time or both. On Android this opens the system's own dialogs, one after the other. */
+/** On Android this opens the system's own dialogs, one after the other. */
 export function DateTimeSheet(props: DateTimeSheetProps) {
   const { t } = useAppTranslation();
   const { visible, title, onCancel, testID } = props;
@@ -45,7 +45,6 @@ export function DateTimeSheet(props: DateTimeSheetProps) {
   );
 }
 
-/** The value, or a time near now within the limits. */
 function resolveStart(choice: DateTimeChoice): number {
   const value = toInstant(choice.value);
   if (value !== null) return value;

@@ -12,10 +12,9 @@ import { FieldFrame, type FieldFrameProps } from './FieldFrame';
 export interface FieldButtonProps extends FieldFrameProps {
   label: string;
   icon?: IconName;
-  /** Shown while there is no value. */
   placeholder?: string;
   disabled?: boolean;
-  /** Removes the value. Pass this only for an optional field. */
+  /** Pass this only for an optional field. */
   onClear?: () => void;
   /** Replaces the arrow. Part of the field's own button. */
   trailing?: ReactNode;
@@ -27,7 +26,6 @@ interface Props extends FieldButtonProps {
   onPress: () => void;
 }
 
-/** A field whose value is chosen in a sheet instead of typed. */
 export function FieldButton({
   text,
   icon,

@@ -9,7 +9,6 @@ import { Colors } from '../tokens/colors';
 export interface FieldFrameProps {
   label?: string;
   hint?: string;
-  /** Replaces the hint and marks the field as invalid. */
   error?: string | null;
   style?: StyleProp<ViewStyle>;
   boxStyle?: StyleProp<ViewStyle>;
@@ -20,11 +19,9 @@ interface Props extends FieldFrameProps {
   children: ReactNode;
   focused?: boolean;
   locked?: boolean;
-  /** Shown on the same line as the note. */
   counter?: string;
 }
 
-/** The parts that all fields share: the label, the box and the note below the box. */
 export function FieldFrame({
   label,
   hint,

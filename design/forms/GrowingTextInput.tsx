@@ -14,7 +14,6 @@ interface GrowingTextInputProps extends Omit<TextInputProps, 'multiline' | 'plac
   ref?: Ref<TextInput>;
 }
 
-/** A message composer's text input, without a frame. It grows with its text. */
 export function GrowingTextInput({
   value,
   placeholder,

@@ -7,7 +7,7 @@ interface LengthNoticeProps extends Pick<NoticeProps, 'style'> {
   maxLength: number;
 }
 
-/** Tells members that a text has reached its maximum length. The field cuts off any text beyond that. */
+/** The field cuts off any text beyond `maxLength`. */
 export function LengthNotice({ text, maxLength, style }: LengthNoticeProps) {
   const { t } = useAppTranslation();
   return text.length < maxLength ? null : (

@@ -17,7 +17,6 @@ interface SwitchRowProps extends Omit<ListRowProps, 'value' | 'trailing' | 'sele
   onValueChange: (value: boolean) => void;
 }
 
-/** A row that is a switch as a whole: pressing anywhere toggles it. */
 export function SwitchRow({ value, onValueChange, ...props }: SwitchRowProps) {
   function toggle() {
     safeImpactHaptic();

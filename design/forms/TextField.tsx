@@ -14,11 +14,8 @@ import { FieldFrame, type FieldFrameProps } from './FieldFrame';
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style'>, FieldFrameProps {
   icon?: IconName;
-  /** A control inside the box, after the text. */
   trailing?: ReactNode;
-  /** Shows how many characters of `maxLength` are used. */
   showCount?: boolean;
-  /** The test ID of the button that reveals a password. */
   revealTestID?: string;
   inputStyle?: TextInputProps['style'];
   ref?: Ref<TextInput>;

@@ -5,7 +5,6 @@ import { getDefaultDeviceTimeZone, getZonedParts, isValidIanaTimeZone } from '@/
 
 interface Choice<Value> {
   value: Value | null;
-  /** The earliest and latest value that can be chosen. */
   minimum?: Value;
   maximum?: Value;
   onChange: (value: Value) => void;
@@ -38,7 +37,6 @@ export function toInstant(value: string | number | null | undefined): number | n
   return parseClockFields(fields, 'UTC');
 }
 
-/** Leaves out the year if it is the current one. */
 export function formatChoice(choice: Kind, instant: number | null, language: string): string {
   if (instant === null) return '';
   const timeZone = timeZoneOf(choice) ?? undefined;
@@ -47,7 +45,6 @@ export function formatChoice(choice: Kind, instant: number | null, language: str
   return formatAppDateTime(instant, { ...SHOWN_FIELDS[choice.mode], year, timeZone }, language);
 }
 
-/** The city of the choice's time zone, such as "New York". Null if the device is in the same time zone. */
 export function findForeignPlace({ timeZone }: Kind): string | null {
   if (!timeZone || timeZone === getDefaultDeviceTimeZone() || !isValidIanaTimeZone(timeZone)) return null;
   return timeZone.split('/').at(-1)?.replaceAll('_', ' ') ?? null;

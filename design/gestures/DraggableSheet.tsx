@@ -114,7 +114,6 @@ function useSheetPan(scrollY?: SharedValue<number>) {
   }, [drag, scrollY, grabbedAt, scrolledBy]);
 }
 
-/** The part of the sheet that can be dragged. */
 export function SheetDragArea(props: ViewProps) {
   return (
     <GestureDetector gesture={useSheetPan()}>
@@ -123,7 +122,6 @@ export function SheetDragArea(props: ViewProps) {
   );
 }
 
-/** Scrolls its content. Pulling down at the top of the content moves the sheet. */
 export function SheetScrollArea(props: SheetScrollAreaProps) {
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));

@@ -10,12 +10,10 @@ import {
 
 interface KeyboardAvoiderProps {
   children: ReactNode;
-  /** An extra gap above the keyboard. */
   extraOffset?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fills its parent, and shrinks its content by the height that the keyboard covers. Works anywhere on the screen. */
 export function KeyboardAvoider({ children, extraOffset = 0, style }: KeyboardAvoiderProps) {
   const frame = useRef<View>(null);
   // `KeyboardAvoidingView` only knows its position in its parent, but the keyboard's position is relative to the

@@ -1,6 +1,5 @@
 import type { TextInputProps } from 'react-native';
 
-/** Enter sends the message, and Shift+Enter starts a new line. */
 export function sendOnEnter(send: () => void): Pick<TextInputProps, 'onKeyPress'> {
   return {
     onKeyPress(event) {

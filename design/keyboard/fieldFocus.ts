@@ -16,7 +16,6 @@ export function returnToField(_field: TextInput | null): void {}
 /** Android shows the keyboard only for a focused window. A new modal's window takes a moment to get the focus. */
 const ANDROID_FOCUS_DELAY_MS = 100;
 
-/** Focuses a field as soon as it appears. */
 export function useOpeningFocus(
   ref: Ref<TextInput> | undefined,
   autoFocus: boolean | undefined,

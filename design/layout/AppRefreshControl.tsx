@@ -11,10 +11,7 @@ export interface AppRefreshControlProps {
   testID?: string;
 }
 
-/**
- * Pass this as the `refreshControl` of any list. On phones it is pull to refresh. In a browser, pulling down shows a
- * refresh button.
- */
+/** In a browser, pulling down shows a refresh button. */
 export function AppRefreshControl(props: AppRefreshControlProps) {
   const colors = useEditionColors();
   return (

@@ -9,10 +9,7 @@ import type { AppRefreshControlProps } from './AppRefreshControl';
 const PULL_DISTANCE = 40;
 const OFFER_MS = 3000;
 
-/**
- * `isPulled` is true for a few seconds after the list is pulled down at its top, or until the list scrolls down. Pass
- * `frame` as the ref of a view whose first child is the list.
- */
+/** Pass `frame` as the ref of a view whose first child is the list. */
 function usePullAtTop() {
   const frame = useRef<View>(null);
   const [isPulled, setIsPulled] = useState(false);
@@ -43,7 +40,6 @@ function usePullAtTop() {
   return { frame, isPulled, release: () => setIsPulled(false) };
 }
 
-/** The refresh button is hidden until the list is pulled down at its top, or the button gets the keyboard focus. */
 export function AppRefreshControl({
   refreshing,
   onRefresh,

@@ -11,9 +11,8 @@ interface ClosedProps {
 }
 
 /**
- * Disables a form while its values are being sent, because changes made during that time would be lost. The fields can
- * still be read and scrolled. The cover fills the parent view; children of the parent with a `zIndex` stay above the
- * cover.
+ * Disables a form while its values are being sent, because changes made during that time would be lost. The cover fills
+ * the parent view; children of the parent with a `zIndex` stay above the cover.
  */
 export function Closed({ when, children }: ClosedProps) {
   const styles = useEditionStyles(sheet);

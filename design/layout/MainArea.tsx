@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** Marks a screen's main content, without the tabs, so that screen readers can jump to it. */
 export function MainArea({ children }: { children: ReactNode }) {
   return (
     <View role="main" style={styles.area}>

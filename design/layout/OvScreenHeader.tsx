@@ -11,13 +11,11 @@ const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 
 
 export interface OvScreenHeaderProps {
   title: string;
-  /** The back button is shown only if this is given. */
   onBack?: () => void;
   /** With an eyebrow, the header is tall: the title is below the back button. */
   eyebrow?: string;
   /** Shown only in the tall header. */
   subtitle?: string;
-  /** Controls at the right end of the back button's row. */
   actions?: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;

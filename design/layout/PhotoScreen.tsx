@@ -17,19 +17,14 @@ const BUTTON_TOP = 12;
 interface PhotoScreenProps {
   /** A photo as wide as the screen, followed by the rest of the page. */
   children: ReactNode;
-  /** False if the page has no photo. */
   hasPhoto?: boolean;
   onBack: () => void;
-  /** A button over the photo's right corner. */
   action?: Omit<ComponentProps<typeof IconButton>, 'variant' | 'style'>;
   onRefresh?: () => void;
   refreshing?: boolean;
   testID?: string;
 }
 
-/**
- * The frame of a page that starts with a photo under the status bar. The buttons stay in place while the page scrolls.
- */
 export function PhotoScreen({
   children,
   hasPhoto = true,

@@ -13,10 +13,6 @@ interface RailProps extends ScrollViewProps {
   ref?: Ref<ScrollView>;
 }
 
-/**
- * A row of chips or tiles that scrolls sideways. It fills the screen's width, and its first item is aligned with the
- * page's margin.
- */
 export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerStyle, ...props }: RailProps) {
   return (
     <ScrollView

@@ -25,7 +25,6 @@ interface Row {
   element: HTMLElement;
   size: number;
   top: number;
-  /** The left edge of the left arrow. */
   left: number;
   /** The left edge of the right arrow. */
   right: number;

@@ -16,7 +16,6 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
   children: ReactNode;
   /** Pass false if the content is a list that scrolls by itself. The content then fills the screen, without padding. */
   scroll?: boolean;
-  /** Stays at the bottom of the screen, above the keyboard. */
   footer?: ReactNode;
   onRefresh?: () => void;
   refreshing?: boolean;
@@ -30,7 +29,6 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
 
 const BOTTOM_PADDING = 16;
 
-/** The frame of a screen: safe areas, a header if there is a title, padded scrolling content and a footer. */
 export function Screen({
   children,
   scroll = true,

@@ -10,7 +10,6 @@ import { resolveComposerBottomInset } from './safeArea';
 
 interface ScreenFooterProps {
   children: ReactNode;
-  /** Added to the inset for the home indicator. */
   bottomPadding: number;
 }
 

@@ -4,7 +4,7 @@ import { Platform, useWindowDimensions } from 'react-native';
 import { APP_COLUMN_MAX_WIDTH } from '../tokens/spacing';
 import { getScreenSize, hp, rh, rw, spacing, wp } from './measures';
 
-/** The window's size, and sizes derived from it. In a browser, `width` is the width of the app's column. */
+/** In a browser, `width` is the width of the app's column. */
 export function useResponsive() {
   const { width: windowWidth, height, scale, fontScale } = useWindowDimensions();
   const width = Platform.OS === 'web' ? Math.min(windowWidth, APP_COLUMN_MAX_WIDTH) : windowWidth;

@@ -14,10 +14,9 @@ import { SceneImage } from './SceneImage';
 
 const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange', 'createError'];
 
-/** Screen readers skip the avatar, because the name is always shown beside it. */
+/** Screen readers skip the avatar, because the name is shown beside it. */
 interface AvatarProps {
   uri?: string | null;
-  /** The initials and the background colour are derived from this while there is no picture. */
   name?: string | null;
   initials?: string;
   size?: number;

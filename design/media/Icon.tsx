@@ -19,7 +19,6 @@ export function preloadIconFont(): void {
 interface IconProps {
   name: IconName;
   size?: number;
-  /** The name of a colour token, or any colour. */
   color?: ColorToken | (string & {});
   /** Without this label, screen readers skip the icon. */
   accessibilityLabel?: string;

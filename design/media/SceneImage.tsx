@@ -18,7 +18,7 @@ export interface SceneImageProps extends Omit<ImageProps, 'source' | 'onError' |
   mediaId?: string | null;
   mediaVersion?: string | number | null;
   variant?: string;
-  /** Called once, if the picture can't be shown at all. */
+  /** Called if the picture can't be shown at all. */
   onError?: () => void;
   onLoad?: () => void;
 }
@@ -28,7 +28,7 @@ function buildSource(source: SceneImageProps['source'], uri: string | null, cach
   return { ...(typeof source === 'object' && !Array.isArray(source) ? source : null), uri, cacheKey };
 }
 
-/** Shows a picture. If a resized picture from the storage fails to load, retries once with the original address. */
+/** If a resized picture from the storage fails to load, retries once with the original address. */
 export function SceneImage({
   source,
   mediaId,
@@ -98,7 +98,6 @@ export function SceneImage({
   );
 }
 
-/** Downloads pictures into the cache that `SceneImage` uses. Returns false if any download failed. */
 export function prefetchSceneImages(addresses: string[]): Promise<boolean> {
   return Image.prefetch(addresses, 'memory-disk').catch(() => false);
 }

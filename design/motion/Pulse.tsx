@@ -5,7 +5,6 @@ import { EASING } from '../tokens/motion';
 import { USE_NATIVE_DRIVER } from './animateTo';
 
 export interface PulseProps {
-  /** The opacity fades from `from` to `to` and back. */
   from: number;
   to: number;
   halfPeriodMs: number;
@@ -17,7 +16,6 @@ export interface PulseProps {
   children?: ReactNode;
 }
 
-/** Fades its content in and out while `isRunning` is true. */
 export function Pulse({
   from,
   to,

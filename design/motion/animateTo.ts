@@ -5,7 +5,7 @@ import { EASING } from '../tokens/motion';
 /** Browsers have no native driver, and log a warning if it is requested. */
 export const USE_NATIVE_DRIVER = Platform.OS !== 'web';
 
-/** The app's standard animation for an opacity or a transform. The caller starts it. */
+/** For an opacity or a transform. */
 export function animateTo(
   value: Animated.Value,
   toValue: number,

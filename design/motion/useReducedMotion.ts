@@ -1,7 +1,6 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** Whether the signed-in member has asked for less motion in the app's preferences. */
 export const MemberReducedMotionContext = createContext(false);
 
 let deviceSetting = false;

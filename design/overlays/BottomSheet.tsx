@@ -20,22 +20,18 @@ import { useSheetMotion } from './useSheetMotion';
 
 export interface BottomSheetProps {
   visible: boolean;
-  /** Called for a drag down, the backdrop, the close button, Back and Escape. */
   onClose: () => void;
   /** Called once the sheet is gone. Open a system picker only then, because iOS refuses it earlier. */
   onClosed?: () => void;
   title?: string;
   subtitle?: string;
-  /** The sheet's name for screen readers, if it has no title. */
   accessibilityLabel?: string;
   children: ReactNode;
-  /** Stays below the content, above the keyboard. */
   footer?: ReactNode;
   /** Pass false if the content is a list that scrolls by itself. The list then needs its own padding. */
   scroll?: boolean;
   /** The sheet's share of the window's height (0 to 1). Without it, the sheet is as high as its content. */
   heightRatio?: number;
-  /** Pass false while something is being saved. */
   dismissible?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   testID?: string;

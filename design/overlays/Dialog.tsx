@@ -13,13 +13,12 @@ import { useSheetMotion } from './useSheetMotion';
 interface DialogProps {
   title: string;
   message?: string;
-  /** Called for the backdrop, Back and Escape. */
   onClose: () => void;
   children: ReactNode;
   testID?: string;
 }
 
-/** A centred card over the app. It is open while it is mounted. */
+/** Open while it is mounted. */
 export function Dialog({ title, message, onClose, children, testID }: DialogProps) {
   const styles = useEditionStyles(sheet);
   const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(true);

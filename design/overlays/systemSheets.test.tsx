@@ -51,7 +51,6 @@ async function settle(ms = 600) {
   for (let step = 0; step < 4; step++) await act(() => jest.advanceTimersByTimeAsync(ms));
 }
 
-/** A sheet that opens one of the system's sheets, and a menu that can be opened as well. */
 function Stage({ open }: { open: () => Promise<unknown> }) {
   const [isOpen, setOpen] = useState(true);
   const [hasMenu, setMenu] = useState(false);

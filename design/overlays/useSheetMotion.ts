@@ -9,7 +9,6 @@ const DRAG_SLOP = 6;
 const DISMISS_DISTANCE = 96;
 const DISMISS_VELOCITY = 0.8;
 
-/** Slides a sheet in and out, and lets a finger drag it down. Calls `onExited` after the sheet has slid out. */
 export function useSheetMotion(
   visible: boolean,
   onDragDismiss: (() => void) | undefined,

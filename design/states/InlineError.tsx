@@ -3,7 +3,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { Notice, type NoticeProps } from './Notice';
 
 interface InlineErrorProps extends Pick<NoticeProps, 'title' | 'style' | 'testID'> {
-  /** Without a message, nothing is drawn. */
   message: string | null | undefined;
   onRetry?: () => void;
 }

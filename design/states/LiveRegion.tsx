@@ -18,16 +18,12 @@ interface LiveTextProps extends TextProps, LiveProps {
 const livenessOf = (role: ViewProps['role']) =>
   Platform.OS === 'web' && role === 'alert' ? undefined : 'polite';
 
-/** Makes screen readers announce the content when it appears or changes. */
 export function LiveRegion({ says, id, onlyChanges, ...props }: LiveRegionProps) {
   useAnnounced({ text: says.filter(Boolean).join('. '), id, onlyChanges });
   return <View accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }
 
-/**
- * Makes screen readers announce a single text when it appears or changes. Android ignores `aria-live` on texts, so this
- * uses `accessibilityLiveRegion`.
- */
+/** Android ignores `aria-live` on texts, so this uses `accessibilityLiveRegion`. */
 export function LiveText({ id, onlyChanges, ...props }: LiveTextProps) {
   useAnnounced({ text: String(props.children), id, onlyChanges });
   return <Text accessibilityLiveRegion={livenessOf(props.role)} {...props} />;

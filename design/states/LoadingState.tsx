@@ -11,7 +11,6 @@ const SKELETONS = {
   skeleton: { heights: [54, 120, 240], borderRadius: 12 },
   'skeleton-feed': { heights: [280, 140, 140, 140], borderRadius: 16 },
   'skeleton-profile': { heights: [180, 140, 200], borderRadius: 16 },
-  /** A few rows inside a form, which has its own margins. */
   'skeleton-rows': { heights: [56, 56, 56], borderRadius: 14 },
 };
 
@@ -19,7 +18,6 @@ interface LoadingStateProps {
   variant?: keyof typeof SKELETONS | 'spinner';
   /** Visible in the spinner and the feed skeleton. Screen readers announce it in every variant. */
   label?: string;
-  /** Shown by the spinner. */
   hint?: string;
   /** For a parent that already has the screen's side margins. */
   bleeds?: boolean;

@@ -25,7 +25,6 @@ export interface NoticeProps {
   testID?: string;
 }
 
-/** A message between the other content of a screen. Screen readers announce it when it appears. */
 export function Notice({
   message,
   title,

@@ -30,7 +30,6 @@ const largeActions = {
   secondaryLabel: { ...TypeScale.action, color: Colors.v3Text },
 } as const;
 
-/** Each variant has styles for the same parts. */
 export const EMPTY_STATE_VARIANTS = {
   plain: StyleSheet.create({
     ...smallActions,

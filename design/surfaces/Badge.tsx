@@ -31,7 +31,6 @@ interface BadgeProps {
   testID?: string;
 }
 
-/** A small status label that can't be pressed. */
 export function Badge({ label, tone = 'accent', icon, style, testID }: BadgeProps) {
   const { recolor } = useTheme();
   const { ink, fill } = TONES[tone];

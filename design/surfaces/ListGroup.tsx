@@ -10,19 +10,14 @@ import type { ListRowProps } from './ListRow';
 
 interface ListGroupProps {
   title?: string;
-  /** The group's name for screen readers, if the title is shown elsewhere. */
   accessibilityLabel?: string;
-  /** A note below the rows. */
   footnote?: string;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/**
- * Rows in one card, with divider lines between them. Rows with a `selected` prop are radio buttons, and the title is
- * their question.
- */
+/** Rows with a `selected` prop are radio buttons, and the title is their question. */
 export function ListGroup({
   title,
   accessibilityLabel = title,

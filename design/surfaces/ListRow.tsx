@@ -13,18 +13,14 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   title: string;
   subtitle?: string | null;
   icon?: IconName;
-  /** Replaces the icon, for example with an avatar or a thumbnail. */
   leading?: ReactNode;
-  /** The current value of a setting. */
   value?: string | null;
   /** Replaces the chevron or tick. Part of the row's own button. */
   trailing?: ReactNode;
   /** A separate control beside the row's button. */
   action?: ReactNode;
   destructive?: boolean;
-  /** The maximum number of lines for each of the row's texts. */
   numberOfLines?: number;
-  /** A third line, under the subtitle. */
   note?: string;
 }
 
@@ -34,9 +30,6 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
  */
 const LARGE_TEXT = 1.5;
 
-/**
- * A row that opens something has a chevron. A row with a `selected` prop is a choice, and has a tick while selected.
- */
 export function ListRow({
   title,
   subtitle,

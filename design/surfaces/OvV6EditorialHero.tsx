@@ -20,7 +20,6 @@ interface OvV6EditorialHeroProps {
   source?: SceneImageProps['source'];
   minHeight?: number;
   contentPlacement?: 'top' | 'bottom';
-  /** Makes the hero low, for use above a list that matters more. */
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -28,7 +27,6 @@ interface OvV6EditorialHeroProps {
   headingTestID?: string;
 }
 
-/** A title over a darkened photo. */
 export function OvV6EditorialHero({
   title,
   subtitle,

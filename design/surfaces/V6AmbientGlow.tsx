@@ -24,7 +24,6 @@ const FALLOFF = [
   [1, 0],
 ] as const;
 
-/** A soft light in the top right corner of its parent. */
 export function V6AmbientGlow({ style, testID }: { style?: StyleProp<ViewStyle>; testID?: string }) {
   const id = useId();
   const color = useTheme().recolor(OravineGlow.mint);

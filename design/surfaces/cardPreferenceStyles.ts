@@ -38,7 +38,6 @@ export function resolveV4CardAccent(
   return categoryColor || colors[ACCENT_TOKENS[accent]];
 }
 
-/** `colors` is the result of `useEditionColors`. */
 export function resolveV4CardSurfaceStyle(
   colors: ThemeColors,
   preferences: V4CardPreferences,

@@ -16,7 +16,6 @@ interface OvEyebrowProps {
   testID?: string;
 }
 
-/** A small label in capitals above a title. */
 export function OvEyebrow({ children, tone = 'accent', style, testID }: OvEyebrowProps) {
   return (
     <Text variant="eyebrow" color={TONE_COLORS[tone]} style={style} testID={testID}>
@@ -25,7 +24,7 @@ export function OvEyebrow({ children, tone = 'accent', style, testID }: OvEyebro
   );
 }
 
-/** A smaller label above a screen's intro. Unlike `OvEyebrow`, it isn't in capitals. */
+/** Unlike `OvEyebrow`, this isn't in capitals. */
 export function V6Eyebrow({ children, testID }: Pick<OvEyebrowProps, 'children' | 'testID'>) {
   return (
     <Text variant="eyebrow" color="v3Accent" numberOfLines={1} style={styles.fine} testID={testID}>

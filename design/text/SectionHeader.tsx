@@ -12,7 +12,6 @@ interface SectionHeaderProps {
   testID?: string;
 }
 
-/** The heading of a section or rail, with an optional link such as "See all". */
 export function SectionHeader({ title, subtitle, actionLabel, onAction, style, testID }: SectionHeaderProps) {
   return (
     <View style={[styles.row, style]} testID={testID}>

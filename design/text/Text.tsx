@@ -13,7 +13,6 @@ import { resolveDynamicFontSize, resolveDynamicLines, shouldDampDynamicType } fr
 import { useFontScale } from './useFontScale';
 
 export interface TextProps extends PlatformTextProps {
-  /** A style of `TypeScale`. The colour is the main text colour, unless `color` or `style` sets another. */
   variant?: TextVariant;
   color?: ColorToken;
   /** The level of a heading. By default 1 for a screen's title and 2 for other headings. */
@@ -23,9 +22,7 @@ export interface TextProps extends PlatformTextProps {
 
 const variants = StyleSheet.create(TypeScale);
 
-/**
- * The app's text element. If the member enlarges the system font, large text grows by a smaller factor than small text.
- */
+/** If the member enlarges the system font, large text grows by a smaller factor than small text. */
 export function Text({
   variant,
   color = variant && 'v3Text',

@@ -11,7 +11,6 @@ interface CityEditionProviderProps {
   children: ReactNode;
 }
 
-/** Gives every screen the edition's colours, in the member's light or dark scheme. Mounted once, at the root. */
 export function CityEditionProvider({ edition, children }: CityEditionProviderProps) {
   const scheme = useAppearanceStore((state) => state.colorScheme);
   const theme = useMemo(() => createTheme(edition, scheme), [edition, scheme]);

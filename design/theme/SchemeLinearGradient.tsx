@@ -5,7 +5,6 @@ import { useTheme } from './theme';
 
 type GradientColor = string | DynamicColor;
 
-/** Resolves tokens, brand colours and light/dark pairs to the colours of the current theme. */
 export function useSchemeGradientColors(colors: readonly GradientColor[]): string[] {
   const { scheme, recolor } = useTheme();
   return colors.map((color) => recolor(resolveColorForScheme(color, scheme)));

@@ -15,10 +15,7 @@ function pairRoles(from: Palette, to: Palette): [string | undefined, string][] {
   ]);
 }
 
-/**
- * How an edition replaces brand colours that are written as literals. Covers literals from both the light and the dark
- * scheme.
- */
+/** How an edition replaces brand colours that are written as literals. */
 function listLiteralReplacements(edition: CityEditionKey): Replacements {
   if (edition === 'default') return new Map();
 

@@ -39,7 +39,6 @@ export const OravineGlowLight: typeof OravineGlow = {
   glowStrong: 'rgba(22, 122, 85, 0.5)',
 };
 
-/** Colours by role for each scheme, and the fixed colours of photo overlays and mood cards. */
 export const OravineV3 = {
   dark: {
     canvas: OravineGlow.bg,

@@ -1,6 +1,5 @@
 import { Colors } from './colors';
 
-/** These colours are the same in light and dark mode. */
 export const MAP_CATEGORY_PIN_COLORS: Readonly<Record<string, string>> & { community: string } = {
   sports: '#3B82F6',
   music: '#A855F7',
@@ -22,7 +21,6 @@ export const PULSE_COLOR_ROLE_TOKENS = {
   verified: '#10B981',
 };
 
-/** The colours of the five parts of a member's fan score. */
 export const PROFILE_PULSE_BREAKDOWN_COLORS = {
   eventsJoined: Colors.createPurple,
   eventsCreated: '#EC4899',

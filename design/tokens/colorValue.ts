@@ -38,7 +38,7 @@ export function toToken(color: string): string {
   return value ? spell({ ...value, isToken: true }) : color;
 }
 
-/** The colour with another opacity. A tint of a token follows the theme, as the token does. */
+/** A tint of a token follows the theme, as the token does. */
 export function withAlpha(color: string, alpha: number): string {
   const value = parseColor(color);
   return value ? spell({ ...value, alpha }) : color;

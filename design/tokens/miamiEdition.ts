@@ -6,7 +6,6 @@ function describeRoles({ canvas, panel, raised, text, textSecondary, accent }: P
   return { canvas, surface: panel, elevated: raised, text, textSecondary, accent };
 }
 
-/** Ocean Drive after sunset: neon pink and peach over a violet night. */
 export const MiamiEdition = {
   ...ACCENTS,
   dark: describeRoles(PALETTES.miami.dark),
@@ -25,7 +24,7 @@ const MIAMI_PIN_ACCENTS = new Map([
   ['community', ACCENTS.aqua],
 ]);
 
-/** The edition's own colour for a category's map pins. Undefined if the map's default colour applies. */
+/** Undefined if the map's default colour applies. */
 export function editionPinAccent(
   edition: CityEditionKey,
   category: string | null | undefined,

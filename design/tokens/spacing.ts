@@ -22,7 +22,6 @@ export const Spacing = {
 
 export const MOBILE_MIN_TOUCH_TARGET = 48;
 
-/** In a wide browser window the app is a centred column of this width. */
 export const APP_COLUMN_MAX_WIDTH = 480;
 
 export const HOME_CHROME_TRAILING_ICON_BUTTON = 48;

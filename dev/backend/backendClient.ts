@@ -11,7 +11,6 @@ export function provideWebSocket(): void {
   if (!('WebSocket' in globalThis)) Object.assign(globalThis, { WebSocket });
 }
 
-/** A client for tools and tests. It keeps its session in memory and starts no timer. */
 export function createBackendClient<Schema = Database>(url: string, key: string, auth?: ClientAuthOptions) {
   provideWebSocket();
   return createClient<Schema>(url, key, {

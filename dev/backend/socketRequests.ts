@@ -4,7 +4,6 @@ import { buffer } from 'node:stream/consumers';
 type SocketRequest = { method: string; path: string; headers?: Record<string, string>; body?: Buffer };
 export type SocketReply = { status: number; headers: http.IncomingHttpHeaders; body: Buffer };
 
-/** Sends a request to a server that listens on a private socket. */
 export async function sendToSocket(
   socketPath: string,
   { body, ...request }: SocketRequest,

@@ -5,7 +5,6 @@ import { foldWords } from '@/core/text/fold';
 import { type GazetteerPlace, TOWNS } from './gazetteer';
 import { findAddresses, matchesWords, readProximity, sortByDistance, toFeatureCollection } from './geocoder';
 
-/** Every town has a town hall. Towns of the sample data also have their sample venues. */
 async function listVenues(): Promise<GazetteerPlace[]> {
   const { SAMPLE_PLACES } = await import('@dev/sample-data/world/sampleWorld');
   const venues = SAMPLE_PLACES.flatMap(({ id, name, address, lat, lng, city }): GazetteerPlace[] => {
@@ -23,7 +22,6 @@ async function listVenues(): Promise<GazetteerPlace[]> {
   return [...venues, ...halls];
 }
 
-/** Finds addresses with a house number, and venues by name. An address comes first, and then the nearest venues. */
 export const placeSearch = new Hono().get('/forward', async (context) => {
   const query: Record<string, string | undefined> = context.req.query();
   if (!query.q?.trim()) return context.json({ message: 'The query "q" is required' }, 422);

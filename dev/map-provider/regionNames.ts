@@ -1,4 +1,3 @@
-/** The names of regions by country code and region code. */
 export const REGION_NAMES: Record<string, string> = {
   'US-AK': 'Alaska',
   'US-AL': 'Alabama',

@@ -34,7 +34,6 @@ export function bundleDir(platform: Platform) {
   return join('dist', platform);
 }
 
-/** Exports the app for a platform, if its sources have changed since the last export or there is none. */
 export async function ensureBundle(platform: Platform, onBuild?: () => void) {
   const stampFile = join('dist', `${platform}.stamp`);
   const stamp = fingerprintSources();

@@ -17,14 +17,12 @@ export const CHROMIUM_ARGS = [
   '--disable-quic',
 ];
 
-/** The browser's simulated camera and microphone, which show a rotating disc and play a beep. */
 export const FAKE_MEDIA_ARGS = [
   ...CHROMIUM_ARGS,
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
 ];
 
-/** Finds the browser from `CHROMIUM_PATH`, or an installed one, or the one that npm has downloaded. */
 export async function findChromium(): Promise<string> {
   const chosen = process.env.CHROMIUM_PATH;
   if (chosen) {

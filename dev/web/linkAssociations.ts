@@ -15,7 +15,7 @@ function readValues(name: string, pattern: RegExp, expected: string): string[] {
 
 /**
  * Writes the two files that a phone requests from a website before it opens the site's links in the app. Apple's file
- * is for associated domains, and Google's is for digital asset links. A file is left out if its setting is missing.
+ * is for associated domains, and Google's is for digital asset links.
  */
 export function writeLinkAssociations(siteDir: string, { ios, android }: ExpoConfig): void {
   const teamIds = readValues('ORAVINE_APPLE_TEAM_ID', TEAM_ID, 'the ten letters and digits that Apple shows');

@@ -11,7 +11,7 @@ import { listenLocally } from '../listenLocally';
 
 export interface AppServer {
   url: string;
-  /** Starts serving the built app. The settings are added at run time, so that one build works with any backend. */
+  /** The settings are added at run time, so that one build works with any backend. */
   serve: (root: string, settings: Record<string, string>) => void;
   stop: () => Promise<void>;
 }

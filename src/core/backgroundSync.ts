@@ -8,10 +8,6 @@ function catchUp(): void {
   void flushQueueOnce();
 }
 
-/**
- * Reloads the remote flags and sends waiting error reports: now, on each return to the foreground and on each change of
- * account. Returns the function that stops this.
- */
 export function startBackgroundSync(): () => void {
   catchUp();
   const stops = [subscribeToForegroundReturn(catchUp), subscribeToAccountChange(catchUp)];

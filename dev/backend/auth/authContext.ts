@@ -10,7 +10,6 @@ export type AuthSettings = {
   /** The origins to which links may lead, in addition to the app's own scheme. The first is the default. */
   appOrigins: string[];
   accessTokenSeconds: number;
-  /** How long a member must wait before asking for another code of the same kind. */
   resendSeconds: number;
   identityProviders: Partial<Record<'apple' | 'google', IdentityProvider>>;
 };

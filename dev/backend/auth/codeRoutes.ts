@@ -35,7 +35,7 @@ const verifyShape = contactShape.extend({
 
 const HALF_CONFIRMED = 'Confirmation link accepted. Please proceed to confirm link sent to the other email';
 
-/** Sends a sign-in code. Entering the code also confirms the email address or phone number of a new account. */
+/** Entering the code also confirms the email address or phone number of a new account. */
 async function sendSignInCode(
   auth: AuthContext,
   userId: string,
@@ -49,10 +49,7 @@ async function sendSignInCode(
   );
 }
 
-/**
- * Stores what the code has confirmed, and returns how the member signs in. Undefined if a second address still has to
- * confirm.
- */
+/** Undefined if a second address still has to confirm. */
 async function applyCode(
   auth: AuthContext,
   purpose: Purpose,

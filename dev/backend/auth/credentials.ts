@@ -6,7 +6,7 @@ const MIN_PASSWORD_LENGTH = 8;
 /** bcrypt ignores everything after this many bytes. */
 const MAX_PASSWORD_BYTES = 72;
 
-/** The address to which a code is sent. `channel` is also the name of the column in `auth.users`. */
+/** `channel` is also the name of the column in `auth.users`. */
 export type Contact = { channel: 'email' | 'phone'; address: string };
 
 export function parseEmail(text: string): string {

@@ -48,10 +48,6 @@ async function verifyIdentityToken(provider: IdentityProvider, grant: IdentityGr
   return claims;
 }
 
-/**
- * Returns the member whom the provider identifies. The first sign-in creates the account, or links the identity to an
- * existing one.
- */
 export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGrant): Promise<string> {
   const provider = auth.settings.identityProviders[grant.provider];
   if (!provider) throw providerDisabled();

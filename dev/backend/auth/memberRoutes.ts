@@ -62,7 +62,6 @@ async function requestEmailChange(
   );
 }
 
-/** The routes with which signed-in members manage their own account. */
 export function createMemberRoutes(auth: AuthContext) {
   const { sql } = auth;
 

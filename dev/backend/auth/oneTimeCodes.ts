@@ -8,7 +8,7 @@ import { allowedRedirect, withQuery } from './redirects';
 
 const MAX_ATTEMPTS = 5;
 
-/** The content and lifetime of each kind of message. The emails match the templates in `supabase/config.toml`. */
+/** The emails match the templates in `supabase/config.toml`. */
 const PURPOSES = {
   magiclink: {
     subject: 'Oravine: sign in · iniciar sesión · connexion · entrar',

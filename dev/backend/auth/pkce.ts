@@ -14,7 +14,7 @@ export const challengeShape = z.object({
 
 const sha256 = (text: string) => createHash('sha256').update(text).digest('base64url');
 
-/** Returns the hash of the client's verifier. A client without Web Crypto sends the verifier unhashed. */
+/** A client without Web Crypto sends the verifier unhashed. */
 export function readChallenge(request: z.infer<typeof challengeShape>): string | undefined {
   if (!request.code_challenge) return undefined;
   return request.code_challenge_method === 'plain' ? sha256(request.code_challenge) : request.code_challenge;

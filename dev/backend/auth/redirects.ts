@@ -2,7 +2,6 @@ import type { AuthContext } from './authContext';
 
 const APP_SCHEME = 'oravine:';
 
-/** The requested address if it is allowed. Otherwise the app's start page, or the inbox if `appOrigins` is empty. */
 export function allowedRedirect({ settings, url }: AuthContext, requested: string | undefined): URL {
   const target = requested && URL.canParse(requested) ? new URL(requested) : undefined;
   const isAllowed = target && (target.protocol === APP_SCHEME || settings.appOrigins.includes(target.origin));

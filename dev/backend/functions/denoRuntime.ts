@@ -20,7 +20,6 @@ export const denoArgs = (command: 'check' | 'run', folder: string) => [
 
 export type DenoRuntime = ReturnType<typeof createDenoRuntime>;
 
-/** Runs server functions like a hosted project. Each has its own process, which starts with the first call. */
 export function createDenoRuntime(socketDir: string) {
   const processes = new Map<string, Promise<ServerProcess>>();
 

@@ -40,10 +40,6 @@ function checksItsCaller(directory: string, name: string): boolean {
   return /^[^[]*\bverify_jwt\s*=\s*false/.test(settings);
 }
 
-/**
- * Runs `<directory>/<name>/handler.ts`. The caller needs a valid token, unless the function checks its callers itself.
- * Without `deno`, the function runs in this process.
- */
 export function createFunctionRoutes(
   services: Services,
   directory: string,

@@ -34,7 +34,6 @@ export function claimsOfKey(keys: Keys, key: string): Claims | undefined {
   return isSameSecret(key, keys.secretKey) ? { role: 'service_role' } : undefined;
 }
 
-/** Identifies the holder of an API key or access token. An access token is valid only as long as its session. */
 export async function identify({ keys, sql }: Services, credential: string): Promise<Claims> {
   const keyHolder = claimsOfKey(keys, credential);
   if (keyHolder) return keyHolder;

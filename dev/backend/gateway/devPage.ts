@@ -3,7 +3,6 @@ import type { HtmlEscapedString } from 'hono/utils/html';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-/** The layout of the pages that exist only on a local backend. */
 export function renderDevPage(title: string, intro: string, content: Markup | Markup[]) {
   return html`<!doctype html>
     <html lang="en">

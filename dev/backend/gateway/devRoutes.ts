@@ -20,7 +20,6 @@ const outageShape = z.object({ renewals: statusShape.optional(), resizing: statu
 /** Errors that no caller was told about. They are kept until a test reads them. */
 type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
 
-/** Pages and routes that a hosted project doesn't have: the inbox, the review page, and routes for tests. */
 export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
   return new Hono()
     .use(async (c, next) => {

@@ -32,7 +32,6 @@ async function ask(socket: WebSocket, event: string, payload: unknown): Promise<
   return JSON.parse(String(reply))[4].status;
 }
 
-/** Returns which services accept a token. */
 async function admittedBy(token: string) {
   const socket = await openSocket();
   const realtime = (await ask(socket, 'phx_join', { access_token: token, config: {} })) === 'ok';

@@ -3,7 +3,6 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { DatabaseError } from 'pg';
 import { z } from 'zod';
 
-/** An intentional refusal of a request. Each service sends it in the format that its client expects. */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
@@ -14,7 +13,6 @@ export class Refusal extends Error {
   }
 }
 
-/** Converts any error to a refusal. An unexpected error is logged, and the caller gets no details. */
 export function asRefusal(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
   // Error codes of class 22 mean a value that Postgres can't store, such as text with a null character.

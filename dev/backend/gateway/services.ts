@@ -6,7 +6,6 @@ import type { Sql } from '../postgres/connections';
 import type { SchemaError } from '../rest/schemaErrors';
 import type { Keys } from './keys';
 
-/** The parts that all services behind the gateway share. */
 export type Services = {
   url: string;
   keys: Keys;

@@ -12,7 +12,7 @@ const GONE = 'gone';
 const FOREIGN = 'foreign';
 const GONE_RECEIPT = { status: 'error', details: { error: 'DeviceNotRegistered' } };
 
-/** Replaces the service that sends pushes to phones. Pushes appear in the inbox, under the device's token. */
+/** Replaces the service that sends pushes to phones. */
 export function createPushService(inbox: Inbox) {
   return new Hono()
     .post('/send', async (c) => {

@@ -6,7 +6,6 @@ const FIELD_RANGES = [
   [0, 7],
 ] as const;
 
-/** Returns whether a job is due in the given second. */
 export type Schedule = (at: Date) => boolean;
 
 function parseField(field: string, [min, max]: readonly [number, number]): number[] | undefined {

@@ -7,7 +7,6 @@ export interface ApiKey {
   secret: string;
 }
 
-/** Server functions need these settings to create tokens and to manage rooms. */
 export const mediaRoomSettings = ({ url, keys }: Pick<Services, 'url' | 'keys'>) => ({
   LIVEKIT_URL: url.replace('http', 'ws'),
   LIVEKIT_API_KEY: 'local',
@@ -40,7 +39,7 @@ export interface Entry {
 
 const secretOf = (api: ApiKey) => new TextEncoder().encode(api.secret);
 
-/** The claims of a token. Undefined if the token has expired or wasn't signed with our secret. */
+/** Undefined if the token has expired or wasn't signed with our secret. */
 export async function readToken(token: string | null | undefined, api: ApiKey): Promise<Claims | undefined> {
   if (!token) return undefined;
   try {

@@ -32,7 +32,6 @@ import type { DataKind } from './transport';
 export const newSid = (prefix: string) =>
   `${prefix}_${randomBytes(9).toString('base64url').replace(/[-_]/g, '0')}`;
 
-/** A member in a room: the member's rights and tracks, and the messages to and from the LiveKit client. */
 export class Participant {
   readonly sid = newSid('PA');
   readonly identity: string;

@@ -1,5 +1,3 @@
--- The schema of the Auth service.
-
 create schema auth authorization supabase_auth_admin;
 set role supabase_auth_admin;
 grant usage on schema auth to anon, authenticated, service_role, postgres;

@@ -1,5 +1,4 @@
--- The schema of the Storage service. The migration role owns it, because plain Postgres lets only the owner of a table
--- add policies.
+-- The migration role owns this schema, because plain Postgres lets only the owner of a table add policies.
 create schema storage authorization postgres;
 set role postgres;
 grant usage on schema storage to anon, authenticated, service_role;

@@ -1,5 +1,3 @@
--- The schema of the Realtime service.
-
 create schema realtime;
 grant usage on schema realtime to anon, authenticated, service_role, postgres;
 

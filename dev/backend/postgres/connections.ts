@@ -1,6 +1,5 @@
 import { Client, Pool, type PoolClient, type QueryResultRow } from 'pg';
 
-/** Runs one statement with its values `$1`, `$2`…, and returns the rows. */
 export type Sql = <Row extends QueryResultRow = Record<string, unknown>>(
   text: string,
   values?: unknown[],
@@ -55,7 +54,6 @@ export async function assumeIdentity(sql: Sql, claims: { role: string }): Promis
   ]);
 }
 
-/** Runs each statement with the rights of a member, or of a guest if `memberId` is null. */
 export function sqlAsMember(pool: Pool, memberId: string | null): Sql {
   const claims = memberId ? { role: 'authenticated', sub: memberId } : { role: 'anon' };
   return (text, values) =>

@@ -91,7 +91,6 @@ export async function migratedTemplate(migrationsDir?: string): Promise<string> 
   });
 }
 
-/** A freshly migrated database that is deleted when it stops. */
 export async function startThrowawayCluster(migrationsDir?: string, onWarning?: OnWarning): Promise<Cluster> {
   const template = await migratedTemplate(migrationsDir);
   const directory = fs.mkdtempSync(path.join(cacheDirectory('throwaway'), path.sep));

@@ -3,7 +3,6 @@ export type OnWarning = (warning: string) => void;
 /** A warning's first line is followed by lines about its origin. Other messages start with their own level. */
 const WARNING = /^WARNING: {2}(.*(?:\n(?:\t|DETAIL:|HINT:|QUERY:|CONTEXT:).*)*)/gm;
 
-/** Finds the warnings in the output of Postgres, for example from a trigger that caught its own error. */
 export function readWarnings(onWarning: OnWarning): (output: string) => void {
   let unread = '';
   return (output) => {

@@ -6,7 +6,6 @@ import type { ChannelName, ChannelRights } from './channelRights';
 
 type PresenceMeta = Record<string, unknown> & { phx_ref: string };
 
-/** A client that has joined a channel. */
 export type Subscriber = {
   channel: ChannelName;
   credential: string;

@@ -32,7 +32,7 @@ function decodeBroadcastPush(data: Buffer): Frame {
   return { joinRef, ref, topic, event: 'broadcast', payload: { event, payload } };
 }
 
-/** Reads a frame in version 2.0.0 of the Realtime protocol. Returns undefined if the frame is malformed. */
+/** Reads a frame in version 2.0.0 of the Realtime protocol. */
 export function decodeFrame(data: Buffer, isBinary: boolean): Frame | undefined {
   try {
     if (isBinary) return decodeBroadcastPush(data);

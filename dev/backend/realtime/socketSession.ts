@@ -48,7 +48,6 @@ const notAllowed = (action: string, { topic }: ChannelName) =>
     `Unauthorized: You do not have permissions to ${action} this Channel topic: ${topic}`,
   );
 
-/** Handles one socket: the channels that it joins and the messages that it sends. */
 export function serveSocket(services: Services, hub: ChannelHub, socket: WebSocket, apiKey: string): void {
   const memberships = new Map<string, Membership>();
   const enqueue = createQueue();

@@ -256,7 +256,6 @@ test.each([
   );
 });
 
-/** Adds one item to each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),
   waiting as (

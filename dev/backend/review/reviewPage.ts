@@ -3,7 +3,6 @@ import { html } from 'hono/html';
 import { renderDevPage } from '../gateway/devPage';
 import type { ReviewQueue } from './queues/reviewQueue';
 
-/** A row of a queue. */
 export type WaitingItem = { id: string; title: string; since: Date } & Record<string, unknown>;
 export type ShownItem = WaitingItem & { pictures: string[]; version: string };
 export type WaitingQueue = {

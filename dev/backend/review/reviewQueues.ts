@@ -6,7 +6,7 @@ import { PROFILES } from './queues/profiles';
 import { REPORTS } from './queues/reports';
 import type { ReviewQueue } from './queues/reviewQueue';
 
-/** All queues with decisions for staff, in the order in which the review page shows them. */
+/** In the order in which the review page shows them. */
 export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
   ...REPORTS,
   ...EVENTS,

@@ -26,7 +26,6 @@ const readTexts = (value: unknown) => [value].flat().filter((text) => typeof tex
 /** A hash of the item's content, which shows whether the item has changed since the page was opened. */
 const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
 
-/** The page on which staff decide about members' content. It has the rights of the service key. */
 export function createReviewRoutes({ pool, keys }: Services) {
   const asService = <T>(work: (sql: Sql) => Promise<T>) =>
     inTransaction(pool, async (sql) => {

@@ -121,9 +121,7 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
     return id;
   }
 
-  /**
-   * Returns the removed objects. Objects that the caller may not remove are hidden by the policies, and cause no error.
-   */
+  /** Objects that the caller may not remove are hidden by the policies, and cause no error. */
   async function remove(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
     const removed = await asCaller(caller, async (sql) => {
       await sql(`select set_config('storage.allow_delete_query', 'true', true)`);

@@ -39,7 +39,7 @@ function requestedTransform(c: Context): Transform | undefined {
   return c.req.path.startsWith('/storage/v1/render/') ? parseInput(transformShape, c.req.query()) : undefined;
 }
 
-/** Reads the uploaded file. The client sends a Blob as a form, and any other body unchanged. */
+/** The client sends a Blob as a form, and any other body unchanged. */
 async function readUpload(c: Context): Promise<ObjectContent> {
   const type = c.req.header('content-type') ?? 'application/octet-stream';
   if (!type.startsWith('multipart/form-data')) {

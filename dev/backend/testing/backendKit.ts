@@ -21,10 +21,7 @@ export type MemberOptions = {
 
 export type BackendKit = ReturnType<typeof createBackendKit>;
 
-/**
- * The actions of a test on a running backend. The address is read only when needed, so that a hook can start the
- * backend.
- */
+/** The address is read only when needed, so that a hook can start the backend. */
 export function createBackendKit(getAddress: () => BackendAddress) {
   const clients: BackendClient[] = [];
   let pool: Pool | undefined;
@@ -68,18 +65,13 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     signIn,
     /** Newest first. */
     inbox,
-    /** Returns the recorded schema errors and clears them. If a test expects such an error, it must call this. */
+    /** If a test expects a schema error, it must call this. */
     takeSchemaErrors,
-    /**
-     * Returns the database's recorded warnings and clears them. For example, a trigger gives a warning if it fails but
-     * must not undo the change itself.
-     */
+    /** A trigger gives a warning if it fails but must not undo the change itself. */
     takeWarnings,
 
-    /** Runs SQL with the rights of a member, or of a guest if `member` is null. */
     sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),
 
-    /** Creates a confirmed account, with a client that is signed in to it. */
     async createMember(options: MemberOptions = {}): Promise<Member> {
       const { id = randomUUID(), email = `member-${id}@example.com`, password = randomUUID() } = options;
       const { error } = await service().auth.admin.createUser({
@@ -123,7 +115,6 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       await control('POST', `jobs/${encodeURIComponent(name)}`);
     },
 
-    /** Throws if there are schema errors or warnings that no test has read. */
     async assertNoFaults(): Promise<void> {
       const [errors, warnings] = await Promise.all([takeSchemaErrors(), takeWarnings()]);
       const lines = [
@@ -135,7 +126,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       if (lines.length > 0) throw new Error(lines.join('\n'));
     },
 
-    /** Makes the backend refuse session renewals or picture resizing with these statuses. An empty record ends this. */
+    /** An empty record ends the outage. */
     async refuse(outages: { renewals?: number; resizing?: number }): Promise<void> {
       const query = Object.entries(outages).map(([name, status]) => `${name}=${status}`);
       await control('PUT', `outages?${query.join('&')}`);

@@ -9,7 +9,7 @@ const CLIENT_ID = 'our-app';
 
 export const newSigningKeys = () => generateKeyPairSync('rsa', { modulusLength: 2048 });
 
-/** Simulates Apple or Google: publishes a key and signs identity tokens. Call this before setting up the backend. */
+/** Call this before setting up the backend. */
 export function setUpIdentityProvider() {
   const keys = newSigningKeys();
   let server: Awaited<ReturnType<typeof openHttpServer>>;

@@ -18,7 +18,6 @@ export async function reloadSchema(backend: BackendKit): Promise<void> {
   await backend.takeSchemaErrors();
 }
 
-/** Adds tables and procedures that only one test needs. */
 export async function extendSchema(backend: BackendKit, statements: string): Promise<void> {
   await backend.sql(statements);
   await reloadSchema(backend);

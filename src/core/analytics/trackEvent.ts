@@ -41,7 +41,6 @@ const BLOCKED_KEYS = new Set([
 
 let client: AnalyticsClient | null | undefined;
 
-/** Null when analytics is switched off or has no key. */
 export function getPosthogClient(): AnalyticsClient | null {
   if (client === undefined) {
     const { posthogApiKey, posthogHost } = analyticsSettings;

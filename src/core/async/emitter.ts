@@ -1,6 +1,5 @@
 export type Emitter<T> = {
   emit: (value: T) => void;
-  /** Returns the function that unsubscribes. */
   subscribe: (listener: (value: T) => void) => () => void;
 };
 

@@ -3,7 +3,6 @@
  */
 const LONGEST_WAIT_MS = 3000;
 
-/** Runs the work when the thread is idle. Returns the function that cancels it. */
 export function scheduleIdleWork(work: () => void): () => void {
   if (typeof requestIdleCallback === 'function' && typeof cancelIdleCallback === 'function') {
     const request = requestIdleCallback(() => work(), { timeout: LONGEST_WAIT_MS });

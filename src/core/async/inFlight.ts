@@ -1,5 +1,4 @@
 export type InFlight<T> = {
-  /** Returns the running task of this key, or starts the given task. */
   run: (key: string, task: () => Promise<T>) => Promise<T>;
   get: (key: string) => Promise<T> | undefined;
   /** Makes the next caller start a new task. The running task still answers the callers that already wait. */
@@ -35,7 +34,6 @@ export function createInFlight<T>(): InFlight<T> {
   };
 }
 
-/** Calls during a running task share its result. */
 export function singleFlight<T>(task: () => Promise<T>): () => Promise<T> {
   const inFlight = createInFlight<T>();
   return () => inFlight.run('', task);

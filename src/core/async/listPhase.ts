@@ -2,7 +2,7 @@ export type AsyncListPhase = 'error' | 'cold_loading' | 'refreshing' | 'idle' | 
 
 type ListProgress = { isLoading: boolean; hasError: boolean; hasLoaded: boolean; itemCount: number };
 
-/** The state that a list should show. Items that are already visible stay visible after an error. */
+/** Items that are already visible stay visible after an error. */
 export function resolveAsyncListPhase({
   isLoading,
   hasError,

@@ -1,4 +1,3 @@
-/** Like `Promise.all` over the items, but at most `limit` of them run at the same time. */
 export async function mapWithConcurrency<Item, Result>(
   items: readonly Item[],
   limit: number,

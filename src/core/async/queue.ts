@@ -28,7 +28,6 @@ export function createKeyedQueue(): KeyedQueue {
   };
 }
 
-/** A single queue: `const enqueue = createQueue(); await enqueue(task)`. */
 export function createQueue(): <T>(task: Task<T>) => Promise<T> {
   const queue = createKeyedQueue();
   return (task) => queue.run('', task);

@@ -7,7 +7,7 @@ export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, Math.max(0, ms)));
 }
 
-/** Returns the result of the work, or of `onTimeout` if the work takes too long. The work itself isn't cancelled. */
+/** The work itself isn't cancelled. */
 export async function raceTimeout<T, Fallback = T>(
   work: PromiseLike<T>,
   ms: number,
@@ -24,7 +24,6 @@ export async function raceTimeout<T, Fallback = T>(
   }
 }
 
-/** Rejects with a `TimeoutError` when the work takes too long. */
 export function withTimeout<T>(work: PromiseLike<T>, ms: number, message = 'Request timed out'): Promise<T> {
   return raceTimeout(work, ms, () => {
     throw new TimeoutError(message);

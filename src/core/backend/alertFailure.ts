@@ -5,7 +5,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 
 import type { BackendError } from './result';
 
-/** Shows why a change failed. If the change may have succeeded, a neutral title replaces the given one. */
+/** If the change may have succeeded, a neutral title replaces the given one. */
 export function alertFailure(
   title: string,
   { isUnanswered, userMessage }: BackendError,

@@ -75,10 +75,6 @@ async function checkSession(isStale: () => boolean): Promise<AuthCheck> {
   return refreshed.error ? failFromSessionError(refreshed.error) : acceptSession(refreshed.data.session);
 }
 
-/**
- * Checks that a backend account is signed in, and refreshes its session if it is about to expire. Simultaneous callers
- * share one check.
- */
 export function ensureBackendAuthSession(): Promise<AuthCheck> {
   const generation = getAuthAccountGeneration();
   const isStale = () => getAuthAccountGeneration() !== generation;

@@ -23,7 +23,6 @@ export function isAuthRateLimitError(message: string | null | undefined, status?
   return String(status) === '429' || containsAny(message?.toLowerCase() ?? '', RATE_LIMIT_PHRASES);
 }
 
-/** Undefined when the error is not about a rate limit. */
 export function parseAuthRateLimitRetrySeconds(
   message: string | null | undefined,
   status?: Status,

@@ -117,7 +117,6 @@ async function renewSession(address: string, init?: RequestInit): Promise<Respon
 export const isAuthRequest = (input: RequestInfo | URL): input is string =>
   typeof input === 'string' && input.includes(AUTH_PATH);
 
-/** Sends a request to Auth, and adjusts the response so that the client treats the session correctly. */
 export async function fetchFromAuth(address: string, init?: RequestInit): Promise<Response> {
   if (address.includes(RENEWAL)) return renewSession(address, init);
   const response = await httpFetch(address, init);

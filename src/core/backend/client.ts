@@ -25,7 +25,6 @@ const DATABASE_PATH = '/rest/v1/';
 const refusals = createEmitter();
 let client: BackendClient | undefined;
 
-/** Calls the listener for each request whose key or token the backend rejected. */
 export const onCredentialsRefused = refusals.subscribe;
 
 const fetchFromBackend: typeof fetch = async (input, init) => {
@@ -43,7 +42,7 @@ export function isSupabaseConfigured(): boolean {
   return backendSettings.anonKey !== '';
 }
 
-/** The app's only backend client. Throws in a build without a backend, so services use `getSupabaseSafe`. */
+/** Throws in a build without a backend, so services use `getSupabaseSafe`. */
 export function getSupabase(): BackendClient {
   if (client) return client;
 

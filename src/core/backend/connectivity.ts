@@ -41,25 +41,24 @@ const NETWORK_FRAGMENTS = [
 const LOST_REQUEST =
   /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|la conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
 
-/** Whether the network caused the error. Also true for any timeout, and for a gateway that is down. */
+/** Also true for a gateway that is down. */
 export function isAuthNetworkError(message: string | null | undefined): boolean {
   const text = message?.toLowerCase() ?? '';
   return URL_LOADING_FAILURE.test(text) || containsAny(text, NETWORK_FRAGMENTS) || GATEWAY_STATUS.test(text);
 }
 
-/** Whether a retry should help once the connection is back. A slow query would only be slow again. */
+/** A slow query would only be slow again, so a statement timeout doesn't count. */
 export function isTransientConnectivityFailure(message: string): boolean {
   const text = message.toLowerCase();
   if (text.includes('statement timeout')) return false;
   return isAuthNetworkError(text) || text.includes('network down');
 }
 
-/** Whether the request never got a response. Stricter than `isAuthNetworkError`, for error reports. */
+/** Whether the request never got a response. Stricter than `isAuthNetworkError`. */
 export function isLostRequestMessage(message: string): boolean {
   return LOST_REQUEST.test(message);
 }
 
-/** The message of any thrown or returned error. Empty if there is none. */
 export function connectivityMessageFromUnknown(error: unknown): string {
   if (typeof error === 'string') return error;
   const { message } = readRecord(error);

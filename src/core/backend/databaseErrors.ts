@@ -11,7 +11,6 @@ const MISSING_PROCEDURE_CODES = ['PGRST202', '42883'];
 const MISSING_TABLE_CODES = ['PGRST205', '42P01'];
 const MISSING_COLUMN_CODES = ['PGRST204', '42703'];
 
-/** The Postgres or PostgREST code of an error; empty when it has none. */
 export function readErrorCode(error: unknown): string {
   return readString(readRecord(error).code) ?? '';
 }
@@ -44,9 +43,6 @@ export function isTooManyRequestsError(error: unknown): boolean {
   return readErrorCode(error) === '42901' || lowerCaseMessage(error).includes('too_many_requests');
 }
 
-/**
- * If a name is given, this also accepts an error whose message says that the name is missing, regardless of the code.
- */
 export function isMissingProcedureError(error: unknown, name?: string): boolean {
   return MISSING_PROCEDURE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
 }
@@ -67,9 +63,7 @@ export function isStatementTimeout(error: unknown): boolean {
   return readErrorCode(error) === '57014' || lowerCaseMessage(error).includes('statement timeout');
 }
 
-/**
- * True if the request didn't reach the database. An error with a database code did reach it, regardless of its message.
- */
+/** An error with a database code did reach the database, regardless of its message. */
 export function isNetworkError(error: unknown): boolean {
   if (/^(PGRST\d{3}|[0-9A-Z]{5})$/.test(readErrorCode(error))) return false;
   const message = lowerCaseMessage(error);
@@ -81,7 +75,6 @@ export function isNetworkError(error: unknown): boolean {
   );
 }
 
-/** Whether the same request may succeed a moment later. */
 export function isTransientError(error: unknown): boolean {
   return isNetworkError(error) || isStatementTimeout(error);
 }

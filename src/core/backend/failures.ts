@@ -4,7 +4,6 @@ import { connectivityMessageFromUnknown } from './connectivity';
 import { classifyDatabaseError } from './databaseErrors';
 import { type BackendErrorCode, type BackendErrorOptions, serviceBackendError } from './result';
 
-/** Names an operation in logs and error reports. */
 export type OperationLabel = { feature: string; action: string };
 
 type DatabaseFailureOptions = BackendErrorOptions & {
@@ -30,10 +29,7 @@ export const announceRefusal = refusals.emit;
 
 export type Failures = ReturnType<typeof createFailures>;
 
-/**
- * Creates the failures of one operation, and logs each under its feature and action. For a write without a response,
- * the member is always told that the change may have been made.
- */
+/** For a write without a response, the member is told that the change may have been made. */
 export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
   const whenLost = (code: BackendErrorCode) =>
     access === 'write' && code === 'NETWORK_ERROR' ? UNANSWERED : undefined;
@@ -50,7 +46,7 @@ export function createFailures({ feature, action }: OperationLabel, access: 'rea
       withCode('VALIDATION_ERROR', message, options),
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
-    /** For an error that a query returned or threw. `userMessage` is ignored for a write without a response. */
+    /** `userMessage` is ignored for a write without a response. */
     fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
       const code = classifyDatabaseError(error);
       const message = options.message ?? (code === 'NETWORK_ERROR' ? unreachable : undefined);

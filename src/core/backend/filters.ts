@@ -17,7 +17,7 @@ export function quoteFilterValue(value: string): string {
   return `"${value.replace(/[\\"]/g, '\\$&')}"`;
 }
 
-/** For `.or()`: rows in which any of the columns contains the text, ignoring case. */
+/** For `.or()`. */
 export function anyColumnContains(columns: readonly string[], text: string): string {
   const pattern = quoteFilterValue(containsPattern(text));
   return columns.map((column) => `${column}.ilike.${pattern}`).join(',');

@@ -6,7 +6,6 @@ import { isBackendWritesEnabled } from './writeSwitch';
 
 export type GuardOptions = { kind?: BackendActionKind; requireAuth?: boolean };
 
-/** The checks that need no request. Returns null if this build may make the call. */
 export function checkBuildAllows(
   access: 'read' | 'write',
   kind: BackendActionKind | undefined,
@@ -34,7 +33,7 @@ async function guard(access: 'read' | 'write', options: GuardOptions): Promise<B
   return session.ok ? null : session;
 }
 
-/** Returns null if the write may continue, and otherwise the failure to return. */
+/** Returns null if the write may continue. */
 export function guardBackendWrite(options: GuardOptions): Promise<BackendErrorResult | null> {
   return guard('write', options);
 }

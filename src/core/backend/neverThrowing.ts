@@ -4,17 +4,14 @@ import { type BackendErrorCode, type BackendResult, createBackendError, type Use
 
 type ThrownFailure = {
   feature: string;
-  /** Used if the thrown value has no message. */
   message: string;
-  /** If given, the exception is also sent to the error reports under this name. */
   source?: string;
   code?: BackendErrorCode;
   userMessage?: UserMessage;
 };
 
 /**
- * Wraps a service so that it never throws. An exception, for example from a malformed answer, becomes a failed result.
- * So a store that shows a change early always learns that it must undo the change.
+ * A store that shows a change early needs a failed result, and not an exception, to know that it must undo the change.
  */
 export function neverThrowing<Args extends unknown[], Data>(
   { feature, message, source, code, userMessage }: ThrownFailure,

@@ -57,12 +57,10 @@ export function beginRead(options: OperationOptions): BackendResult<Operation> {
   return begin('read', options);
 }
 
-/** A read that needs a valid session. */
 export function beginMemberRead(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
   return beginAsMember('read', options);
 }
 
-/** Makes all checks before a write: the build allows writes, and the member's session is valid and unchanged. */
 export function beginWrite(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
   return beginAsMember('write', options);
 }

@@ -4,9 +4,6 @@ import { type BackendResult, createBackendError } from './result';
 
 const ANSWER_WITHIN_MS = 10 * SECOND_MS;
 
-/**
- * Adds a time limit to a read that somebody is waiting for. A timeout is returned as a network error, not as a refusal.
- */
 export function withReadTimeout<Data>(
   read: Promise<BackendResult<Data>>,
   message: string,

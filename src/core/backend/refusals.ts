@@ -1,7 +1,4 @@
-/**
- * Finds the meaning of a refusal by the reason that the database gives, such as "event_full". Undefined for any other
- * error.
- */
+/** Finds the meaning of a refusal by the reason that the database gives, such as "event_full". */
 export function findRefusal<Meaning>(
   meanings: Readonly<Record<string, Meaning>>,
   error: { message: string } | null,

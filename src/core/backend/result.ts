@@ -23,12 +23,9 @@ export type BackendError = {
 export type BackendSuccess<T> = { ok: true; data: T; sourceStatus: SourceStatus };
 export type BackendErrorResult = { ok: false; error: BackendError; sourceStatus: SourceStatus };
 
-/**
- * The result of every write, and of every read whose failure a screen shows. A service that returns this never throws.
- */
+/** A service that returns this must not throw. */
 export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
 
-/** A text for the member: its key, or a function that returns the text. */
 export type UserMessage = TranslationKey | (() => string);
 
 const wordUserMessage = (message: UserMessage) => (typeof message === 'function' ? message() : t(message));
@@ -48,7 +45,6 @@ export function createBackendSuccess<T>(data: T, sourceStatus: SourceStatus = 'b
   return { ok: true, data, sourceStatus };
 }
 
-/** The same result with other data, or the same failure. */
 export function mapBackendResult<T, Mapped>(
   result: BackendResult<T>,
   map: (data: T) => Mapped,
@@ -56,7 +52,7 @@ export function mapBackendResult<T, Mapped>(
   return result.ok ? { ...result, data: map(result.data) } : result;
 }
 
-/** The screen's own text for a failed change. If the change may have succeeded, returns the error's text instead. */
+/** If the change may have succeeded, the screen's own text would be wrong. */
 export function describeFailure(text: string, { isUnanswered, userMessage }: BackendError): string {
   return isUnanswered ? userMessage : text;
 }

@@ -10,9 +10,8 @@ import {
 } from './persistedEntries';
 
 export type CacheOptions<T> = {
-  /** Defaults to one minute. */
   ttlMs?: number;
-  /** An expired value that is younger than this is served while it is refreshed. Defaults to twice `ttlMs`. */
+  /** An expired value that is younger than this is served while it is refreshed. */
   staleTtlMs?: number;
   forceRefresh?: boolean;
   /** Also keep the value on the device, as JSON. */
@@ -59,10 +58,7 @@ function asCallersType<T>(value: unknown): T {
   return value as T;
 }
 
-/**
- * Makes this slot the most recently used one, and removes the least recently used slots beyond the limit. Without a
- * limit, the cache would grow with each area that the member looks at on the map.
- */
+/** Without a limit, the cache would grow with each area that the member looks at on the map. */
 function openSlot(key: string, slot: Slot = slots.get(key) ?? {}): Slot {
   slots.delete(key);
   slots.set(key, slot);
@@ -96,7 +92,6 @@ function store<T>(request: Request<T>, value: T): CacheEntry | undefined {
   return entry;
 }
 
-/** The copy on the device, unless it has been invalidated or is too old. */
 async function readUsableCopy(key: string, staleTtlMs: number): Promise<CacheEntry | undefined> {
   const copy = await readPersistedEntry(key);
   if (!copy || copy.cachedAt <= latestInvalidation(key)) return undefined;
@@ -173,10 +168,7 @@ async function resolve<T>(request: Request<T>): Promise<CacheResult<T>> {
   return serve(hit, true);
 }
 
-/**
- * Returns the cached value, or fetches a new one. If the fetch fails, returns a stale value, or fails too if there is
- * none.
- */
+/** If the fetch fails, returns a stale value, or fails too if there is none. */
 export async function getOrFetch<T>(
   key: string,
   fetchValue: () => Promise<T>,
@@ -199,7 +191,6 @@ export async function getOrFetch<T>(
   return running;
 }
 
-/** The value in memory, if it is still fresh. */
 export function getCached<T>(key: string): T | undefined {
   const entry = slots.get(key)?.entry;
   return entry && isFresh(entry) ? asCallersType(entry.value) : undefined;
@@ -210,7 +201,6 @@ export function readStaleMemoryCache<T>(key: string, maxAgeMs: number): T | unde
   return entry && isWithinAge(entry, maxAgeMs) ? asCallersType(entry.value) : undefined;
 }
 
-/** Stores the value in memory only. */
 export function setCached(key: string, value: unknown, ttlMs: number): void {
   openSlot(key).entry = { value, cachedAt: Date.now(), ttlMs };
 }
@@ -230,10 +220,7 @@ export async function hydrateCachedFromPersist<T>(key: string): Promise<T | unde
   return asCallersType(await hydrations.run(key, () => restoreFreshCopy(key)));
 }
 
-/**
- * Removes every key that starts with the prefix. Memory is cleared at once. The promise resolves when the device's
- * copies are removed too.
- */
+/** Memory is cleared at once. The promise resolves when the device's copies are removed too. */
 export async function invalidateCacheAsync(prefix: string): Promise<void> {
   const now = Date.now();
   invalidatedAt.set(prefix, now);

@@ -35,7 +35,6 @@ function empty(): void {
   cacheGeneration += 1;
 }
 
-/** Returns the owner. Empties the cache first if the account has changed since the cache was last used. */
 function checkOwner(): string {
   if (accountGeneration !== getAuthAccountGeneration()) {
     accountGeneration = getAuthAccountGeneration();
@@ -79,7 +78,6 @@ export function readEventRoomCache<T>(
   return (entries.get(eventRoomCacheKey(roomId, resource)) as EventRoomCacheEntry<T> | undefined) ?? null;
 }
 
-/** Returns whether the data was stored. */
 export function writeEventRoomCache(
   roomId: string,
   resource: EventRoomResource,
@@ -122,7 +120,6 @@ export function invalidateEventRoomResource(roomId: string, resource: EventRoomR
   revisions.set(key, revisionOf(key) + 1);
 }
 
-/** Without a room, clears all rooms. */
 export function clearEventRoomCache(roomId?: string): void {
   if (!roomId?.trim()) return empty();
   for (const resource of RESOURCES) invalidateEventRoomResource(roomId, resource);

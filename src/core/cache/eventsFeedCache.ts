@@ -13,7 +13,6 @@ export const EVENTS_FEED_CACHE_SCHEMA_VERSION = 5;
 const KEY_PREFIX = COPY_PREFIXES.feeds;
 const FRESH_MS = DAY_MS;
 
-/** The fields of an event that the cache uses. */
 type FeedEvent = { id: string; isBookmarked?: boolean };
 
 type EventsFeedCacheRecord = {
@@ -26,7 +25,6 @@ type EventsFeedCacheRecord = {
 
 interface ReadOptions<Event> {
   allowStale?: boolean;
-  /** Returns whether an event may be shown from a copy of this age. */
   mayKeep?: (event: Event, ageMs: number) => boolean;
 }
 

@@ -3,12 +3,10 @@ export function formatThousands(count: number): string {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(count);
 }
 
-/** The length of a list that may have more items: "25+". */
 export function formatListCount(count: number, hasMore = false): string {
   return hasMore ? `${count}+` : String(count);
 }
 
-/** A compact count: "999", "1.0K", "1.3M". */
 export function formatCount(count: number): string {
   return count >= 1_000_000 ? `${(count / 1_000_000).toFixed(1)}M` : formatThousands(count);
 }

@@ -55,14 +55,13 @@ function formatIn(
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
-/** The options for showing a clock time. They include the zone's name if the device's time differs. */
+/** Includes the zone's name if the device's time differs. */
 export function clockOf(instant: number, timeZone?: string | null): Intl.DateTimeFormatOptions {
   const fields = { ...CLOCK_TIME, day: 'numeric' } as const;
   const isLocal = formatIn('en-US', instant, fields, timeZone) === formatIn('en-US', instant, fields);
   return isLocal ? CLOCK_TIME : { ...CLOCK_TIME, timeZoneName: 'short' };
 }
 
-/** The age of a post: "Just now", "5m", "3h", "2d", then its date. */
 export function formatRelativeTime(instant: DateInput): string {
   const time = parseInstant(instant);
   if (time === null) return '';
@@ -98,7 +97,6 @@ export function formatEventTime(instant: DateInput, options?: EventTimeOptions):
   return formatEventTimeParts(instant, options).full;
 }
 
-/** For an event today, "Today" with its time. For any other event, only the time. */
 export function formatEventTimeShort(instant: DateInput, options?: EventTimeOptions): string {
   const { dayLabel, time, full } = formatEventTimeParts(instant, options);
   return dayLabel === t('time.today') ? full : time;

@@ -12,7 +12,6 @@ function toCoordinates(point: Coordinates | LatLng): Coordinates {
   return 'latitude' in point ? point : { latitude: point.lat, longitude: point.lng };
 }
 
-/** The great-circle distance between two points. Each may have either type. */
 export function haversineDistanceKm(a: Coordinates | LatLng, b: Coordinates | LatLng): number {
   const from = toCoordinates(a);
   const to = toCoordinates(b);

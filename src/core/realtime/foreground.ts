@@ -14,10 +14,7 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/**
- * Calls the listener when the member returns after a long absence, by default half an hour. Events that were on the
- * screen may be over by then.
- */
+/** Events that were on the screen may be over after a long absence. */
 export function subscribeToReturnAfterAbsence(
   listener: () => void,
   absenceMs: number = LONG_ABSENCE_MS,

@@ -9,10 +9,7 @@ const WINDOW_MS = 31 * SECOND_MS;
 
 export type PresenceCalls = ReturnType<typeof createPresenceCalls>;
 
-/**
- * Announces this device's state on a channel. If the state changes too often, only the latest state is sent, as soon as
- * the limit allows.
- */
+/** If the state changes too often, only the latest state is sent, as soon as the limit allows. */
 export function createPresenceCalls(channel: RealtimeChannel) {
   let sentAt: number[] = [];
   let sent = '';

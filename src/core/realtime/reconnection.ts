@@ -21,10 +21,6 @@ export function subscribeToRetryTimes(listener: () => void): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/**
- * Sends data that waits on the device: now, on each change of account, and at the times of `subscribeToRetryTimes`. If
- * that fails, the data waits for the next try.
- */
 export function retryOnReconnect(send: () => Promise<unknown>): () => void {
   const retry = () => void send().catch(() => undefined);
   retry();

@@ -1,6 +1,5 @@
 import { subscribeToNetwork } from '@/platform/network/reachability';
 
-/** Calls the listener each time the device is online again. */
 export function subscribeToRegainedNetwork(listener: () => void): () => void {
   let wasOnline = true;
   return subscribeToNetwork(({ isConnected, isInternetReachable }) => {

@@ -38,11 +38,10 @@ type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
 export type ChannelDefinition<Message> = {
   name: string;
   options?: RealtimeChannelOptions;
-  /** Adds the channel's `.on(…)` handlers. All listeners of the channel share them. */
+  /** All listeners of the channel share these handlers. */
   bind: (channel: ListeningChannel, deliver: (message: Message) => void) => void;
 };
 
-/** Also gets the channel, to send broadcasts, and the functions that announce presence. */
 type StatusListener = (status: ChannelStatus, channel: RealtimeChannel, presence: PresenceCalls) => void;
 type StatusReport = Parameters<StatusListener>;
 
@@ -77,7 +76,6 @@ export async function reconnectChannels(): Promise<void> {
   reconnections.emit();
 }
 
-/** Joins the channel once. After a cut, the channel is joined again with a new call. */
 function join<Message>(
   client: BackendClient,
   { name, options, bind }: ChannelDefinition<Message>,
@@ -95,7 +93,8 @@ function join<Message>(
     if (extension === 'postgres_changes' && status === 'ok') tell('SUBSCRIBED');
   });
   channel.subscribe((status) => {
-    // With each new connection, the backend forgets the announced state and counts the calls from zero.
+    // The backend limits the presence calls of each joined channel. After a new join, it counts them from zero and has
+    // forgotten the announced state.
     presence.stop();
     presence = createPresenceCalls(channel);
     if (status !== 'SUBSCRIBED' || !hasChangeFeed) tell(status);
@@ -107,8 +106,8 @@ function join<Message>(
 }
 
 /**
- * Creates the subscribe function for one kind of feed. Listeners share one channel for each name, which closes when the
- * last listener leaves. When the account changes, a channel delivers nothing more and isn't used again.
+ * Listeners share one channel for each name, which closes when the last listener leaves. When the account changes, a
+ * channel delivers nothing more and isn't used again.
  */
 export function createSharedChannels<Message>() {
   const channels = new Map<string, SharedChannel<Message>>();

@@ -51,7 +51,7 @@ async function remove(key: string): Promise<void> {
   await removePlainCopy(key);
 }
 
-/** The keys under which the client stores the session and the code verifier. Empty in a build without a backend. */
+/** The keys under which the client stores the session and the code verifier. */
 export function resolveSupabaseAuthStorageKeyCandidates(): string[] {
   const projectRef = backendSettings.url ? new URL(backendSettings.url).hostname.split('.')[0] : '';
   return projectRef ? [`sb-${projectRef}-auth-token`, `sb-${projectRef}-auth-token-code-verifier`] : [];
@@ -78,7 +78,6 @@ function run<T>(key: string, work: () => Promise<T>): Promise<T> {
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;
 
-/** Stores the backend client's session and its sign-in code verifier. */
 export function createSupabaseAuthStorage(): SecureStorage {
   return {
     getItem: (key) => run(key, () => read(key)),

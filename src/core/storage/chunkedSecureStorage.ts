@@ -21,7 +21,6 @@ const generationKey = (key: string, generation: number) => `${key}__g${generatio
 const countKey = (slot: string) => `${slot}__n`;
 const chunkKey = (slot: string, index: number) => `${slot}__${index}`;
 
-/** Null when absent. */
 async function readCounter(key: string): Promise<number | null> {
   const text = await secureStorage.getItem(key);
   if (text === null) return null;

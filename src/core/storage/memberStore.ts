@@ -18,9 +18,7 @@ type MemberStoreStatus = {
   /** True once the data has been read for the current member, or the read has failed. */
   hydrated: boolean;
   isRefreshing: boolean;
-  /** When a read last succeeded. */
   lastRefreshedAt: number | null;
-  /** Why the last read failed. */
   error: string | null;
 };
 
@@ -62,7 +60,6 @@ export type MemberStoreTools<Data> = {
 };
 
 type Definition<Data, Actions> = {
-  /** Names the store in logs. */
   feature: string;
   /** Pass a function if each member needs a new object, for example with its own id. */
   empty: Data | (() => Data);
@@ -160,7 +157,6 @@ export function createMemberStore<Data extends object, Actions extends object>({
     stopRetrying = undefined;
   }
 
-  /** Stores the data that was read, with the changes that the read may not include. */
   function receive(data: Partial<Data>, changes: Change<Data>[]): void {
     held = changes.reduce(alter, { ...held, ...data });
   }

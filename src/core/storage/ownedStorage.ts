@@ -6,7 +6,6 @@ import { parseJson, readRecord } from '../values/read';
 import { type ParseContext, safeJsonParse } from './safeJsonParse';
 import { readStoredJson } from './storedJson';
 
-/** The record stored under one key. Only its owner can read it. */
 export type OwnedRecord<T> = { ownerId: string; data: T };
 
 type OwnedRead<T, Fallback> = ParseContext & {
@@ -17,7 +16,6 @@ type OwnedRead<T, Fallback> = ParseContext & {
 
 const queue = createKeyedQueue();
 
-/** Never throws. Returns the fallback unless the record is valid and belongs to the signed-in member. */
 export async function readOwnedAsyncJson<T, Fallback = T>({
   key,
   fallback,
@@ -46,7 +44,6 @@ export async function writeOwnedAsyncJson(
   });
 }
 
-/** Removes all records of the owner, from every feature. */
 export async function clearAllOwnedAsyncJson(ownerId: string | undefined): Promise<void> {
   if (!ownerId) return;
 
@@ -58,7 +55,6 @@ export async function clearAllOwnedAsyncJson(ownerId: string | undefined): Promi
   await Promise.all(keys.map((key) => queue.run(key, () => clear(key))));
 }
 
-/** Removes the record, unless it belongs to another member. */
 export async function clearOwnedAsyncJson(
   key: string,
   options: { ownerId: string | null | undefined },

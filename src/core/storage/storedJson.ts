@@ -2,9 +2,7 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { type ParseContext, safeJsonParse } from './safeJsonParse';
 
-/**
- * The JSON stored under a key, or null if it is missing, unreadable or corrupt. For a member's data, use owned storage.
- */
+/** For a member's data, use owned storage. */
 export async function readStoredJson(key: string, context: ParseContext): Promise<unknown> {
   const text = await keyValueStorage.getItem(key).catch(() => null);
   return text ? safeJsonParse(text, null, context) : null;

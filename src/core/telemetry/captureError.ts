@@ -25,7 +25,6 @@ export function shouldSuppressRuntimeError({ code, message, context }: RuntimeEr
   );
 }
 
-/** Logs the error without private data, and sends it to the error log. Never throws, and returns at once. */
 export function reportRuntimeError(error: RuntimeError): RuntimeError {
   if (shouldSuppressRuntimeError(error)) return error;
 

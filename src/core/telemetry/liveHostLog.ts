@@ -2,7 +2,6 @@ import type { UnknownRecord } from '../values/read';
 
 const SECRET_KEY = /token|secret|jwt|authorization|password|api_?key/i;
 
-/** Logs a broadcast from the host's side. Leaves out fields whose names look like secrets. */
 export function liveHostLog(message: string, data: UnknownRecord = {}): void {
   const fields = Object.entries(data).filter(([key, value]) => value != null && !SECRET_KEY.test(key));
   console.log(`[LIVE_HOST] ${message}`, Object.fromEntries(fields));

@@ -6,7 +6,6 @@ export type PerfMetric = { name: string; timestamp: number } & UnknownRecord;
 const MAX_METRICS = 256;
 const SENSITIVE_KEY = /password|token|secret|email|phone|lat|lng|coordinate|address|session/i;
 
-/** Kept only in memory, and never printed or sent. */
 const recentMetrics: PerfMetric[] = [];
 
 function sanitizeMetadata(metadata: UnknownRecord | undefined): UnknownRecord | undefined {

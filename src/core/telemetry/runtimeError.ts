@@ -89,7 +89,6 @@ const CODE_BY_KEYWORD: [keywords: string[], code: RuntimeErrorCode][] = [
   [['not found'], 'DATA_NOT_FOUND'],
 ];
 
-/** Undefined if neither the error nor its source tells what went wrong. */
 function recognize(text: string, errorCode: string, source = ''): RuntimeErrorCode | undefined {
   if (text.includes('statement timeout')) return 'DATABASE_TIMEOUT';
   if (errorCode === '57014' && text.includes('timeout')) return 'DATABASE_TIMEOUT';

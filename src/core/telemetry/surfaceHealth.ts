@@ -11,13 +11,11 @@ export type SurfaceHealthReport = {
   visible?: number;
   sourceStatus?: string | null;
   debugReason?: string | null;
-  /** Set if the load failed. */
   error?: unknown;
   requestMs?: number;
   extra?: UnknownRecord;
 };
 
-/** Logs the result of a screen's load in one line. */
 export function logSurfaceHealth(report: SurfaceHealthReport): void {
   logFeatureEvent({
     feature: report.surface,

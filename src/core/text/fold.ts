@@ -1,18 +1,17 @@
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 const NOT_ASCII = /[^\p{ASCII}]/u;
 
-/** "São Paulo" becomes "Sao Paulo". */
 function stripAccents(text: string): string {
   // Normalising is slow, and most texts have no accents.
   return NOT_ASCII.test(text) ? text.normalize('NFD').replace(COMBINING_MARKS, '') : text;
 }
 
-/** Without accents, case or outer spaces: " São Paulo" becomes "sao paulo". */
+/** " São Paulo" becomes "sao paulo". */
 export function foldText(text: string | null | undefined): string {
   return text ? stripAccents(text).toLowerCase().trim() : '';
 }
 
-/** Folded words of a-z and 0-9, with one separator between them: "St. John's" becomes "st john s". */
+/** "St. John's" becomes "st john s". */
 export function foldWords(text: string | null | undefined, separator = ' '): string {
   return splitFoldedWords(text).join(separator);
 }

@@ -7,7 +7,6 @@ export function stableHash(text: string): number {
   return hash;
 }
 
-/** The same seed always picks the same item. */
 export function pickBySeed<T>(items: readonly T[], seed: string): T | undefined {
   return items[stableHash(seed) % items.length];
 }
@@ -24,7 +23,7 @@ export function pickByStringHash<T>(pool: readonly T[], seed: string): T | undef
 const FNV_OFFSET_BASIS = 2166136261;
 const FNV_PRIME = 16777619;
 
-/** The unsigned 32-bit FNV-1a hash. Passing a prefix's hash as `start` continues it. */
+/** Passing a prefix's hash as `start` continues it. */
 export function fnv1a(text: string, start = FNV_OFFSET_BASIS): number {
   let hash = start;
   for (let index = 0; index < text.length; index += 1) {

@@ -1,4 +1,3 @@
-/** The trimmed text, or null if the value is blank or isn't text. */
 export function trimToNull(value: unknown): string | null {
   return trimToEmpty(value) || null;
 }
@@ -16,7 +15,6 @@ export function trimToLowerCase(value: unknown): string {
   return trimToEmpty(value).toLowerCase();
 }
 
-/** The first value that is text and not blank, trimmed. */
 export function firstNonBlank(...values: unknown[]): string | null {
   for (const value of values) {
     const text = trimToNull(value);
@@ -25,7 +23,6 @@ export function firstNonBlank(...values: unknown[]): string | null {
   return null;
 }
 
-/** Trims, and turns each run of white space into one space. */
 export function collapseWhitespace(text: string): string {
   return text.trim().replace(/\s+/g, ' ');
 }

@@ -1,4 +1,4 @@
-/** The URL, or null if the text isn't an absolute URL. This doesn't check whether the URL is safe to open. */
+/** This doesn't check whether the URL is safe to open. */
 export function parseUrl(text: string): URL | null {
   try {
     return new URL(text);
@@ -11,7 +11,10 @@ export function hasWebScheme(text: string): boolean {
   return /^https?:\/\//i.test(text);
 }
 
-/** Whether the backend accepts this as a profile's address. Strangers will open it, so it must use https. */
+/**
+ * The backend's rule for the links of a new professional profile (`check_profile_address`). A member's own website may
+ * also use http.
+ */
 export function isSecureAddress(text: string): boolean {
   return /^https:\/\/[^\s/]+\.\S+$/i.test(text.trim());
 }

@@ -21,7 +21,7 @@ export function containsAny(text: string, fragments: readonly string[]): boolean
   return fragments.some((fragment) => text.includes(fragment));
 }
 
-/** Whether one text contains the other. An empty text matches nothing. */
+/** An empty text matches nothing. */
 export function eitherContains(a: string, b: string): boolean {
   return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
 }
@@ -30,12 +30,10 @@ export function escapeRegExp(text: string): string {
   return text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 }
 
-/** Changes the first character to upper case and keeps the rest. */
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
 
-/** "fan_zone", split at "_", gives "Fan Zone". */
 export function capitalizeWords(text: string, separator: string | RegExp): string {
   return text.split(separator).filter(Boolean).map(capitalize).join(' ');
 }

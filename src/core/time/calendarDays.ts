@@ -11,7 +11,6 @@ export function formatDayKey({ year, month, day }: WallTime): string {
   return dayKeyAtUtc(Date.UTC(year, month - 1, day));
 }
 
-/** The calendar day of an instant in a time zone. Without a zone, the device's is used. */
 export function getCalendarDayKey(instant: Instant, timeZone?: string | null): string {
   return formatDayKey(getZonedParts(instant, timeZone));
 }

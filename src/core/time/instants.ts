@@ -3,7 +3,6 @@ import { currentTime } from './clock';
 /** Epoch milliseconds or a date. */
 export type Instant = number | Date;
 
-/** Epoch milliseconds of a timestamp text, number or date; null when it is none of these or invalid. */
 export function parseInstant(value: unknown): number | null {
   if (typeof value !== 'string' && typeof value !== 'number' && !(value instanceof Date)) return null;
   const time = typeof value === 'string' ? Date.parse(value.trim()) : new Date(value).getTime();

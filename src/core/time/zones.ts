@@ -65,9 +65,7 @@ function readWallClock(instant: Instant, timeZone?: string | null): ZonedParts {
 // Memoized, because Intl is slow and rules that run for every row of a feed ask for the same few instants.
 const remember = createMemo<ZonedParts>(1000);
 
-/**
- * The date and time that a zone's clocks show at an instant. If the zone is missing or unknown, the device's is used.
- */
+/** If the zone is missing or unknown, the device's is used. */
 export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
   const key = `${Number(instant)}|${timeZone || readDeviceTimeZone()}`;
   return remember(key, () => readWallClock(instant, timeZone));

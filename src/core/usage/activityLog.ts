@@ -73,7 +73,6 @@ async function logActivity({
   }
 }
 
-/** Records something that the member has just done. Doesn't wait for the backend. A failure is only logged. */
 export function logActivityAsync(entry: ActivityEntry): void {
   void logActivity(entry);
 }
@@ -93,7 +92,6 @@ function mapRowToActivityLogItem(row: Tables<'user_activity_log'>): ActivityLogI
   };
 }
 
-/** Newest first. */
 export async function fetchActivityLogForUser(
   userId: string | null | undefined,
   { limit = 100, activityTypes = [] }: { limit?: number; activityTypes?: readonly string[] } = {},

@@ -27,7 +27,7 @@ function resume(): void {
   if (getAppState() === 'active') follow('active');
 }
 
-/** Keeps a usage session open while the app is in the foreground. Starts again by itself after each later sign-in. */
+/** Starts again by itself after each later sign-in. */
 export function startAppSessionTracking(): void {
   if (!stopFollowingAppState) resume();
   if (isFollowingSignIns) return;
@@ -37,7 +37,7 @@ export function startAppSessionTracking(): void {
   });
 }
 
-/** Ends the open session. Call this while the member is still signed in. */
+/** Call this while the member is still signed in. */
 export function stopAppSessionTracking(): Promise<void> {
   clearInterval(heartbeatTimer);
   stopFollowingAppState?.();

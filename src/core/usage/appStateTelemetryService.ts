@@ -30,7 +30,6 @@ async function send(client: BackendClient, state: RecordedState): Promise<void> 
   if (error) throw error;
 }
 
-/** Records a sign-in, or that the app was opened (at most once an hour). Never throws. */
 export async function recordAppState(state: RecordedState, { now = Date.now() } = {}): Promise<void> {
   const client = getSupabaseSafe();
   const userId = resolveAuthSessionUserIdFromStore();

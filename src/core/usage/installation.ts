@@ -19,7 +19,6 @@ async function loadOrCreateInstallId(): Promise<string> {
   return created;
 }
 
-/** The id of this installation, regardless of the signed-in member. */
 export function getInstallId(): Promise<string> {
   installId ??= loadOrCreateInstallId();
   return installId;
@@ -30,7 +29,6 @@ export function cleanVersion(version: string | number | null): string | null {
   return ['', 'unknown', 'n/a'].includes(text) ? null : text;
 }
 
-/** The arguments that identify the installation to both usage procedures. */
 export async function describeInstallation() {
   const { version, buildNumber } = getBuildInfo();
   return {

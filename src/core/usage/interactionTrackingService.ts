@@ -77,7 +77,6 @@ function dropOtherMembersImpressions(): void {
   queue = queue.filter(({ key }) => seen.has(key));
 }
 
-/** Sends one batch. A longer queue needs several flushes. */
 export const flushImpressionQueue = singleFlight(async () => {
   dropOtherMembersImpressions();
   const batch = queue.splice(0, BATCH_SIZE);
@@ -90,7 +89,6 @@ export const flushImpressionQueue = singleFlight(async () => {
   scheduleFlush();
 });
 
-/** Runs the timer only while impressions are waiting. */
 function scheduleFlush(): void {
   if (queue.length === 0) {
     clearTimeout(flushTimer);
@@ -135,7 +133,6 @@ export function trackImpression({ userId, eventId, cityKey, source }: Impression
   if (queue.length >= BATCH_SIZE) void flushImpressionQueue();
 }
 
-/** Sends the interaction at once, and never retries it. */
 export function trackInteraction({
   userId,
   type,

@@ -47,10 +47,7 @@ async function attemptTouch(client: BackendClient, action: TouchAction): Promise
   }
 }
 
-/**
- * Returns whether this is the first failure of its kind since the last success. Only failures of the server pause the
- * heartbeats.
- */
+/** Only failures of the server pause the heartbeats. */
 function countFailure({ isTransient }: TouchFailure): boolean {
   if (isTransient) {
     streak.networkFailures += 1;
@@ -84,7 +81,7 @@ function handleFailure(failure: TouchFailure, action: TouchAction, requestMs: nu
   }
 }
 
-/** Opens, extends or ends the member's usage session on the server. Never throws. */
+/** Never throws. */
 export async function touchSession(action: TouchAction): Promise<void> {
   const client = getSupabaseSafe();
   const account = captureAccount();

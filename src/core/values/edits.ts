@@ -7,7 +7,7 @@ export type MergeFields<Form> = { [Field in keyof Form]?: MergeEdits<Form[Field]
 /** False for a map, a set or a date, which have no fields to compare. */
 const hasFields = (value: object) => [Object.prototype, null].includes(Object.getPrototypeOf(value));
 
-/** Whether two plain values have the same content. A missing field equals an undefined one. */
+/** A missing field equals an undefined one. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;
   if (Array.isArray(one) && Array.isArray(other))
@@ -21,7 +21,6 @@ export function keepSame<Value>(held: Value | undefined, next: Value): Value {
   return held !== undefined && isSameValue(held, next) ? held : next;
 }
 
-/** The fields of `next` that differ from `before`. Undefined fields are left out. */
 export function pickChanged<Row extends object>(
   before: { [Field in keyof Row]?: unknown } | null,
   next: Row,

@@ -1,4 +1,3 @@
-/** Writes an entry and makes it the newest. Removes the oldest entries beyond the limit. */
 export function keepNewest<Key, Value>(
   entries: Map<Key, Value>,
   limit: number,
@@ -13,7 +12,6 @@ export function keepNewest<Key, Value>(
   }
 }
 
-/** Caches results that are needed again and again. Once the limit is reached, starts empty again. */
 export function createMemo<Result>(limit: number) {
   const results = new Map<string, Result>();
   return (key: string, workOut: () => Result): Result => {

@@ -17,12 +17,11 @@ export function readArray(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];
 }
 
-/** The text, unchanged. To trim it, use `trimToNull`. */
+/** To trim the text, use `trimToNull`. */
 export function readString(value: unknown): string | null {
   return typeof value === 'string' ? value : null;
 }
 
-/** The list's texts, trimmed, without blanks. */
 export function readStringList(value: unknown): string[] {
   return readArray(value).flatMap((item) => trimToNull(item) ?? []);
 }
@@ -35,7 +34,6 @@ export function isFiniteNumber(value: unknown): value is number {
   return typeof value === 'number' && Number.isFinite(value);
 }
 
-/** A whole number of zero or more. */
 export function isCount(value: unknown): value is number {
   return typeof value === 'number' && Number.isSafeInteger(value) && value >= 0;
 }
@@ -44,7 +42,6 @@ export function readNumber(value: unknown): number | null {
   return isFiniteNumber(value) ? value : null;
 }
 
-/** A finite number, or text that spells one. */
 export function readNumeric(value: unknown): number | null {
   const text = trimToNull(value);
   return readNumber(text === null ? value : Number(text));
@@ -62,12 +59,11 @@ export function readOneOf<const T>(value: unknown, allowed: readonly T[]): T | n
   return isOneOf(value, allowed) ? value : null;
 }
 
-/** Whether a value from outside is a key of a table. Unlike `in`, this rejects "constructor". */
+/** Unlike `in`, this rejects "constructor". */
 export function isKeyOf<T extends object>(table: T, key: unknown): key is keyof T {
   return typeof key === 'string' && Object.hasOwn(table, key);
 }
 
-/** The parsed value, or undefined when the text is absent or corrupt. */
 export function parseJson(text: string | null | undefined): unknown {
   if (!text) return undefined;
   try {

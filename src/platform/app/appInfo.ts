@@ -21,7 +21,6 @@ export function getOsVersion(): string | number | null {
   return getPlatformName() === 'web' ? osVersion : Platform.Version;
 }
 
-/** The configuration that `app.config.ts` gave this build. */
 export function getAppConfig(): AppConfig {
   return Constants.expoConfig ?? {};
 }

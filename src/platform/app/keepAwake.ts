@@ -4,7 +4,6 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 const ignore = () => undefined;
 let requests = 0;
 
-/** Keeps the screen on and the device unlocked until the returned function is called. */
 export function keepScreenOn(): () => void {
   const tag = `screen-${++requests}`;
   const held = activateKeepAwakeAsync(tag);

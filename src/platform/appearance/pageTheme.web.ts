@@ -2,10 +2,6 @@ import type { PageTheme } from './pageTheme';
 
 let sheet: HTMLStyleElement | undefined;
 
-/**
- * Sets the colours of the parts that the browser draws: the page behind the app, scroll bars, and the focus ring of
- * every control.
- */
 export function applyPageTheme({ scheme, background, accent }: PageTheme): void {
   sheet ??= document.head.appendChild(document.createElement('style'));
   sheet.textContent = `

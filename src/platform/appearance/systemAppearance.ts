@@ -2,7 +2,6 @@ import { Appearance } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
-/** Dark unless the platform says light. */
 export function getPlatformScheme(): ColorScheme {
   return Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
 }

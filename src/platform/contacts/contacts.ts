@@ -25,7 +25,6 @@ export function askForContactsPermission(): Promise<ContactsPermissionStatus> {
   return requestPermissionsAsync().then(toStatus, () => 'unavailable');
 }
 
-/** Reads only the email addresses of the contacts, no other fields. */
 export async function readContactEmails(): Promise<string[]> {
   const contacts = await Contact.getAllDetails([ContactField.EMAILS]);
   return contacts.flatMap(({ emails }) => emails.flatMap(({ address }) => address ?? []));

@@ -36,7 +36,7 @@ export function showClosableAlert(
   return () => answerAlert(alert);
 }
 
-/** Closes an alert and runs the chosen button, if any. Pressing a button several times runs it only once. */
+/** Pressing a button several times runs it only once. */
 export function answerAlert(alert: QueuedAlert, button?: AlertButton): void {
   const { alerts } = useAlertQueue.getState();
   if (!alerts.includes(alert)) return;

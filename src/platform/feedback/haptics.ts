@@ -8,7 +8,6 @@ const IMPACT_STYLES: Record<HapticStrength, ImpactFeedbackStyle> = {
   heavy: ImpactFeedbackStyle.Heavy,
 };
 
-/** Starts a short vibration and returns at once. Does nothing on a device that can't vibrate. */
 export function safeImpactHaptic(strength: HapticStrength = 'light'): void {
   impactAsync(IMPACT_STYLES[strength]).catch(() => {});
 }

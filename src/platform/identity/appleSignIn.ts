@@ -11,7 +11,7 @@ export type AppleIdentity =
   | { type: 'cancelled' | 'unavailable' }
   | { type: 'failed'; code?: string; message?: string };
 
-/** Shows the system's sign-in sheet, which only iOS has. Apple copies `hashedNonce` into the token. */
+/** Apple copies `hashedNonce` into the token. */
 export async function requestAppleIdentity(hashedNonce: string): Promise<AppleIdentity> {
   if (Platform.OS !== 'ios') return { type: 'unavailable' };
 

@@ -4,7 +4,6 @@ import { showSystemSheet } from '../app/systemSheets';
 
 export type BrowserSessionEnding = { type: 'success'; url: string } | { type: 'cancelled' | 'failed' };
 
-/** Shows a provider's sign-in page over the app, until the page redirects to `redirectUrl` or is closed. */
 export async function openBrowserSession(url: string, redirectUrl: string): Promise<BrowserSessionEnding> {
   const result = await showSystemSheet(() => WebBrowser.openAuthSessionAsync(url, redirectUrl));
   if (result.type === 'success') return { type: 'success', url: result.url };

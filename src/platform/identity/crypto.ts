@@ -1,6 +1,5 @@
 import * as Crypto from 'expo-crypto';
 
-/** A random version-4 UUID. */
 export function createUuid(): string {
   return Crypto.randomUUID();
 }

@@ -1,11 +1,9 @@
 import * as Linking from 'expo-linking';
 
-/** The link that started the app, if one did. */
 export function getLaunchUrl(): Promise<string | null> {
   return Linking.getInitialURL().catch(() => null);
 }
 
-/** Links that arrive while the app is running. */
 export function subscribeToIncomingLinks(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   return () => subscription.remove();

@@ -13,7 +13,6 @@ const NativeVideo = lazy(async () => {
   return { default: view };
 });
 
-/** Shows the video of one camera in the whole view. */
 export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
   return (
     <View style={style}>

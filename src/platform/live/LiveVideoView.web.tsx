@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import type { LiveVideoViewProps } from './liveKitTypes';
 
-/** Shows the video of one camera in the whole view. `playRoomSound` plays the sound. */
+/** `playRoomSound` plays the sound. */
 export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
   const video = useRef<HTMLVideoElement>(null);
 

@@ -4,7 +4,6 @@ import type { Room } from './liveKitTypes';
 
 export const canRecordBroadcast = canRecordTracks;
 
-/** Records the video and sound that the host sends. Null while the camera is off. */
 export function createBroadcastRecorder({ localParticipant }: Room): VideoRecorder | null {
   const camera = [...localParticipant.videoTrackPublications.values()][0]?.videoTrack;
   if (!camera || camera.isMuted) return null;

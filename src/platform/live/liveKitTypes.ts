@@ -3,7 +3,6 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export type { LocalAudioTrack, LocalVideoTrack, RemoteTrack, RemoteVideoTrack, Room } from 'livekit-client';
 
-/** The parts of the LiveKit client that the app uses. */
 export type LiveKitSdk = Pick<typeof LiveKit, 'Room' | 'createLocalVideoTrack' | 'createLocalAudioTrack'> & {
   /** Phones must call this once, before the first room. */
   registerGlobals?: () => void;

@@ -3,7 +3,6 @@ import type { RoomSound } from './roomSound';
 
 export const stopsInBackground = false;
 
-/** Plays each audio track of a room in its own element, until `stop` is called. */
 export function playRoomSound(room: Room): RoomSound {
   const playing = new Set<RemoteTrack>();
 

@@ -15,7 +15,6 @@ const MAPBOX_WEBVIEW_PROPS = {
 // decide.
 const EVERY_ORIGIN = ['*'];
 
-/** Shows a page that the app has built, and exchanges messages with it. */
 export function InlinePage({
   ref,
   html,

@@ -68,7 +68,6 @@ function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus 
   );
 }
 
-/** A video that fills its parent and plays once. The caller draws the controls. */
 export const InlineVideo = waitForMicrophone(InlineVideoPlayer);
 
 // A browser's video element keeps its own size unless it is given one.

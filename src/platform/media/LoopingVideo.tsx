@@ -34,5 +34,5 @@ function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
   );
 }
 
-/** A silent, looping video that starts at once and fills its frame. It doesn't interrupt the member's own music. */
+/** Doesn't interrupt the member's own music. */
 export const LoopingVideo = waitForMicrophone(LoopingVideoPlayer);

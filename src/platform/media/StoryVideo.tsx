@@ -50,7 +50,6 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryV
   );
 }
 
-/** A video that fills its parent and loops. */
 export const StoryVideo = waitForMicrophone(StoryVideoPlayer);
 
 // A browser's video element keeps its own size unless it is given one.

@@ -3,10 +3,7 @@ import { Platform } from 'react-native';
 
 type Rect = { originX: number; originY: number; width: number; height: number };
 
-/**
- * Saves a part of a picture as a JPEG that is at most `maxWidth` pixels wide. Returns the new file's address. In a
- * browser, the address is a data URL that contains the picture, so that it still works after a reload.
- */
+/** In a browser, the result is a data URL, so that it still works after a reload. */
 export async function cropImage(uri: string, rect: Rect, maxWidth: number): Promise<string> {
   const context = ImageManipulator.manipulate(uri).crop(rect);
   if (rect.width > maxWidth) context.resize({ width: maxWidth });

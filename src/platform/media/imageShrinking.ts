@@ -1,6 +1,5 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
-/** Saves a picture as a JPEG whose longer side has at most `maxEdge` pixels. Returns the new file's address. */
 export async function shrinkImage(uri: string, maxEdge: number, quality: number): Promise<string> {
   const context = ImageManipulator.manipulate(uri);
   let picture = await context.renderAsync();

@@ -55,10 +55,8 @@ export function giveBackMicrophone(user: MicrophoneUser): void {
   if (useOpenMicrophone.getState().use?.user === user) useOpenMicrophone.setState({ use: null });
 }
 
-/** Whether videos must wait because the microphone is open. */
 export const useIsMicrophoneOpen = () => useOpenMicrophone(({ use }) => use !== null);
 
-/** Unmounts a video while the microphone is open. */
 export function waitForMicrophone<Props extends object>(Video: ComponentType<Props>) {
   return function WaitingVideo(props: Props) {
     return useIsMicrophoneOpen() ? null : createElement(Video, props);

@@ -117,9 +117,7 @@ export type SceneMedia = {
   byteSize?: number;
 };
 
-/**
- * Picks a photo or video, or only one of the two kinds. On Android, a GIF stays animated only with a `quality` of 1.
- */
+/** On Android, a GIF stays animated only with a `quality` of 1. */
 export async function pickSceneMediaFromLibrary({
   mediaKind,
   quality = 0.9,

@@ -4,9 +4,7 @@ import { useEffect } from 'react';
 import { subscribeToAppState } from '../app/appState';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
-/**
- * Plays or pauses a video. Phones pause a video when the member leaves the app and never resume it, so this resumes it.
- */
+/** Phones pause a video when the member leaves the app and never resume it, so this resumes it. */
 export function usePlayback(player: VideoPlayer, isPlaying: boolean): void {
   useEffect(() => {
     if (!isPlaying) return runVideoPlayerCommand(() => player.pause());

@@ -5,7 +5,7 @@ import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 const FRAME_QUALITY = 0.7;
 
-/** Returns the video's length in seconds. The player knows the length only some time after it has accepted the file. */
+/** The player knows the length only some time after it has accepted the file. */
 async function load(player: VideoPlayer, uri: string): Promise<number> {
   const duration = new Promise<number>((resolve, reject) => {
     // An empty player also sends this event, without a source.
@@ -18,7 +18,6 @@ async function load(player: VideoPlayer, uri: string): Promise<number> {
   return duration;
 }
 
-/** Saves still pictures of a video as JPEGs. `chooseTimes` gets the video's length in seconds. */
 export async function captureVideoFrames(
   uri: string,
   chooseTimes: (durationSeconds: number) => number[],

@@ -34,10 +34,7 @@ async function drawFrame(video: HTMLVideoElement, seconds: number, maxWidth: num
   return URL.createObjectURL(picture);
 }
 
-/**
- * Draws still pictures of a video. `chooseTimes` gets the video's length in seconds, which may be missing in a
- * recording.
- */
+/** `chooseTimes` gets the video's length in seconds, which may be missing in a recording. */
 export async function captureVideoFrames(
   uri: string,
   chooseTimes: (durationSeconds: number) => number[],

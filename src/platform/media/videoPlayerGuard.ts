@@ -1,9 +1,6 @@
 const RELEASED = /NativeSharedObjectNotFoundException|Unable to find the native shared object/i;
 
-/**
- * Ignores the error if the native player has already been released, which can happen while a screen is closing. Throws
- * all other errors.
- */
+/** Ignores the error if the native player has already been released, which can happen while a screen is closing. */
 export function runVideoPlayerCommand(command: () => void): void {
   try {
     command();

@@ -9,8 +9,8 @@ const measure = (view: View) =>
   });
 
 /**
- * Saves a view as a PNG with one pixel for each point, regardless of the screen's density. Returns a temporary file, or
- * a data URL in a browser. The library is large in a browser, so it is loaded on first use.
+ * One pixel for each point, regardless of the screen's density. The library is large in a browser, so it is loaded on
+ * first use.
  */
 export async function capturePng(view: View): Promise<string> {
   const { captureRef } = await import('react-native-view-shot');

@@ -31,7 +31,6 @@ export async function ensureAndroidPushChannel(): Promise<void> {
   });
 }
 
-/** Shows pushes with a banner and a sound even while the app is open. */
 export async function presentPushesInForeground(): Promise<void> {
   const { setNotificationHandler } = await loadNotifications();
   setNotificationHandler({
@@ -44,13 +43,11 @@ export async function presentPushesInForeground(): Promise<void> {
   });
 }
 
-/** The device's token at the push service. */
 export async function fetchPushToken(projectId: string): Promise<string> {
   const { getExpoPushTokenAsync } = await loadNotifications();
   return (await getExpoPushTokenAsync({ projectId })).data;
 }
 
-/** Shows a notification that the app itself creates, and returns its id. */
 export async function showLocalNotification(content: {
   title: string;
   body: string;
@@ -60,7 +57,6 @@ export async function showLocalNotification(content: {
   return scheduleNotificationAsync({ content, trigger: { channelId: ANDROID_CHANNEL } });
 }
 
-/** Removes all of the app's notifications that the phone still lists. */
 export async function dismissShownNotifications(): Promise<void> {
   const { dismissAllNotificationsAsync } = await loadNotifications();
   await dismissAllNotificationsAsync();
@@ -80,9 +76,7 @@ export function onPushTapped(listener: () => void): () => void {
   return () => void tapListeners.delete(listener);
 }
 
-/**
- * Calls the listener for each tapped push, including the one that opened the app. Returns a function that stops this.
- */
+/** Calls the listener for each tapped push, including the one that opened the app. */
 export async function subscribeToPushTaps(listener: (tap: PushTap) => void): Promise<() => void> {
   const notifications = await loadNotifications();
   const report = ({ notification, actionIdentifier }: import('expo-notifications').NotificationResponse) => {

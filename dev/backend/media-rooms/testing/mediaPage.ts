@@ -15,7 +15,6 @@ declare global {
   }
 }
 
-/** A browser whose pages contain the original LiveKit client, but not the app. */
 export async function openMediaBrowser(pageUrl: string) {
   const executablePath = await findChromium();
   const [browser, bundle] = await Promise.all([
@@ -43,7 +42,6 @@ async function openPage(browser: Browser, url: string, script: string): Promise<
   return page;
 }
 
-/** Joins with the client's default options. Returns "joined", or the reason of a refusal. */
 export function join(page: Page, url: string, token: string): Promise<string> {
   return page.evaluate(
     async ([address, entry]) => {
@@ -73,7 +71,6 @@ export const share = (page: Page, device: 'Camera' | 'Microphone') =>
     await window.room.localParticipant[`set${name}Enabled`](true);
   }, device);
 
-/** Counts the media that the browser has received from this participant, using the browser's own statistics. */
 function countMedia(page: Page, identity: string) {
   return page.evaluate(async (name) => {
     const seen = { frames: 0, sound: 0 };
@@ -91,7 +88,6 @@ function countMedia(page: Page, identity: string) {
   }, identity);
 }
 
-/** Waits until the browser has decoded more media from this participant than at the start of the call. */
 export async function receives(page: Page, identity: string, ...kinds: ('frames' | 'sound')[]) {
   const before = await countMedia(page, identity);
   await eventually(async () => {

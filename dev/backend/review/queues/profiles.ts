@@ -1,6 +1,5 @@
 import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
 
-/** Public profiles, verified members, and members who ask to manage a profile or to promote venues. */
 export const PROFILES: Record<string, ReviewQueue> = {
   profileClaims: {
     title: 'Claims of venues, artists, organizers and curators',

@@ -1,6 +1,5 @@
 import { MEMBER_NAME, nameOf, type ReviewQueue } from './reviewQueue';
 
-/** Reports and feedback from members. */
 export const REPORTS: Record<string, ReviewQueue> = {
   contentReports: {
     title: 'Reported events and posts',

@@ -16,7 +16,7 @@ export type ReviewQueue = {
   note?: { label: string; choices?: readonly string[]; store: string };
 };
 
-/** An SQL expression for a member's name. The query must join the member's profile under this alias. */
+/** The query must join the member's profile under this alias. */
 export const nameOf = (profile: string) =>
   `coalesce(${profile}.display_name, ${profile}.username, 'A member')`;
 export const MEMBER_NAME = nameOf('member');

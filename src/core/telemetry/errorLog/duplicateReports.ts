@@ -16,7 +16,6 @@ function isTransientNetworkEnvelope({ code, message, cause }: RuntimeError): boo
   );
 }
 
-/** Returns whether the same error was reported recently. If not, remembers this one. */
 export function isDuplicateError(error: RuntimeError): boolean {
   const { code, message, context } = error;
   const key = [code, message, context?.feature, context?.source, context?.action].join('::');

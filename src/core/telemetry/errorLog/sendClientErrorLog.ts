@@ -38,7 +38,6 @@ function canSend(): boolean {
   );
 }
 
-/** Returns whether the rows were stored. */
 async function insertRows(rows: ClientErrorLogRow[]): Promise<boolean> {
   const answer = await getSupabaseSafe()?.from('client_error_logs').insert(rows);
   if (answer?.error && isClientErrorLogsUnavailable(answer.error)) {
@@ -55,14 +54,12 @@ async function flushQueue(owner: string | null): Promise<void> {
   }
 }
 
-/** Sends the waiting reports of the current owner. Never throws. */
 export async function flushQueueOnce(): Promise<void> {
   if (!canSend()) return;
   const owner = currentOwner();
   await flushes.run(owner ?? 'guest', () => flushQueue(owner)).catch(() => undefined);
 }
 
-/** Resolves when the report is stored, queued or dropped. Never throws, and never reports its own errors. */
 export async function sendClientErrorLog(error: RuntimeError): Promise<void> {
   try {
     if (!canSend() || isDuplicateError(error) || acceptedReports >= MAX_REPORTS_PER_RUN) return;

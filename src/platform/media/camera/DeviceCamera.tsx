@@ -10,10 +10,8 @@ const VIDEO_BITRATE = 3_000_000;
 const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
 export const canRecordVideo = true;
-/** The back camera has a light. */
 export const hasTorch = true;
 
-/** The device's camera. Fills its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
   const view = useRef<CameraView>(null);
   const needsMicrophone = settings.mode === 'video' && !settings.mute;

@@ -29,7 +29,6 @@ const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true }
 
 const ignore = () => undefined;
 
-/** The browser's camera. Fills its parent. Has no flash. */
 export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCameraProps) {
   const video = useRef<HTMLVideoElement>(null);
   const stream = useRef<MediaStream | null>(null);

@@ -22,7 +22,6 @@ export interface DeviceCameraProps {
   facing: CameraFacing;
   flash: CameraFlashMode;
   mode: CameraViewMode;
-  /** Records no sound. */
   mute: boolean;
   /** Both callbacks must be the same functions on every render. */
   onReady: () => void;
@@ -36,7 +35,6 @@ export type CapturePermission = {
   isMissing?: boolean;
 };
 
-/** Reads or requests the permissions for a capture. */
 export type CapturePermissions = Record<
   'camera' | 'microphone',
   { read: () => Promise<CapturePermission>; request: () => Promise<CapturePermission> }

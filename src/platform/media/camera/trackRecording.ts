@@ -29,7 +29,6 @@ async function saveVideo(parts: readonly Blob[]): Promise<CapturedFile | undefin
   return text.includes('vide') ? { uri: URL.createObjectURL(video) } : undefined;
 }
 
-/** Records the given video and audio tracks until `stop` is called or `maxSeconds` have passed. */
 export function recordTracks(tracks: readonly MediaStreamTrack[], maxSeconds: number) {
   const recorder = new MediaRecorder(new MediaStream([...tracks]), {
     mimeType: findVideoType(),
