@@ -14,7 +14,7 @@ import {
 
 type AudioRoomMedia = {
   connection: AudioRoomConnection;
-  /** Whether the member may speak. The media server allows this a moment after the roster shows the promotion. */
+  /** The media server allows this a moment after the roster shows the promotion. */
   maySpeak: boolean;
   isMicrophoneOn: boolean;
   /** The browser needs a tap before it plays any sound. */
@@ -92,12 +92,11 @@ async function hangUp(): Promise<void> {
   giveBackMicrophone(USER);
 }
 
-/** The sound connection of the audio room that the member is in. There is only one at a time. */
 export const audioRoomLiveKitService = {
   getState: () => media,
   subscribe: changes.subscribe,
 
-  /** Connects the sound. The member must already have joined the roster. */
+  /** The member must already have joined the roster. */
   async connect(roomId: string): Promise<ConnectResult> {
     if (!isAudioRoomsFeatureEnabled()) return { ok: false, errorCode: 'audio_rooms_disabled' };
     if (!isLiveKitClientConfigured()) return { ok: false, errorCode: 'live_streaming_not_configured' };

@@ -27,7 +27,6 @@ const REFUSALS: Record<string, TranslationKey> = {
   rate_limited: 'outcomes.waitAMoment',
 };
 
-/** Adds a message for the member if the database gave one of the reasons above. */
 const explain = ({ message }: { message: string }) => ({ ...FALLBACK, userMessage: REFUSALS[message] });
 
 function write<Data>(
@@ -58,7 +57,6 @@ export function notifyAudioRoomOpened(roomId: string): Promise<BackendResult<nul
   });
 }
 
-/** Lets the host close the room for everyone. */
 export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> {
   return write('close', async ({ client, fail }) => {
     const { data, error } = await client.rpc('close_audio_room', { p_room_id: roomId });
@@ -87,7 +85,6 @@ export function leaveAudioRoom(roomId: string): Promise<BackendResult<null>> {
   );
 }
 
-/** Updates what others see of the member: whether the microphone is muted, and whether their hand is raised. */
 export function updateAudioRoomSeat(
   roomId: string,
   { muted, handRaised }: { muted?: boolean; handRaised?: boolean },
@@ -102,7 +99,6 @@ export function updateAudioRoomSeat(
   });
 }
 
-/** Newest first. */
 export async function fetchActiveAudioRoomsForEvent(eventId: string): Promise<BackendResult<AudioRoom[]>> {
   const read = beginRead({ feature, action: 'list' });
   if (!read.ok) return read;

@@ -9,10 +9,7 @@ import { logAuthGate } from './authLog';
 import { type AuthAnswer, requestAuth } from './authRequest';
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 
-/**
- * Asks the backend about an e-mail address. The backend responds only after `reserve_email_check` has counted the
- * request.
- */
+/** The backend responds only after `reserve_email_check` has counted the request. */
 async function askAboutEmail(
   phase: string,
   client: BackendClient,
@@ -23,7 +20,6 @@ async function askAboutEmail(
   return error ? { error } : requestAuth(phase, client.rpc(question, { p_email: email }));
 }
 
-/** During the invite-only beta, access is also refused if the check fails. */
 export async function checkBetaAuthAccess(
   client: BackendClient,
   email: string,

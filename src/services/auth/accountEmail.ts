@@ -15,9 +15,7 @@ import { requestAuth } from './authRequest';
 import { restoreVerifierOnFailure } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
-/**
- * Requests a new e-mail address. It applies once the member has opened both links, sent to the old and the new address.
- */
+/** The change applies once the member has opened both links, sent to the old and the new address. */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;
@@ -34,7 +32,6 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
     : mapAuthOtpError(error, 'otp');
 }
 
-/** Whether a new address is still waiting for its links to be opened. */
 export async function isEmailChangeAwaited(): Promise<boolean> {
   const answer = await getSupabaseSafe()?.auth.getSession();
   return Boolean(answer?.data.session?.user.new_email);

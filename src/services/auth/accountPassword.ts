@@ -12,7 +12,7 @@ import {
 
 import { requestAuth } from './authRequest';
 
-/** Sets the signed-in member's password. Callers must have verified the member's identity first. */
+/** Callers must have verified the member's identity first. */
 export async function changePassword(password: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;

@@ -25,7 +25,7 @@ export type AuthGateEntry = {
   message?: string;
 };
 
-/** A hash for logs, which must not contain the address itself. */
+/** Logs must not contain the address itself. */
 export function hashAuthEmailForLog(email: string): string {
   return stableHash(normalizeAuthEmail(email)).toString(16).padStart(8, '0');
 }

@@ -6,10 +6,6 @@ import { logAuthNetworkError } from './authLog';
 
 export type AuthAnswer<Data> = { data: Data; error: null } | { data?: undefined; error: AuthRefusal };
 
-/**
- * Sends one request with a time limit. An exception or timeout is returned as an error with status 0, whose text is
- * never shown.
- */
 export async function requestAuth<Answer extends { data: unknown; error: AuthRefusal | null }>(
   phase: string,
   request: PromiseLike<Answer>,

@@ -10,9 +10,8 @@ function attempt<T>(step: Promise<T>): Promise<T | null> {
 }
 
 /**
- * Ends this device's session, even if the backend can't be reached. The client's own sign-out removes the session only
- * after the backend has responded, and a late response would remove the next member's session. So this removes the
- * tokens first, and notifies the backend separately.
+ * The client's own sign-out removes the session only after the backend has responded, and a late response would
+ * remove the next member's session. So this removes the tokens first, and notifies the backend separately.
  */
 export async function endBackendSession(): Promise<void> {
   const auth = getSupabaseSafe()?.auth;

@@ -59,7 +59,7 @@ async function findOrCreate(client: BackendClient, id: string): Promise<EnsureUs
   return { ok: true, profileExists: true, profileCreated: true };
 }
 
-/** Creates the signed-in member's profile row if it doesn't exist. Other records refer to this row. Never throws. */
+/** Other records refer to the profile row. */
 export async function ensureUserProfile(): Promise<EnsureUserProfileResult> {
   const userId = resolveAuthSessionUserIdFromStore();
   const client = getSupabaseSafe();

@@ -11,7 +11,6 @@ import { clearBiometricUnlockState } from './biometrics/biometricSettings';
 import { clearMailAddress } from './links/mailAddress';
 import { clearPasswordRecoveryFlags } from './recovery/recoveryFlags';
 
-/** The storage keys of any project's session, and all auth keys of this project. */
 export function collectSupabaseAuthStorageKeys(keys: readonly string[]): string[] {
   const ownPrefix = resolveSupabaseAuthStorageKeyCandidates()[0]?.replace(/token$/, '');
   return unique(
@@ -30,8 +29,8 @@ export async function purgeLocalSupabaseAuthStorage(): Promise<void> {
 }
 
 /**
- * Clears the remaining state of an ended session. Used when the app starts and finds no session. Keeps the code
- * verifier, the intent and the recovery flags, because an e-mail link that needs them may have started the app.
+ * Keeps the code verifier, the intent and the recovery flags, because an e-mail link that needs them may have started
+ * the app.
  */
 export async function clearEndedSessionState(): Promise<void> {
   await Promise.allSettled([
@@ -40,7 +39,6 @@ export async function clearEndedSessionState(): Promise<void> {
   ]);
 }
 
-/** Whether a session is stored. With `userId`, whether it belongs to that member. */
 export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   const [sessionKey] = resolveSupabaseAuthStorageKeyCandidates();
   if (!sessionKey) return false;
@@ -50,7 +48,6 @@ export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   return stored !== null && stored.includes(userId);
 }
 
-/** Deletes all data about who is signed in or is signing in. Never throws. */
 export async function clearAuthSessionOnly(): Promise<void> {
   await Promise.allSettled([
     clearEndedSessionState(),

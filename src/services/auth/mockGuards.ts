@@ -16,7 +16,6 @@ export function allowsLocalMockRsvp(persona: AccountPersonaState): boolean {
   return isDemoDataEnabled() && persona.canUseMockData;
 }
 
-/** Without an override, the signed-in account decides. */
 export function allowsRuntimeMockSeed(override?: boolean): boolean {
   if (!isDemoDataEnabled()) return false;
   return override ?? shouldIncludeMockForPersona(classifyAccountPersonaFromSession(getAuthSession()));

@@ -10,7 +10,6 @@ export type PersonaProbe = {
   profilePersona: string | null;
 };
 
-/** Asks the backend what kind of account is signed in. Null if it doesn't say. */
 export async function probeAccountPersona(): Promise<PersonaProbe | null> {
   const answer = await getSupabaseSafe()
     ?.auth.getSession()

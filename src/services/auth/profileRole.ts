@@ -9,7 +9,7 @@ export const PROFILE_ROLE_TTL_MS = 5 * MINUTE_MS;
 const knownRoles = new Map<string, { role: string | null; readAt: number }>();
 const reads = createInFlight<RoleRead>();
 
-/** Reads the member's role, only to decide what to show. The database checks what a role may do. */
+/** Only for deciding what to show. The database checks what a role may do. */
 export async function readProfileRole(userId: string, now: () => number = Date.now): Promise<RoleRead> {
   const known = knownRoles.get(userId);
   if (known && now() - known.readAt < PROFILE_ROLE_TTL_MS) return { role: known.role, ok: true };
@@ -24,7 +24,6 @@ export async function readProfileRole(userId: string, now: () => number = Date.n
   });
 }
 
-/** Clears the cached role of one member, or of all members if none is given. */
 export function invalidateProfileRole(userId?: string): void {
   if (userId) knownRoles.delete(userId);
   else knownRoles.clear();

@@ -3,8 +3,8 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 type Codec<T> = { parse: (text: string) => T | null; serialize: (value: T) => string };
 
 /**
- * A value in memory with a copy on the device, so that it survives if the app closes while the member reads an e-mail.
- * Never throws.
+ * A value in memory with a copy on the device, so that it survives if the app closes while the member reads an
+ * e-mail.
  */
 export function createRememberedValue<T>(key: string, { parse, serialize }: Codec<T>) {
   let value: T | null = null;
@@ -29,7 +29,6 @@ export function createRememberedValue<T>(key: string, { parse, serialize }: Code
   return {
     get: () => value,
     set: (next: T | null) => void set(next),
-    /** Reads the copy only once, until `clear` is called. */
     hydrate: () => (load ??= readCopy()),
     clear(): Promise<void> {
       load = undefined;

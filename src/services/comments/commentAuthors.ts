@@ -13,7 +13,6 @@ const KEPT_MS = 10 * MINUTE_MS;
 /** In a busy chat, new people write all the time, so their names are read at most this often. */
 const READ_EVERY_MS = SECOND_MS;
 
-/** Caches authors, because they often write again. */
 const recentAuthors = new Map<string, { author: ProfileAvatarSummary; readAt: number }>();
 subscribeToAccountChange(() => recentAuthors.clear());
 
@@ -29,7 +28,6 @@ async function readAuthors(userIds: readonly string[]): Promise<void> {
   authors.forEach((author, userId) => recentAuthors.set(userId, { author, readAt }));
 }
 
-/** Reads an author together with all others requested before the next read. */
 function readSoon(userId: string): Promise<void> {
   unreadIds.add(userId);
   nextRead ??= delay(lastReadAt + READ_EVERY_MS - Date.now()).then(() => {
@@ -59,7 +57,6 @@ export async function enrichCommentsWithAuthors(comments: Comment[]): Promise<Co
   return comments.map(withAuthor);
 }
 
-/** Adds the author to a comment from the live feed. */
 export async function enrichArrivedComment(comment: Comment): Promise<Comment> {
   const readAt = recentAuthors.get(comment.userId)?.readAt ?? 0;
   if (Date.now() - readAt > KEPT_MS) await readSoon(comment.userId);

@@ -24,10 +24,7 @@ export function classifyCommentBackendError(fail: Failures, error: { message: st
     : fail.withCode('SUPABASE_ERROR', 'transient_backend', { recoverable: true, cause: error });
 }
 
-/**
- * Returns null if the room may be used, or else the error. Without this check, a closed room would look like an empty
- * one, because row-level security returns no rows.
- */
+/** Without this check, a closed room would look like an empty one, because row-level security returns no rows. */
 export async function preflightSocialRoomAccess({ client, fail }: Operation, target: CommentTarget) {
   if (target.contentType !== 'social_room') return null;
 

@@ -64,7 +64,6 @@ export function subscribeToComments(
 }
 
 type ReactionListener = {
-  /** Somebody added or removed a reaction. */
   onReaction: (commentId: string) => void;
   /** A comment was just written, so it has no reactions yet. */
   onNewComment: (commentId: string) => void;

@@ -11,7 +11,6 @@ import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 export const COMMENT_MEDIA_PERMISSION_DENIED = 'comment_media_permission_denied';
 export const COMMENT_MEDIA_PICKER_CANCELLED = 'comment_media_picker_cancelled';
 
-/** Uploads a picked photo to quarantine, so that it can be sent with a comment. */
 export const uploadCommentMedia = neverThrowing(
   {
     feature: 'comment',

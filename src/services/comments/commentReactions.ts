@@ -40,7 +40,6 @@ export const fetchCommentReactionAggregates = neverThrowing(
   },
 );
 
-/** Removes the reaction if `reactedByMe` is true, and otherwise adds it. Repeating the request changes nothing. */
 export const toggleCommentReaction = neverThrowing(
   {
     feature: 'comment',

@@ -12,13 +12,10 @@ export const COMMENT_COLUMNS =
 
 export type CommentQuery = CommentTarget & {
   limit: number;
-  /** Returns only comments older than this time, for loading earlier pages. */
   before?: string;
-  /** Returns no comments older than this time. */
   since?: string;
 };
 
-/** The newest comments of an item, in chronological order. */
 export const fetchComments = neverThrowing(
   { feature: 'comment', message: 'fetch_comments_failed', source: 'commentService.fetchComments' },
   async (query: CommentQuery): Promise<BackendResult<Comment[]>> => {

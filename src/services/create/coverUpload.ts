@@ -53,7 +53,6 @@ export async function uploadCreateEventMedia(
   return upload.ok ? createBackendSuccess({ preparedUpload: upload.data }, upload.sourceStatus) : upload;
 }
 
-/** Returns the draft's cover: none, one that is already online, or one that is uploaded now. */
 export async function resolvePublishMediaUrl(
   draft: CreateDraft,
   clientUploadId: string,
@@ -63,7 +62,6 @@ export async function resolvePublishMediaUrl(
     : createBackendSuccess({});
 }
 
-/** Confirms an uploaded cover, so that the server processes it and adds it to its event. */
 export async function finalizePreparedCreatorMedia({
   assetId,
   byteSize,

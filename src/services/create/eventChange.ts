@@ -4,7 +4,6 @@ import { emitContentEventPublished } from '@/services/social/contentEvents';
 
 import { invalidatePromotableContent } from './promotableContent';
 
-/** Makes lists and open screens reload after an event has changed. */
 export function announceEventChange(eventId: string, cityKey: string | null): void {
   invalidateBackendWatchEventIdCache(eventId);
   invalidatePromotableContent();

@@ -17,7 +17,6 @@ import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras
 
 export type WatchEventPatch = TablesUpdate<'watch_events'>;
 
-/** The state of an event after a write. The backend may have sent it to review. */
 export type StoredEventState = {
   status: string;
   pendingReview: boolean;
@@ -26,7 +25,7 @@ export type StoredEventState = {
   hostIds?: string[];
 };
 
-/** Changes to the stored payload. A key whose value is undefined is deleted. */
+/** A key whose value is undefined is deleted. */
 export type SourcePayloadPatch = Record<string, Json | undefined>;
 
 const fail = createFailures({ feature: 'create', action: 'update' }, 'write');
@@ -60,7 +59,6 @@ const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   [HAS_GUESTS, (cause) => refuse(HAS_GUESTS, 'outcomes.eventHasGuests', cause)],
 ]);
 
-/** Returns an error with a helpful message if the backend's refusal is one that the member can fix. Otherwise null. */
 export function refuseKnownEventError(error: unknown): BackendErrorResult | null {
   return REFUSALS.get(readRecord(error).message)?.(error) ?? null;
 }
@@ -79,7 +77,6 @@ export function normalizeWatchEventWriteFailure(error: unknown): BackendErrorRes
   return isPermissionError(error) ? deny(error) : fail.fromDatabase(error, { sourceStatus: 'fallback' });
 }
 
-/** Runs the checks that are needed before changing a stored event. */
 export async function beginEventWrite(
   eventId: string,
   action = 'update',
@@ -116,7 +113,6 @@ export async function patchWatchEvent(
   return data ? createBackendSuccess(toState(data)) : deny();
 }
 
-/** Reads the state that the backend gave to an event that was just stored. */
 export async function readEventState(
   { client }: MemberOperation,
   eventId: string,

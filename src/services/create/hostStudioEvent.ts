@@ -31,14 +31,12 @@ export type CreatorStudioHostEvent = {
   status: string;
   visibility: EventVisibility;
   reviewStatus: string | null;
-  /** The event's status as shown to its hosts. */
   managedStatus: string;
   capacities: { listed: number | null; plusOnesAllowed: boolean; approvalRequired: boolean };
   counts: EventSocialCounts & { checkInCount: number };
   permissions: HostCapabilities;
 };
 
-/** The event, and what the viewer may do with it. Refused if they have no permissions for it. */
 export async function fetchCreatorStudioHostEvent(
   eventId: string,
 ): Promise<BackendResult<CreatorStudioHostEvent>> {
@@ -89,7 +87,6 @@ export async function fetchCreatorStudioHostEvent(
   });
 }
 
-/** Removes the member as a co-host. This can't be undone. */
 export async function leaveEventHosts(eventId: string): Promise<BackendResult<null>> {
   const write = await beginWrite({ feature: 'create', action: 'leaveEventHosts' });
   if (!write.ok) return write;

@@ -20,10 +20,7 @@ const DETAIL_COLUMNS =
 /** Excludes promoters, who bring guests to an event but don't manage it. */
 const RUNS_EVENT = { invite_status: 'accepted', role: 'host' };
 
-/**
- * The events that the member created, and then those that they co-host. Includes all drafts and upcoming events, and
- * the latest past ones.
- */
+/** Includes all drafts and upcoming events, and the latest past ones. */
 export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedEvent[]>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventsLite' });
   if (!read.ok) return read;
@@ -80,7 +77,6 @@ export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedE
   return createBackendSuccess(rows.map((row) => mapWatchEventRowToManagedLite(row, userId)));
 }
 
-/** One managed event with all data for its editor. */
 export async function fetchManagedEventDetail(eventId: string): Promise<BackendResult<ManagedEvent>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventDetail' });
   if (!read.ok) return read;

@@ -23,7 +23,7 @@ import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
 import { logCreateOptionsPipeline } from './promotableContent';
 
 export type WatchPlaceQueryParams = CityReference & {
-  /** Searches for places by name. Needs a known city. */
+  /** Ignored without a known city. */
   searchTerm?: string;
   offset?: number;
   /** The city to use if the requested city has no places. */
@@ -94,7 +94,6 @@ async function readPlaces(client: Client, params: WatchPlaceQueryParams) {
   return places.data?.length === 0 && offset === 0 && isElsewhere ? listBestPlaces(client, fallback) : places;
 }
 
-/** The places that an event can be linked to: the best of a city, or those matching a name. Returned page by page. */
 export const fetchWatchPlaceOptions = neverThrowing(
   { feature: 'create', message: 'watch_places_read_failed' },
   async (params: WatchPlaceQueryParams): Promise<BackendResult<WatchPlaceOption[]>> => {
@@ -131,7 +130,6 @@ export const fetchWatchPlaceOptions = neverThrowing(
   },
 );
 
-/** The upcoming World Cup matches that a watch party can show. Can be limited to one city. */
 export const fetchMatchOptions = neverThrowing(
   { feature: 'create', message: 'matches_read_failed' },
   async (city: CityReference): Promise<BackendResult<MatchOption[]>> => {
@@ -167,7 +165,6 @@ export const fetchMatchOptions = neverThrowing(
   },
 );
 
-/** Events in a city today and soon, and the event that is already linked. */
 export const fetchEventOptions = neverThrowing(
   { feature: 'create', message: 'events_read_failed' },
   async ({

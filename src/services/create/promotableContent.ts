@@ -4,8 +4,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 
-// A cache of the content that a member could promote. An entry is fresh for one minute. Code that changes such content
-// must clear the cache.
+// A cache of the content that a member could promote. Code that changes such content must clear it.
 
 export const PROMOTABLE_CONTENT_STALE_MS = MINUTE_MS;
 
@@ -40,14 +39,12 @@ export function writePromotableContentCache(
   entries.set(buildPromotableContentCacheKey(userId, type), { items, fetchedAt: Date.now() });
 }
 
-/** Clears one member's content, or everyone's if no member is given. */
 export function invalidatePromotableContent(userId?: string): void {
   for (const key of entries.keys()) {
     if (!userId || key.startsWith(prefixOf(userId))) entries.delete(key);
   }
 }
 
-/** Logs how a picker in the create forms got its options. */
 export function logCreateOptionsPipeline(load: {
   feature: string;
   cityKey?: string | null;

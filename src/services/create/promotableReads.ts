@@ -63,7 +63,6 @@ async function fetchPromotableEvents({ client, userId, fail }: MemberOperation):
 
 type EventContent = { id: string; event_id: string | null };
 
-/** Removes content of events that are no longer listed, or not visible to everyone. */
 async function keepThoseOfPublicEvents<Row extends EventContent>(
   { client, fail }: MemberOperation,
   rows: Row[],
@@ -144,9 +143,6 @@ async function fetchPromotableSocial(
   );
 }
 
-/**
- * The content of one type that the member could promote. Uses a result from the last minute, unless `isReload` is true.
- */
 export const fetchPromotableContentByType = neverThrowing(
   { feature: 'create', message: 'promotable_content_read_failed' },
   async (

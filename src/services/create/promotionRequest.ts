@@ -15,7 +15,6 @@ export type PromotionRequest = {
 
 const LABEL = { feature: 'create', action: 'requestPromotion' };
 
-/** Asks staff to promote the member's content. This alone doesn't promote anything. */
 export const submitContentPromotionRequest = neverThrowing(
   { ...LABEL, message: 'promotion_request_failed' },
   async ({

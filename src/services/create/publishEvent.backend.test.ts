@@ -59,7 +59,6 @@ async function publish(changes?: Partial<CreateDraft>) {
   return result.data;
 }
 
-/** Reads the event like the host's second device. */
 async function read(eventId: string, reader = host) {
   const columns =
     '*, exact:event_exact_locations(*), notes:event_host_notes(notes), hosts:event_hosts(*), credits:event_entities(role, entity:public_entities(id, name))';
@@ -128,7 +127,6 @@ test('withdrawing an attempt deletes a new event, even if the attempt arrives la
   const republished = await publishEvent(event, again);
   const eventId = republished.ok ? republished.data.eventId : '';
   expect(await read(eventId)).toMatchObject({ status: 'pending_review', deleted_at: null });
-  // The host has edited the event meanwhile.
   await updateEvent({ eventId, visibility: 'private' });
   await withdrawPublication(again);
   expect(await read(eventId)).toMatchObject({ visibility: 'private', deleted_at: null });

@@ -25,7 +25,6 @@ export type PublishEventResult = {
   eventId: string;
   /** The event as stored, including changes made by others. */
   event: CreateDraft;
-  /** Whether the backend has sent the event to review. */
   pendingReview: boolean;
   /** Set if restricted words were replaced. */
   copyAdjustedMessage?: string;
@@ -58,7 +57,6 @@ async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId
   return clampPublishDecisionForCreator(resolveEventPublishDecision(level, place?.data), level);
 }
 
-/** Returns the names of people who were listed as co-hosts but weren't added. */
 function findMissingCoHosts({ userId }: MemberOperation, { event, hostIds }: StoredDraft): string[] {
   if (!hostIds) return [];
   return (event.coHostPeople ?? [])
@@ -66,7 +64,6 @@ function findMissingCoHosts({ userId }: MemberOperation, { event, hostIds }: Sto
     .map(({ displayName }) => displayName);
 }
 
-/** Publishes a new event, or the changes to a stored one. A later attempt replaces an earlier one. */
 export const publishEvent = neverThrowing(
   { ...LABEL, message: 'publish_event_failed' },
   async (
@@ -116,7 +113,6 @@ export const publishEvent = neverThrowing(
   },
 );
 
-/** Stores an unfinished event, which only its creator can read. */
 export const saveDraft = neverThrowing(
   { ...LABEL, message: 'save_draft_failed' },
   async (

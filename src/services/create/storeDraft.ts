@@ -35,10 +35,9 @@ type StoreOptions = EventReviewRequest & {
   rowStatus: EventPublishDecision['status'] | 'draft';
 };
 
-/** The event to write, and the currently stored version if it is known. */
 type Edition = { event: CreateDraft; stored?: CreateDraft };
 
-/** Applies the draft's edits to the newest stored version, because another device may have changed other fields. */
+/** Another device may have changed other fields meanwhile. */
 async function mergeIntoStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
   const { backendEventId, editedFrom, canvasMode = 'EDIT_PUBLISHED' } = draft;
   if (!backendEventId || !editedFrom) return createBackendSuccess({ event: draft });
@@ -69,9 +68,7 @@ function toColumns(row: WatchEventInsertPayload) {
 
 type Columns = ReturnType<typeof toColumns>;
 
-/**
- * The columns to write. If the stored event is known, only those that changed. A payload member set to null is deleted.
- */
+/** A payload member set to null is deleted. */
 function pickChanges(next: Columns, stored: Columns | undefined): Record<string, Json> {
   const { source_payload: payload, ...columns } = next;
   const before: Record<string, unknown> = stored?.source_payload ?? {};
@@ -91,7 +88,6 @@ function pickChanges(next: Columns, stored: Columns | undefined): Record<string,
   };
 }
 
-/** Uploads the draft's cover, then stores the draft. Creates a new event, or updates the one that was edited. */
 export async function storeDraft(
   write: MemberOperation,
   draft: CreateDraft,
@@ -142,7 +138,6 @@ export async function storeDraft(
 
   const state = await readEventState(write, commit.data);
   return createBackendSuccess({
-    // If the state can't be read, use the expected one.
     ...(state.ok
       ? state.data
       : {

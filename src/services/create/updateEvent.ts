@@ -23,7 +23,6 @@ import {
   type WatchEventPatch,
 } from './eventRow';
 
-/** Only the given fields are written. */
 export type UpdateEventInput = {
   eventId: string;
   title?: string;
@@ -101,7 +100,6 @@ async function applyPatch(write: MemberOperation, eventId: string, { columns, pa
   return patchWatchEvent(write, eventId, { ...columns, source_payload });
 }
 
-/** Changes individual fields of an event. `pendingReview` is true if the backend sent it back to review. */
 export const updateEvent = neverThrowing(
   { ...LABEL, message: 'update_event_failed' },
   async (input: UpdateEventInput): Promise<BackendResult<{ updated: true; pendingReview: boolean }>> => {
@@ -144,7 +142,7 @@ export const cancelEvent = withdrawal({ cancelled: true }, () => ({ status: 'can
 
 export const hideEvent = withdrawal({ hidden: true }, () => ({ status: 'hidden', visibility: 'private' }));
 
-/** Marks the event as deleted, but keeps its row. The cover's file is deleted once no other event uses it. */
+/** A scheduled job deletes the cover's file once no other content uses it. */
 export const deleteEvent = withdrawal({ deleted: true }, () => ({
   status: 'deleted',
   visibility: 'private',
@@ -152,7 +150,7 @@ export const deleteEvent = withdrawal({ deleted: true }, () => ({
   updated_at: nowIso(),
 }));
 
-/** Copies an event as a new draft. Retrying with the same id returns the same draft. */
+/** Retrying with the same id returns the same draft. */
 export const duplicateEvent = neverThrowing(
   { ...LABEL, message: 'duplicate_event_failed' },
   async (

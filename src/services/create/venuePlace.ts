@@ -18,7 +18,6 @@ export function whereFromVenue(venue: VenueSearchResult): CreateWhereValue {
   };
 }
 
-/** Finds the app's own place that matches the venue. Undefined if no place clearly matches. */
 export async function findWatchPlaceOfVenue(
   { mapboxId, name, fullAddress, lat, lng }: VenueSearchResult,
   { cityKey, city: cityName }: CreateWhereValue,

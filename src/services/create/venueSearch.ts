@@ -7,7 +7,6 @@ import { readArray, readNumber, readRecord } from '@/core/values/read';
 import { normalizeWhitespace } from '@/domain/events/labels/displayText';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
-/** A place from the map provider. */
 export type VenueSearchResult = {
   mapboxId: string;
   name: string;
@@ -23,7 +22,6 @@ const NAMELESS = ['unknown venue', 'unknown place'];
 
 const text = (value: unknown) => trimToUndefined(typeof value === 'string' ? normalizeWhitespace(value) : '');
 
-/** The point near which to search: the centre of the event's city. */
 export function resolveMapSearchProximity(cityKey: string | null | undefined): LatLng {
   const { lat, lng } = getSupportedCity(cityKey) ?? DEFAULT_POINT;
   return { lat, lng };
@@ -41,7 +39,6 @@ function parseVenue(feature: unknown): VenueSearchResult | null {
   return { mapboxId, name, address, fullAddress: text(full_address) ?? address, lat, lng };
 }
 
-/** Finds venues and addresses, and prefers those near the given point. Rejects if the provider can't be reached. */
 export async function searchVenuesWithMapbox(typed: string, near: LatLng): Promise<VenueSearchResult[]> {
   const query = typed.trim();
   const { mapboxApiUrl, mapboxPublicToken } = mapSettings;

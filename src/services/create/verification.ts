@@ -20,7 +20,6 @@ const FALLBACK = { sourceStatus: 'fallback' } as const;
 const FINAL = { ...FALLBACK, recoverable: false } as const;
 const failures = createFailures(LABEL);
 
-/** Asks staff for a verification badge on one of the member's own events. */
 export const requestEventVerification = neverThrowing(
   { ...LABEL, message: 'request_event_verification_failed' },
   async ({

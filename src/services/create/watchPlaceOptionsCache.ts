@@ -21,7 +21,6 @@ function cacheKeyOf({
   return ['create:places', city, trimToLowerCase(searchTerm) || '_', offset, elsewhere].join(':');
 }
 
-/** Loads places through a cache. When a picker opens again, even after a restart, it shows the last result at once. */
 export async function fetchCachedWatchPlaceOptions(
   params: WatchPlaceQueryParams,
 ): Promise<BackendResult<WatchPlaceOption[]>> {
@@ -36,7 +35,6 @@ export async function fetchCachedWatchPlaceOptions(
 
 type Places = { places: WatchPlaceOption[]; hasMore: boolean };
 
-/** Loads the given number of pages. Pages that were loaded before come from the cache. */
 export async function fetchWatchPlacePages(
   params: WatchPlaceQueryParams,
   pages: number,

@@ -5,7 +5,7 @@ import { unique } from '@/core/values/lists';
 
 import { fetchCuratedListsByCity } from './curatedLists';
 
-/** The upcoming events in the city's curated lists, taking one from each list in turn. Empty if anything fails. */
+/** Takes one event from each list in turn. */
 export async function fetchCuratedListEventIdsByCity(cityKey: string): Promise<string[]> {
   const lists = await fetchCuratedListsByCity(cityKey);
   const read = beginRead({ feature: 'curated', action: 'fetchCuratedListEventIdsByCity' });

@@ -4,7 +4,6 @@ import { trimToNull } from '@/core/text/trim';
 
 import { beginCuratedWrite, ensureGone, toCuratedFailure } from './curatedWrite';
 
-/** An item of a curated list. Events and places are stored in separate tables. */
 export type CuratedItem = { kind: 'event' | 'place'; id: string };
 
 async function readNextPosition(
@@ -23,7 +22,6 @@ async function readNextPosition(
   return (data?.position ?? -1) + 1;
 }
 
-/** Adds an item at the end. If the list already contains it, the item keeps its position and note. */
 export async function addToCuratedList(listId: string, item: CuratedItem): Promise<BackendResult<null>> {
   const write = await beginCuratedWrite('addToCuratedList');
   if (!write.ok) return write;

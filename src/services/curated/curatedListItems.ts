@@ -10,7 +10,6 @@ import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 const EVENT_SELECT =
   `${LIST_EVENT_IMAGE_SELECT}, timezone, city_key, admin1_key, borough_key, neighborhood_key, watch_place_id, location_source, location_confidence` as const;
 
-/** The list's events that haven't ended, in the curator's order. */
 export async function fetchCuratedListItems(listId: string): Promise<BackendResult<CuratedListEventItem[]>> {
   const read = beginRead({ feature: 'curated', action: 'fetchCuratedListItems' });
   if (!read.ok) return read;
@@ -56,7 +55,6 @@ export async function fetchCuratedListItems(listId: string): Promise<BackendResu
   );
 }
 
-/** The list's places that are still public, in the curator's order. */
 export async function fetchCuratedListVenueItems(
   listId: string,
 ): Promise<BackendResult<CuratedListVenueItem[]>> {

@@ -14,9 +14,7 @@ export type CuratedListDraft = {
   cityKey: string;
 };
 
-/**
- * Creates a draft and returns its id. If an earlier attempt has already stored it, updates it with the latest changes.
- */
+/** If an earlier attempt has already stored the list, updates it with the latest changes. */
 export async function createCuratedList(draft: CuratedListDraft): Promise<BackendResult<string>> {
   const write = await beginCuratedWrite('createCuratedList');
   if (!write.ok) return write;
@@ -43,7 +41,7 @@ export type CuratedListChange = {
   isPublished?: boolean;
 };
 
-/** Changes only the given fields, so saving a text never publishes the list. The server sets the publication time. */
+/** The server sets the publication time. */
 export async function updateCuratedList(
   listId: string,
   change: CuratedListChange,

@@ -50,11 +50,10 @@ function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): Cur
   ];
 }
 
-/** Published lists that still have items. Explicitly excludes hidden lists, because curators could read their own. */
+/** Explicitly excludes hidden lists, because curators could read their own. */
 const selectUsableLists = (client: BackendClient) =>
   selectLists(client).lte('published_at', nowIso()).is('holds_items', true).is('is_hidden', false);
 
-/** Prepares a list for its card. */
 const toShownList = (list: CuratedList): CuratedList => ({
   ...list,
   description: publicCuratedListDescription(list.description),
@@ -84,13 +83,11 @@ async function readCityLists(action: string, cityKeys: string[]): Promise<Backen
   return mapBackendResult(lists, dedupeCuratedListsForDiscovery);
 }
 
-/** The lists to show for a city: first the city's own lists, and then the lists of its metro area. */
 export async function fetchCuratedListsByCity(cityKey: string): Promise<BackendResult<CuratedList[]>> {
   const lists = await readCityLists('fetchCuratedListsByCity', cityKeysForCuratedListDiscovery(cityKey));
   return mapBackendResult(lists, (all) => rankCuratedListsForDiscovery(all, { cityKey }));
 }
 
-/** All lists with exactly these city keys, sorted by title. */
 export async function fetchEligibleCuratedListsByExactCityKeys(
   cityKeys: readonly string[],
 ): Promise<BackendResult<CuratedList[]>> {
@@ -114,7 +111,6 @@ export async function fetchEligibleCuratedListsByIds(
   return mapBackendResult(lists, dedupeCuratedListsForDiscovery);
 }
 
-/** Finds lists by a part of their title, newest first. Without a city, searches everywhere. */
 export async function searchCuratedListsByQuery({
   searchTerm,
   cityKey,
@@ -138,10 +134,6 @@ export async function searchCuratedListsByQuery({
   });
 }
 
-/**
- * A curator's lists, with drafts after the published ones. By default, leaves out published lists without current
- * items.
- */
 export async function fetchCuratedListsForEntity(
   entityId: string,
   { publishedOnly = false, includeEmptyPublished = false } = {},
@@ -163,7 +155,7 @@ export async function fetchCuratedListsForEntity(
   );
 }
 
-/** Loads one list, even if its events have ended. Only its curator can load a draft or a hidden list. */
+/** Only its curator can load a draft or a hidden list. */
 export async function fetchCuratedListById(listId: string): Promise<BackendResult<CuratedList | null>> {
   const read = beginRead(label('fetchCuratedListById'));
   if (!read.ok) return read;

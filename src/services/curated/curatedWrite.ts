@@ -28,10 +28,7 @@ export function toCuratedFailure(
     : fail.notFound('curated_list_missing', { userMessage: 'curatedLists.advanced.refreshFailed' });
 }
 
-/**
- * Deletes rows. Also succeeds if they were already deleted, because the response to an earlier attempt may have been
- * lost.
- */
+/** Also succeeds if the rows were already deleted, because the response to an earlier attempt may have been lost. */
 export async function ensureGone(
   operation: MemberOperation,
   remove: () => PromiseLike<RowsAnswer>,

@@ -28,7 +28,6 @@ const REFUSALS = {
   blocked_by_policy: 'professional.refusals.words',
 } as const;
 
-/** Returns the id of the member's curator profile, or null. */
 export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | null>> {
   return mapBackendResult(
     await fetchAuthorizedProfessionalHomes('curator'),
@@ -36,7 +35,6 @@ export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | n
   );
 }
 
-/** Finds an organization or person by name, ignoring case. Includes claimed profiles. */
 export async function findCuratorOrganizationByName(
   name: string,
 ): Promise<BackendResult<{ id: string; name: string } | null>> {
@@ -65,9 +63,7 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
   });
 }
 
-/**
- * Creates a curator profile. A retry must pass the id of the first attempt, and returns the profile that it created.
- */
+/** A retry must pass the id of the first attempt, and returns the profile that it created. */
 export function createMyCuratorOrganization(profile: {
   id?: string;
   name: string;

@@ -51,10 +51,6 @@ async function findByColumn(
   });
 }
 
-/**
- * Finds the published event for a pasted link. The link may be its external page, its ticket page or a link shared from
- * the app.
- */
 export async function matchCuratorEventLink(link: string): Promise<CuratorEventLinkMatch> {
   const url = link.trim();
   const variants = listLinkVariants(url);

@@ -46,7 +46,6 @@ export async function fetchCuratorLinkSubmissions(
   );
 }
 
-/** Sends all links to staff. If one of them isn't a valid link, sends none. */
 export async function submitCuratorLinksForReview(
   listId: string,
   links: readonly string[],

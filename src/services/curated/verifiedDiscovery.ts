@@ -33,7 +33,6 @@ export type VerifiedDiscoveryPage = {
 
 const NOTHING: VerifiedDiscoveryPage = { lists: [], nextCursor: null };
 
-/** One page of the collections that editors have approved for a city. */
 export async function fetchVerifiedCuratedDiscoveryPage(
   { cityKey, mode, genre, mood, labels = [] }: VerifiedDiscoveryQuery,
   cursor: string | null = null,

@@ -25,7 +25,6 @@ export type DiscoveryFoundationRequest = DiscoveryFoundationScope & {
   consumer?: 'home' | 'map' | 'pulse' | 'search' | 'prefetch';
   now?: Date;
   forceRefresh?: boolean;
-  /** Called when an outdated result has been replaced in the background. */
   onBackgroundRefresh?: (result: DiscoveryFoundationResult) => void;
 };
 
@@ -130,7 +129,6 @@ export function refreshDiscoveryFoundation(
   return getDiscoveryFoundation({ ...request, forceRefresh: true });
 }
 
-/** Returns the events from memory at once, for a screen's first render. */
 export function peekDiscoveryFoundation(
   request: DiscoveryFoundationRequest,
 ): DiscoveryFoundationResult | null {

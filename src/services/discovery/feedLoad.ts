@@ -10,7 +10,6 @@ import { fetchCuratedCityEvents, fetchPublicWatchEventsForDiscovery } from './ev
 import { type DiscoveryFoundationScope, resolveFoundationDateWindow } from './foundationScope';
 
 export type EventsLoadRequest = DiscoveryFoundationScope & {
-  /** Greater than 0 for later pages. */
   offset?: number;
   forceFoundationRefresh?: boolean;
   onBackgroundRefresh?: () => void;
@@ -48,7 +47,6 @@ function describeThrown(error: unknown): FeedFetch {
   return { ...withoutEvents('unavailable', reason), usedFetchFallback: false };
 }
 
-/** Loads one page of the home feed, not yet ranked. Never throws. Errors are returned as `loadError`. */
 export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<EventsLoadResult> {
   const { backendCityKey: cityKey, cityName: city, offset = 0 } = request;
   const trip = { dateWindow: resolveFoundationDateWindow(request), timeZone: request.location.timezone };

@@ -58,7 +58,6 @@ async function queryScope(scope: DiscoveryFoundationScope): Promise<DiscoveryFet
     : nearby;
 }
 
-/** Reads the events of a scope without the cache. */
 export async function fetchDiscoveryFoundation(
   scope: DiscoveryFoundationScope,
   now?: Date,

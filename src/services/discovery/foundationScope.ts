@@ -5,7 +5,6 @@ import type { BoundingBox } from '@/domain/geography/boundingBox';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import type { TravelDateWindow } from '@/domain/travel/travelModeState';
 
-/** The viewer, place and dates of one read. */
 export type DiscoveryFoundationScope = {
   location: Pick<DiscoveryLocation, 'cityKey' | 'displayName' | 'timezone' | 'revision'>;
   /** Used instead of the location's city key, if given. */
@@ -28,7 +27,7 @@ export type DiscoveredPlace = Omit<
   dateWindow?: TravelDateWindow | null;
 };
 
-/** Builds the scope for what the member is exploring. All callers build it here, so that they share one cached read. */
+/** Build scopes here, so that callers share one cached read. */
 export function buildFoundationScope(
   { location, backendCityKey, cityName, dateWindow, lat, lng, bbox, ...place }: DiscoveredPlace,
   userId: string | null,

@@ -24,7 +24,6 @@ function requireClient(inventory: 'city' | 'country'): BackendClient {
   throw new Error(`Global ${inventory} inventory backend ${lack}`);
 }
 
-/** Throws if the cities can't be read. */
 export async function fetchGlobalCityMapPoints(): Promise<GlobalCityMapPoint[]> {
   const { data } = await requireClient('city')
     .from('global_city_map_points')
@@ -36,7 +35,6 @@ export async function fetchGlobalCityMapPoints(): Promise<GlobalCityMapPoint[]> 
   return data.map(mapGlobalCityMapPoint).filter(isPresent);
 }
 
-/** Throws if the countries can't be read, or if a row is invalid. */
 export async function loadGlobalCountryRollups(): Promise<GlobalCountryRollup[]> {
   const { data } = await requireClient('country')
     .from('global_country_rollups')
@@ -47,7 +45,6 @@ export async function loadGlobalCountryRollups(): Promise<GlobalCountryRollup[]>
   return parseGlobalCountryRollups(data);
 }
 
-/** The number of places that the map shows in a region, under any of the region's keys. Returns 0 after an error. */
 export async function countWatchPlacesForRegion(regionKey: string): Promise<number> {
   const client = getSupabaseSafe();
   const key = regionKey.trim().toLowerCase();
@@ -89,7 +86,6 @@ async function fetchCityActivity(): Promise<GlobeMetrics> {
   return metrics;
 }
 
-/** Returns the keys that have at least one place. If that can't be read, returns all keys. */
 async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<string | null>> {
   const answer = await getSupabaseSafe()
     ?.from('city_activity_summary')
@@ -99,10 +95,7 @@ async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<strin
   return new Set(answer?.data?.map((row) => row.city_key) ?? cityKeys);
 }
 
-/**
- * Adds missing place counts. A city's places may be stored under an older key, so this counts them separately, but only
- * for cities that have any.
- */
+/** A city's places may be stored under an older key, so this counts them separately. */
 async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
   const doubtful = [...metrics]
     .filter(([, { spotCount }]) => spotCount <= 0)
@@ -120,7 +113,6 @@ async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
   );
 }
 
-/** Never throws. Cities that can't be counted are left out. */
 export async function fetchHostCityGlobeMetrics(
   cityPoints?: readonly GlobalCityMapPoint[],
 ): Promise<GlobeMetrics> {
@@ -138,7 +130,6 @@ export async function fetchHostCityGlobeMetrics(
   return metrics;
 }
 
-/** The cities that members can explore. Empty after an error. */
 export async function fetchDiscoveryCities({ scopes = exploreCityScopes(), limit = 200 } = {}) {
   const answer = await getSupabaseSafe()
     ?.from('discovery_cities')

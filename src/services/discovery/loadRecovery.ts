@@ -22,7 +22,6 @@ export type EventRecoveryResult = {
   recoverySource: RecoverySource | null;
 };
 
-/** The city's events as last shown on this device, in the same order. Never throws. */
 export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
@@ -35,7 +34,6 @@ export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryE
   return events.filter((event) => eligible.has(event));
 }
 
-/** Returns the events to show after a load. If it failed, returns the events that were shown before. Never throws. */
 export async function recoverEventsAfterLoadFailure(input: RecoveryInput): Promise<EventRecoveryResult> {
   const { loadedEvents, loadError, existingEvents = [], dateWindow, timeZone } = input;
   const answer = (events: DiscoveryEvent[], recoverySource: RecoverySource | null): EventRecoveryResult => ({

@@ -36,7 +36,6 @@ export function writeSeenDiscoveryEvents(scope: SeenDiscoveryScope, seen: SeenId
   return keyValueStorage.setItem(storageKeyOf(scope), JSON.stringify(record)).catch(ignoreFailure);
 }
 
-/** Reads the seen events. With `tidy`, also removes those that have expired or were seen under other interests. */
 export async function readSeenDiscoveryEvents(
   scope: SeenDiscoveryScope,
   { tidy = true } = {},
@@ -49,7 +48,6 @@ export async function readSeenDiscoveryEvents(
   return seen;
 }
 
-/** Returns an empty string if there is no user id. */
 export function buildSeenDiscoveryStoragePrefixForUser(userId: string | null | undefined): string {
   return userId?.trim() ? `${KEY_PREFIX}${userId.trim()}|` : '';
 }

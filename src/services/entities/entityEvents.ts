@@ -57,7 +57,6 @@ function fetchEntityEvents(
   });
 }
 
-/** Current events are first, and then the upcoming ones. */
 export function fetchUpcomingEventsForEntity(
   entityId: string,
   page: Page = {},

@@ -75,10 +75,6 @@ async function findLinkedEntityId(
   return (await lookup.found).get(canonicalId) ?? null;
 }
 
-/**
- * Finds the id of an entity. If its type has a canonical record, only that record is used, never the name. Rejects if
- * the read fails.
- */
 export async function findPublicEntityId(
   client: BackendClient,
   reference: EntityReference,
@@ -88,14 +84,13 @@ export async function findPublicEntityId(
   return reference.canonicalId ? findLinkedEntityId(client, link, reference.canonicalId) : null;
 }
 
-/** Finds an existing entity, and never creates one. */
 export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
   return readOrEmpty(null, (client) => findPublicEntityId(client, reference));
 }
 
 const REFUSALS = ['42501', '22023'];
 
-/** Finds the entity, or creates it. Guests can't create one. Rejects if the backend can't be reached. */
+/** Guests can't create an entity. */
 export async function findOrCreatePublicEntityId(
   client: BackendClient,
   entity: EntityDescription,
@@ -117,7 +112,6 @@ export async function findOrCreatePublicEntityId(
   return readString(data);
 }
 
-/** Like `findOrCreatePublicEntityId`, but returns null for guests and after an error. */
 export function resolveOrCreatePublicEntityId(entity: EntityDescription): Promise<string | null> {
   return readOrEmpty(null, (client) => findOrCreatePublicEntityId(client, entity));
 }

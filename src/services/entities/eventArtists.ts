@@ -6,7 +6,6 @@ import { chunk, groupBy, unique } from '@/core/values/lists';
 // The ids are part of the request's URL, whose length is limited.
 const IDS_PER_REQUEST = 125;
 
-/** Each event's artists, in billing order. Never throws. Artists that can't be read are left out. */
 export async function fetchArtistEntityIdsByEventIds(
   eventIds: readonly string[],
 ): Promise<Map<string, string[]>> {

@@ -37,10 +37,7 @@ const toEntityRef = (entity: {
 
 const reads = createInFlight<Awaited<ReturnType<typeof readAllCredits>>>();
 
-/**
- * Returns the event's credits for the given roles. Empty after an error. An event's page needs all roles at once, so
- * they share one read.
- */
+/** An event's page needs all roles at once, so they share one read. */
 async function readCredits(eventId: string, ...roles: string[]) {
   if (!isUuid(eventId)) return [];
   const credits = await reads.run(`${getAuthAccountGeneration()}:${eventId}`, () => readAllCredits(eventId));
@@ -81,7 +78,6 @@ export async function fetchCuratorForEvent(eventId: string): Promise<EventCurato
   return { ...toEntityRef(credit.entity), entityType, attributionType: credit.attribution_type };
 }
 
-/** Returns each profile only once, even if it is credited in several roles. */
 export async function fetchHostingProfilesForEvent(eventId: string): Promise<EventHostingCredit[]> {
   const credits = await readCredits(eventId, ...HOSTING_CREDIT_ROLES);
   const profiles = credits

@@ -7,7 +7,6 @@ export type FollowerYouKnow = {
   avatarUrl: string | null;
 };
 
-/** The people whom the viewer follows, and who follow the given subject. Empty after an error. */
 export function fetchFollowersYouKnowForEntity({
   subjectType,
   subjectKey,

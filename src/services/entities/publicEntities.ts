@@ -13,7 +13,7 @@ const PUBLIC_ENTITY_SELECT =
   'id, entity_type, name, slug, avatar_url, cover_url, bio, city_name, region, country_code, categories, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description, is_claimed, claimed_by_user_id, is_verified, status';
 const SIMILAR_ENTITIES_LIMIT = 8;
 
-/** Loads an entity, even if it is inactive or was merged. Its approved categories replace those in its row. */
+/** Also loads inactive and merged entities. */
 export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | null> {
   return readOrReject(null, async (client) => {
     const [{ data }, labels] = await Promise.all([
@@ -30,7 +30,6 @@ export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | 
   });
 }
 
-/** Loads only active entities that weren't merged into another. */
 export async function fetchPublicEntitiesByIds(
   client: BackendClient,
   ids: string[],
@@ -70,10 +69,6 @@ export type EntityProfileRequest = {
   canonicalKey?: string | null;
 };
 
-/**
- * Finds the entity behind a profile link, or creates it from the name. Returns null if it doesn't exist and can't be
- * created, for example by a guest. Rejects if a read fails.
- */
 export async function fetchOrCreatePublicEntityByName(
   request: EntityProfileRequest,
 ): Promise<PublicEntity | null> {
@@ -95,10 +90,6 @@ export async function fetchOrCreatePublicEntityByName(
   });
 }
 
-/**
- * Other entities of the same type in the same city. For teams and scenes, the city is optional. Throws if the query
- * fails.
- */
 export async function fetchSimilarPublicEntities({
   entityId,
   entityType,
@@ -126,7 +117,6 @@ export async function fetchSimilarPublicEntities({
   return data.flatMap((row) => mapPublicEntityRow(row) ?? []);
 }
 
-/** The entity's roles, with the main role first. Throws if the query fails. */
 export async function fetchEntityRoles(entityId: string): Promise<EntityRole[]> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(entityId)) return [];

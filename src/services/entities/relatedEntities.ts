@@ -13,7 +13,6 @@ import { readOrReject } from './readOrEmpty';
 
 const LIMIT_PER_ROLE = 12;
 
-/** The other entities credited for this entity's events in one of the given roles. */
 async function fetchSharedCredits(client: BackendClient, entityId: string, roles: readonly ConnectionRole[]) {
   if (roles.length === 0) return [];
 

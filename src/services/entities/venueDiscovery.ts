@@ -49,7 +49,6 @@ async function fetchVenueLists(client: BackendClient, watchPlaceId: string): Pro
     .map(({ list: { id, title, curator } }) => ({ id, title, curatorName: curator.name }));
 }
 
-/** Returns null if the entity isn't a listed venue. Rejects if the read fails. */
 export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDiscoveryDetails | null> {
   return readOrReject(null, async (client) => {
     const { data: card } = await client
@@ -87,7 +86,6 @@ export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDisco
   });
 }
 
-/** Compares a venue with an event's requirements. Returns null if nothing relevant is known about the venue. */
 export async function calculateVenueFit(
   watchPlaceId: string,
   { genres, expectedAttendance, agePolicy, spaceType }: VenueFitCriteria,

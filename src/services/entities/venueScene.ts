@@ -8,7 +8,6 @@ import { readOrReject } from './readOrEmpty';
 const ON_SHOW = { visibility: 'public', status: 'active', hidden_by_owner: false };
 const NEWEST_FIRST = { ascending: false };
 
-/** The latest highlights from a place, and today's scenes. Rejects if the read fails. */
 export function fetchPlacePulsePhotos(placeId: string, limit = 12): Promise<PulseLiveClip[]> {
   return readOrReject([], async (client) => {
     const { data } = await client
@@ -26,7 +25,6 @@ export function fetchPlacePulsePhotos(placeId: string, limit = 12): Promise<Puls
   });
 }
 
-/** The latest public posts about a place. Rejects if the read fails. */
 export function fetchPlacePulseUpdates(placeId: string, limit = 10): Promise<PulsePost[]> {
   return readOrReject([], async (client) => {
     const { data } = await client

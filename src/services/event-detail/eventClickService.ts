@@ -9,7 +9,6 @@ interface EventClick {
   source?: string;
 }
 
-/** Records a click without waiting. Errors are reported, but never shown. */
 export function recordEventClickAsync({
   eventId,
   userId,

@@ -13,8 +13,8 @@ const DETAIL_COLUMNS =
   '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng), matches(source_name, match_number)';
 
 /**
- * Null if the event doesn't exist or the viewer may not see it. The backend doesn't say which. For a merged listing,
- * returns the event that it was merged into. Its hosts and the people with an RSVP still get the listing itself.
+ * Null if the event doesn't exist or the viewer may not see it. For a merged listing, returns the event that it was
+ * merged into. Its hosts and the people with an RSVP still get the listing itself.
  */
 export async function fetchEventDetail(
   eventId: string,

@@ -19,7 +19,7 @@ const EVENT =
 
 function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): PlanEventSummary[] {
   if (!event || event.deleted_at) return [];
-  // The backend returns a hidden place only to approved guests.
+  // Row-level security returns this only to members who may know the exact location.
   const exact = asJsonObject(event.event_exact_locations);
   const summary = mapWatchEventRowToProfileSummary(
     { ...event, venue_name: exact?.venue_name ?? event.venue_name },

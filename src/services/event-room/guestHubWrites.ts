@@ -15,7 +15,7 @@ import { beginGuestHub, failGuestHub, readOwnGuestResponse, toGuestHubFailure } 
 
 type AnswerColumns = Pick<TablesInsert<'event_rsvps'>, 'status' | 'visibility' | 'plus_one_count'>;
 
-/** Stores the member's RSVP. If the response gets lost, reads the row to check whether the RSVP was stored. */
+/** If the response gets lost, reads the row to check whether the RSVP was stored. */
 async function storeOwnAnswer(
   operation: MemberOperation,
   eventId: string,
@@ -33,10 +33,7 @@ async function storeOwnAnswer(
   return stored && isSameValue({ ...stored, ...columns }, stored) ? { data: stored, error: null } : reply;
 }
 
-/**
- * Applies the member's edits to the RSVP that is stored now. If the event is full, joins its waitlist, unless the guest
- * already has a place that they would lose.
- */
+/** If the event is full, joins its waitlist, unless the guest already has a place that they would lose. */
 export async function saveGuestResponse(
   eventId: string,
   edits: Partial<GuestResponseDraft>,
@@ -77,10 +74,7 @@ export async function saveGuestResponse(
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(saved.data);
 }
 
-/**
- * Adds a guest to the waitlist after the event had no place for them. Keeps the guest's earlier choices, such as who
- * can see the RSVP. If the guest got a place on another device, they keep it.
- */
+/** If the guest got a place on another device, they keep it. */
 export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string; status: string }>> {
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
@@ -93,10 +87,7 @@ export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id:
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }
 
-/**
- * Publishes an update from a host. The caller creates the id, so that a retry stores only one update, with the latest
- * text.
- */
+/** The caller creates the id, so that a retry stores only one update, with the latest text. */
 export async function publishHostUpdate(
   eventId: string,
   body: string,

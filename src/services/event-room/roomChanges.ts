@@ -3,8 +3,8 @@ import { createSharedChannels } from '@/core/realtime/sharedChannels';
 const subscribe = createSharedChannels<void>();
 
 /**
- * Calls `onChange` whenever a part of a room should be reloaded. The message contains no row, because the reader may
- * not be allowed to see it. Also called each time the channel connects, because earlier changes may have been missed.
+ * The message contains no row, because the reader may not be allowed to see it. `onChange` is also called each time
+ * the channel connects, because earlier changes may have been missed.
  */
 export function subscribeToRoomChanges(
   part: 'plans' | 'people',

@@ -37,7 +37,7 @@ function toItem(clip: PulseLiveClip): EventRoomMediaItem {
   };
 }
 
-/** Live sessions are first, and then the newest media. Highlights stay, but scenes disappear when they expire. */
+/** Highlights stay, but scenes disappear when they expire. */
 export async function fetchEventRoomMedia(eventId: string): Promise<BackendResult<EventRoomMediaItem[]>> {
   const read = beginRead({ feature: 'event_room', action: 'fetch_media' });
   if (!read.ok) return read;

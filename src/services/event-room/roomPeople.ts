@@ -73,7 +73,6 @@ function readWholeCounts(eventId: string) {
 const countUnnamed = (total: number | null | undefined, named: EventAttendee[]) =>
   Math.max(0, (total ?? 0) - named.length);
 
-/** The status is "mixed" if only the hosts couldn't be loaded completely. */
 export async function fetchEventRoomPeople(eventId: string): Promise<BackendResult<EventRoomPeopleLists>> {
   const [going, interested, hereNow, hosts, counts] = await Promise.all([
     fetchEventAttendees(eventId, 'going'),

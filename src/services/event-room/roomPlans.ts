@@ -47,10 +47,7 @@ async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promi
   });
 }
 
-/**
- * The plans of an event or of one festival set, newest first. Row-level security returns only plans for audiences that
- * include the reader.
- */
+/** Row-level security returns only plans for audiences that include the reader. */
 export async function fetchEventRoomPlans(
   eventId: string,
   limit = 50,
@@ -85,7 +82,7 @@ export async function fetchEventRoomPlans(
   return createBackendSuccess(await withAuthors(client, plans));
 }
 
-/** Stores a plan. Posting again with the same `id` updates the stored plan, and the latest attempt counts. */
+/** Posting again with the same `id` updates the stored plan, and the latest attempt counts. */
 export async function createEventRoomPlan({
   id,
   eventId,

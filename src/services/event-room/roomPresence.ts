@@ -21,12 +21,11 @@ export type PresenceControls = {
 const subscribe = createSharedChannels<EventRoomPresenceSnapshot>();
 let deviceSessionId: string | undefined;
 
-/** Never stored, so each start of the app gets a new id. */
 function getEventRoomDeviceSessionId(): string {
   return (deviceSessionId ??= createUuid());
 }
 
-/** Joins the room's presence channel. Guests can see who is there, but aren't counted. */
+/** Guests can see who is there, but aren't counted. */
 export function subscribeEventRoomPresence(
   eventId: string,
   userId: string | null,

@@ -28,7 +28,6 @@ export function describePersona(): string {
   return formatAccountPersonaBadge(classifyAccountPersonaFromSession(session).persona, session);
 }
 
-/** The shared checks for RSVPs and check-ins: a valid session, and an event that exists in the backend. */
 export async function beginAttendanceWrite(
   kind: keyof typeof DISABLED_MESSAGES,
   { eventId, backendEventId }: AttendedEvent,

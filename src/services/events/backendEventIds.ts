@@ -57,7 +57,6 @@ function answer(
   return createBackendSuccess(backendEventId);
 }
 
-/** Returns the backend's id for any id that a screen uses for an event. Null if the backend has no such event. */
 export async function resolveBackendWatchEventId(
   clientEventId: string,
 ): Promise<BackendResult<string | null>> {
@@ -80,7 +79,6 @@ export async function resolveBackendWatchEventId(
   }
 }
 
-/** Clears the cached lookups of one event, or all if no id is given. */
 export function invalidateBackendWatchEventIdCache(eventId?: string): void {
   const id = eventId?.trim();
   for (const [clientId, { backendId }] of resolved) {

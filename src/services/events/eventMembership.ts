@@ -111,7 +111,6 @@ async function readMembership(client: BackendClient, query: MembershipQuery): Pr
   });
 }
 
-/** Two queries with the same key have the same result. */
 export function buildMembershipKey(
   { userId, cityName, follows }: MembershipQuery,
   generation: number,
@@ -122,7 +121,6 @@ export function buildMembershipKey(
   return JSON.stringify([userId, generation, cityName ?? null, subjects.sort()]);
 }
 
-/** Rejects if a read fails or the account changes. */
 export async function fetchUserEventMembership(query: MembershipQuery): Promise<UserEventMembership> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(query.userId)) return EMPTY_USER_EVENT_MEMBERSHIP;

@@ -6,9 +6,6 @@ import {
   type AuthAccountGeneration,
 } from '@/core/session/sessionStore';
 
-/**
- * Whether this member is still signed in, with the same account generation, and the backend has confirmed the session.
- */
 export function isCurrentMembershipSession(userId: string, generation: AuthAccountGeneration): boolean {
   const session = getAuthSession();
   return (
@@ -24,10 +21,7 @@ export function captureMemberScope(userId: string): () => boolean {
   return () => isCurrentMembershipSession(userId, generation);
 }
 
-/**
- * Whether the client still uses this member's session. The client changes its session a moment before the store does,
- * so this checks both.
- */
+/** The client changes its session a moment before the store does, so this checks both. */
 export async function isClientSignedInAs(
   client: BackendClient,
   userId: string,

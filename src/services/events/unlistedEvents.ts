@@ -4,7 +4,6 @@ import { chunk, unique } from '@/core/values/lists';
 
 const IDS_PER_CALL = 1000;
 
-/** Returns the events that are no longer publicly listed. Null if this can't be checked. */
 export async function findUnlistedEvents(eventIds: readonly string[]): Promise<string[] | null> {
   const client = getSupabaseSafe();
   if (!client) return null;

@@ -34,7 +34,7 @@ export interface FollowingActivityRequest extends ActivityAudience {
   cityKey?: string;
   travelCity?: string;
   limit?: number;
-  /** Returns only activity of followed people, in any city. Never uses the city's activity instead. */
+  /** Returns only activity of followed people, in any city. */
   strictFollowOnly?: boolean;
 }
 
@@ -101,9 +101,6 @@ function toRsvpItems(lines: readonly PulseRsvpActivityItem[], rows: readonly Row
   );
 }
 
-/**
- * Leaves out RSVPs and check-ins that are no longer valid or belong to another city. Keeps the other types of activity.
- */
 async function mapLocalRows(rows: Row[], { cityName, cityKey, travelCity }: FollowingActivityRequest) {
   const context = await buildRsvpActivityJoinContext(rows);
   const anchor = { cityName: travelCity ?? cityName, backendCityKey: cityKey };
@@ -142,10 +139,6 @@ async function readActivity(
   return toRsvpItems(groundRsvpActivitiesFromPulseRows(cityRows, context).activities, cityRows);
 }
 
-/**
- * Recent activity and posts of followed people, newest first. Never rejects. If a read fails, returns the rest with
- * `queryFailed`.
- */
 export async function fetchFollowingPulseActivity(
   request: FollowingActivityRequest,
 ): Promise<FollowingActivityResult> {

@@ -59,10 +59,7 @@ async function readFollowedEvents(
   return pages.flatMap(({ events }) => events);
 }
 
-/**
- * The city's next events, together with those of followed venues, organizers and members. In a busy city, the events of
- * followed venues and people may be far beyond the first page. Rejects if either can't be read.
- */
+/** In a busy city, the events of followed venues and people may be far beyond the first page. */
 export async function fetchFollowingDiscoveryWithFallback(
   request: FollowingDiscoveryRequest,
 ): Promise<DiscoveryFetchResult> {

@@ -57,7 +57,6 @@ function requestFixInTime(accuracy: FixAccuracy): Promise<LocationFix> {
   );
 }
 
-/** Returns the device's last position if it is recent, and otherwise requests a new one. Never prompts. */
 export async function getCurrentDeviceLocation(): Promise<DeviceLocationResult> {
   if ((await getForegroundPermissionStatus()) !== 'granted')
     return { status: 'permission_denied', coordinates: null };
@@ -78,10 +77,7 @@ export async function getCurrentDeviceCoordinates(): Promise<DeviceCoordinates |
   return (await getCurrentDeviceLocation()).coordinates;
 }
 
-/**
- * Requests a precise, new position. A check-in proves that the member is there, so a cached or approximate position
- * isn't enough.
- */
+/** A check-in proves that the member is there, so a cached or approximate position isn't enough. */
 export async function getCheckInDeviceCoordinates(): Promise<DeviceCoordinates | null> {
   const isAllowed =
     (await getForegroundPermissionStatus()) === 'granted' ||

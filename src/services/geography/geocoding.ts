@@ -26,7 +26,6 @@ function formatProximity({ proximityLng, proximityLat }: Proximity): string | un
   return isPresent(proximityLng) && isPresent(proximityLat) ? `${proximityLng},${proximityLat}` : undefined;
 }
 
-/** Rejects if the provider can't be reached or refuses the request. */
 async function requestPlaces(
   parameters: Record<string, string | number | undefined>,
   signal?: AbortSignal,

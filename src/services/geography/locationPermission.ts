@@ -16,7 +16,6 @@ function logPermissionStatus(status: string, context: string): void {
   });
 }
 
-/** Never prompts. */
 export async function getForegroundPermissionStatus(): Promise<LocationPermissionStatus> {
   const permission = await readLocationPermission().catch(() => null);
   const status = permission?.status ?? 'undetermined';
@@ -32,7 +31,6 @@ export async function requestForegroundLocationPermission(): Promise<'granted' |
   return status;
 }
 
-/** Prompts only if the system still shows its dialog. Also returns whether it will show the dialog again. */
 export async function requestForegroundLocationForOnboarding(): Promise<OnboardingLocationPermissionResult> {
   try {
     const current = await readLocationPermission();

@@ -22,7 +22,6 @@ let known: { lastResult: VerifiedCityActivity | null; isMissing: boolean } = {
   isMissing: false,
 };
 
-/** The last counts. All screens share them until the app closes. */
 export const getKnownCityActivity = () => known;
 
 export async function fetchGlobeCityActivity(): Promise<GlobeCityActivityMap> {
@@ -38,7 +37,6 @@ export async function fetchGlobeCityActivity(): Promise<GlobeCityActivityMap> {
   return parseGlobeCityActivityRows(data);
 }
 
-/** Reloads the counts, with one request for all concurrent callers. Returns whether there are new counts. */
 export const refreshGlobeCityActivity = singleFlight(async () => {
   try {
     const rows = await withTimeout(

@@ -8,13 +8,11 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 const storageKey = (ownerId: MaybeText) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
 const enqueue = createQueue();
 
-/** Never throws. Preferences that can't be read count as not set. */
 export async function readDiscoveryPreferences(ownerId: MaybeText): Promise<DiscoveryPreferences> {
   const context = { feature: 'home', source: 'readDiscoveryPreferences' };
   return parseDiscoveryPreferences(await readStoredJson(storageKey(ownerId), context));
 }
 
-/** Returns the preferences after the change. Rejects if the device can't store them. */
 export function updateDiscoveryPreferences(
   ownerId: MaybeText,
   change: (current: DiscoveryPreferences) => Partial<DiscoveryPreferences>,

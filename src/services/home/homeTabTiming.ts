@@ -40,7 +40,6 @@ export function markHomeTabActivated(view: HomeView, now = Date.now()): void {
   advance(now, { view });
 }
 
-/** Call this when a view is ready. Only the first call counts, and a view without content is never reported as slow. */
 export function markHomeTabContentReady(view: HomeView, now = Date.now(), hasContent = true): void {
   if (readyViews.has(view)) return;
   readyViews.add(view);
@@ -73,10 +72,6 @@ export function buildHomeTabSlowEnvelope({ view, waitMs }: { view: HomeView; wai
   };
 }
 
-/**
- * Runs background work once the feed is ready, the app is idle and the delay has passed. Returns a function that
- * cancels it.
- */
 export function runAfterEventsReady(delayMs: number, work: () => void): () => void {
   let cancelStage: () => void;
 

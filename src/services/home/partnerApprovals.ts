@@ -26,7 +26,6 @@ function canRequestPartnerTable(table: string): boolean {
   return Date.now() >= (pausedUntil.get(table) ?? 0);
 }
 
-/** Returns null while the table is known to be missing. */
 function clientFor(table: string) {
   return canRequestPartnerTable(table) ? getSupabaseSafe() : null;
 }
@@ -42,7 +41,7 @@ function isInForce(approval: { approval_status: string; approved_at: string | nu
   );
 }
 
-/** Partners are optional. So after an error, this function returns an empty list, and those below return false. */
+/** Partners are optional, so an error counts as an empty list. */
 export async function fetchApprovedCityPartners(city: string): Promise<ApprovedCityPartner[]> {
   const cityKey = city.trim().toLowerCase();
   const client = clientFor(ENTITY_APPROVALS);

@@ -12,13 +12,11 @@ function buildCityListingsCacheKey(viewerId: string | null, cityKey: string): st
   return `events:hospitality:${JSON.stringify([viewerId, cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
 }
 
-/** Returns the cached listings without waiting, for a screen's first render. Null if there are none. */
 export function peekCityListings(viewerId: string | null, cityKey: string): HospitalityEvent[] | null {
   const listings = getCached<CityListings>(buildCityListingsCacheKey(viewerId, cityKey));
   return listings?.ok ? listings.data : null;
 }
 
-/** The first page of a city's listings, loaded through the cache. */
 export async function getCityListings(
   viewerId: string | null,
   cityKey: string,

@@ -71,7 +71,6 @@ export async function fetchHospitalityEventsForCity({
   return fail.withCode('NETWORK_ERROR', 'hospitality_events_timeout', FALLBACK);
 }
 
-/** Returns null as a success if there is no such listing. */
 export async function fetchHospitalityEventById(
   id: string,
   { forceRefresh = false } = {},

@@ -17,10 +17,7 @@ async function loadOverrides(): Promise<number> {
   return rows.length;
 }
 
-/**
- * Loads the operators' replacements for built-in pictures, and returns their number. Loads them once for each start of
- * the app, but retries after an error.
- */
+/** Loads the operators' replacements for built-in pictures, and returns their number. */
 export function hydrateFallbackMediaCatalog(): Promise<number> {
   load ??= loadOverrides().catch((error: unknown) => {
     load = undefined;

@@ -11,7 +11,6 @@ const LABEL = { feature: 'pulse_live', action: 'attach_clip' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures(LABEL, 'write');
 
-/** Adds a clip to the member's own live session while it is running, and announces the clip. */
 export async function attachClipToLiveSession(
   sessionId: string,
   clipId: string,

@@ -13,8 +13,8 @@ const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures(LABEL, 'write');
 
 /**
- * Ends a session. Also succeeds if it has already ended. If two devices end it at the same time, only the first
- * announces it.
+ * Also succeeds if the session has already ended. If two devices end it at the same time, only the first announces
+ * it.
  */
 export async function endPulseLiveSession(id: string): Promise<BackendResult<{ session: PulseLiveSession }>> {
   if (!isGoLiveAvailable())

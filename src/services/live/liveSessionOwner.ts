@@ -9,10 +9,6 @@ import { fetchLiveSessionById } from './liveSessionReads';
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures({ feature: 'pulse_live', action: 'read_own' });
 
-/**
- * Returns the member's own session, or the reason why they may not change it. A failed read isn't treated as a missing
- * session.
- */
 export async function readOwnSession(
   id: string,
   userId: string,

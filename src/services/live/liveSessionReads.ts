@@ -57,7 +57,6 @@ function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQu
     .limit(scope.limit ?? 20);
 }
 
-/** Public sessions that are broadcasting now, latest start first. */
 export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
   const client = getSupabaseSafe();
   if (!client) return createBackendSuccess({ sessions: [] }, 'disabled');
@@ -93,7 +92,6 @@ export async function fetchLiveSessionById(
   return createBackendSuccess({ session: data && mapLiveSessionRow(data) });
 }
 
-/** The member's own sessions with any status, newest first. */
 export async function fetchMyLiveSessions(limit = 50): Promise<SessionList> {
   if (!isGoLiveAvailable()) return createBackendSuccess({ sessions: [] }, 'disabled');
   const read = await beginMemberRead({ feature: 'pulse_live', action: 'readMine' });
@@ -123,7 +121,7 @@ export async function fetchUserActiveLiveSession(): Promise<
   );
 }
 
-/** The latest clip of a session. Its host can see the clip at once, while the server is still processing it. */
+/** Its host can see the clip at once, while the server is still processing it. */
 export async function fetchLatestLiveSessionClip(
   sessionId: string,
 ): Promise<BackendResult<{ clip: LiveClipPreview | null }>> {

@@ -138,7 +138,6 @@ export async function startPulseLiveSession(
   return createBackendSuccess({ session: mapLiveSessionRow(data) });
 }
 
-/** Announces a broadcast once it has started: in the city's activity, and to followers unless it is private. */
 export async function announceLiveSession(session: PulseLiveSession): Promise<void> {
   void createPulseActivityForLiveSession({ session, activityType: 'live_started' });
   if (session.visibility === 'private') return;
@@ -147,8 +146,8 @@ export async function announceLiveSession(session: PulseLiveSession): Promise<vo
 }
 
 /**
- * Keeps the session listed. If `sourceStatus` is "backend" and `session` is null, the session is no longer live. With
- * any other `sourceStatus`, this is unknown.
+ * If `sourceStatus` is "backend" and `session` is null, the session is no longer live. With any other `sourceStatus`,
+ * this is unknown.
  */
 export async function touchPulseLiveSessionHeartbeat(
   id: string,
@@ -216,7 +215,7 @@ export async function updatePulseLiveSessionDetails(
     : readOwnSession(id, userId, 'outcomes.liveEditOwnOnly');
 }
 
-/** Deletes a live session with its clips. The server deletes their files. */
+/** Also removes the session's clips. */
 export async function removePulseLiveSession(id: string): Promise<BackendResult<{ sessionId: string }>> {
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });

@@ -85,7 +85,6 @@ export type LiveViewing = {
   startSound: () => void;
 };
 
-/** Watches one broadcast until it is closed. Writes nothing to the backend. */
 export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>) => void): LiveViewing {
   let isOpen = true;
   let release = () => undefined as void;
@@ -97,7 +96,6 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
   };
   const stop = (patch: Partial<LiveView>) => change({ isConnecting: false, ...patch });
 
-  /** Returns the session if it is still live, and otherwise null. */
   async function readSession(): Promise<PulseLiveSession | null> {
     const read = await fetchLiveSessionById(id);
     if (!read.ok) stop({ errorMessage: read.error.userMessage });
@@ -111,7 +109,6 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
     return null;
   }
 
-  /** Checks whether the broadcast is still live. Ignores a failed read. */
   async function checkSession() {
     const read = await fetchLiveSessionById(id);
     if (!isOpen || !read.ok || read.data.session?.status === 'live') return;

@@ -10,7 +10,7 @@ import {
 const MAX_PEOPLE = 80;
 const MAX_EVENTS = 120;
 
-/** Counts followed people by venue. Row-level security leaves out RSVPs that the viewer may not see. */
+/** Row-level security leaves out RSVPs that the viewer may not see. */
 export async function fetchFriendsGoingCountsByVenue(request: {
   followedUserIds: readonly string[];
   events: readonly VenueEvent[];

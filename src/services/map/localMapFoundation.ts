@@ -51,8 +51,8 @@ export async function fetchLocalMapEvents(
 }
 
 /**
- * Loads the city's places. An empty result is more often an error than an empty city. So a cached empty result is
- * requested again. If the new result is empty too, returns the last known places.
+ * An empty result is more often an error than an empty city. So a cached empty result is requested again. If the new
+ * result is empty too, returns the last known places.
  */
 export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPlace[]> {
   const query = toMapSpotsQuery(scope);
@@ -64,7 +64,6 @@ export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPla
   return data.length > 0 ? data : held;
 }
 
-/** Fails if either read fails. */
 export async function fetchLocalMapFoundationData(scope: LocalMapScope) {
   const [foundation, spots] = await Promise.all([
     fetchLocalMapEvents(scope),
@@ -78,7 +77,7 @@ export async function fetchLocalMapFoundationData(scope: LocalMapScope) {
   };
 }
 
-/** Loads the data that the map will need into the cache. Ignores errors, because the map loads it again. */
+/** Ignores errors, because the map loads the data again. */
 export function warmLocalMapFoundationCache(scope: LocalMapScope): void {
   fetchLocalMapFoundationData(scope).catch(() => undefined);
 }

@@ -62,7 +62,6 @@ export function fetchCachedMapSpots(query: MapSpotsQuery): Promise<CacheResult<W
   );
 }
 
-/** The last known places for the query, from memory or from the device. */
 export async function readLastKnownMapSpots(query: MapSpotsQuery): Promise<WatchPlace[]> {
   const key = buildMapSpotsCacheKey(query);
   const inMemory = readStaleMemoryCache<WatchPlace[]>(key, 4 * CACHE_TTL.map);

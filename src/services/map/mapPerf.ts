@@ -16,7 +16,6 @@ let isWebViewWarm = false;
 /** Whether a map page has finished loading since the app started. */
 export const isMapWebViewSessionWarm = () => isWebViewWarm;
 
-/** Records a time. `map_screen_focus_at` starts a new measurement. */
 export function markMapPerf(marker: MapPerfMarker, meta?: { pins: number }): void {
   const at = Date.now();
   if (marker === 'map_screen_focus_at') latest.clear();

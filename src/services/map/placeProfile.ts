@@ -35,7 +35,6 @@ function selectPublicActivity(client: BackendClient, placeId: string) {
     .order('created_at', { ascending: false });
 }
 
-/** The public activity at a place during the last week, newest first. */
 export async function fetchPlacePulseActivity(
   placeId: string,
   nowMs = currentTime(),
@@ -49,7 +48,6 @@ export async function fetchPlacePulseActivity(
   return data ?? [];
 }
 
-/** The latest activity texts, of any age. */
 async function readLatestSummaries(client: BackendClient, placeId: string): Promise<string[]> {
   const { data } = await selectPublicActivity(client, placeId).limit(6);
   return unique(listActivitySummaries(data ?? [])).slice(0, MAX_SUMMARIES);

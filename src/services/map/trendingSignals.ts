@@ -4,7 +4,6 @@ import { fetchPulseRsvpActivity } from '@/services/pulse/activityReads';
 
 const ACTIVITY_LIMIT = 100;
 
-/** How quickly people are joining each of a city's events. Uses the same public data as Pulse. */
 export async function fetchTrendingPlaceSignals(cityKey: string): Promise<TrendingPlaceSignal[]> {
   const { items } = await fetchPulseRsvpActivity({ cityKey, limit: ACTIVITY_LIMIT });
   return [...buildHeatingProofFromActivities(items)].map(([relatedEventId, proof]) => ({

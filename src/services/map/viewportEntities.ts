@@ -46,10 +46,6 @@ async function fetchViewportVerifiedVenues({
   };
 }
 
-/**
- * Loads the places and events in the visible area, and passes the places to `onPlaces`. If the backend doesn't have the
- * procedure for this, loads only verified venues, page by page. Returns null if cancelled.
- */
 export async function fetchViewportMapEntities(
   request: ViewportRequest & { zoom: number },
 ): Promise<ViewportAnswer | null> {
@@ -62,7 +58,6 @@ export async function fetchViewportMapEntities(
   return { events, summary: { source: 'entities_rpc', pages: 1, totals, truncated } };
 }
 
-/** Returns null if the server returned rows instead of cells. */
 export async function fetchViewportClusterCells({
   scope,
   zoomBucket,

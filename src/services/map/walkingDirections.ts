@@ -5,7 +5,6 @@ import { isValidLatLng } from '@/core/geo/position';
 import { parseWalkingRoute, type WalkingRoute } from '@/domain/map/walkingRoute';
 import { httpFetch } from '@/platform/network/http';
 
-/** Returns null if there is no route, or after an error. */
 export async function fetchWalkingRoute(from: LatLng, to: LatLng): Promise<WalkingRoute | null> {
   if (!mapSettings.hasMapboxToken || !isValidLatLng(from.lat, from.lng) || !isValidLatLng(to.lat, to.lng))
     return null;

@@ -18,7 +18,6 @@ async function ask(device: keyof CapturePermissions): Promise<GoLivePermissions>
     : { ok: false, reason: `${device}_denied`, isFinal: !known.canAskAgain };
 }
 
-/** Asks for missing permissions. If the camera is refused, doesn't ask for the microphone. */
 export async function ensureGoLiveMediaPermissions(): Promise<GoLivePermissions> {
   const camera = await ask('camera');
   return camera.ok ? ask('microphone') : camera;

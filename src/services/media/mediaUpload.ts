@@ -16,9 +16,8 @@ import { readLocalMediaUploadBody } from './uploadBody';
 
 type LocalMedia = {
   uri: string;
-  /** The type reported by the picker. */
   mimeType?: string;
-  /** The folder for the file, inside the member's own folder for this kind of media. */
+  /** Inside the member's own folder for this kind of media. */
   folder: string;
 };
 
@@ -52,7 +51,6 @@ async function submitForReview(
   });
 }
 
-/** Reads a local file, checks it against the rules for its kind, stores it and submits it for review. */
 export async function uploadMedia(
   write: MemberOperation,
   kind: MediaUploadKind,

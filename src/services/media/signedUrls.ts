@@ -16,10 +16,7 @@ const signedUrls = new Map<string, { url: string; expiresAt: number }>();
 const signing = createInFlight<string | null>();
 subscribeToAccountChange(() => signedUrls.clear());
 
-/**
- * Returns a temporary address for a private file. Null if the viewer may not read it. Throws if the backend doesn't
- * respond.
- */
+/** Null if the viewer may not read the file. Throws if the backend doesn't respond. */
 export async function signStorageUrl(
   { bucket, objectPath }: StorageRef,
   validForMs = SIGNED_FOR_MS,

@@ -8,7 +8,6 @@ import {
   UGC_QUARANTINE_BUCKET,
 } from '@/domain/media/mediaBuckets';
 
-/** Deletes a file. Never throws, even if the file doesn't exist or can't be deleted. */
 export async function removeStorageObjectBestEffort(bucket: string, objectPath: string): Promise<void> {
   if (!bucket.trim() || !objectPath.trim()) return;
   await getSupabaseSafe()
@@ -17,7 +16,6 @@ export async function removeStorageObjectBestEffort(bucket: string, objectPath: 
     .catch(() => undefined);
 }
 
-/** Deletes every copy of a media file that can be found from its address and path. */
 export async function removeOwnedMediaBestEffort(media: {
   mediaUrl?: string | null;
   objectPath?: string | null;

@@ -20,7 +20,6 @@ async function loadByUrl(uri: string): Promise<UploadBody | null> {
   return { bytes, mimeType: (hasOwnType(uri) && response.headers.get('content-type')) || undefined };
 }
 
-/** Returns a file's type if its address has no file extension, as in a browser. Otherwise undefined. */
 export async function readLocalMediaType(reference: string): Promise<string | undefined> {
   const uri = normalizeLocalMediaUri(reference);
   if (!hasOwnType(uri)) return undefined;
@@ -55,8 +54,8 @@ async function readWithRetries(
 }
 
 /**
- * Reads a local file. The message of an error is the label followed by "read_missing_uri", "read_failed", "read_empty"
- * or "file_too_large".
+ * The message of an error is the label followed by "read_missing_uri", "read_failed", "read_empty" or
+ * "file_too_large".
  */
 export async function readLocalMediaUploadBody(
   reference: string,
@@ -72,9 +71,7 @@ export async function readLocalMediaUploadBody(
   return body;
 }
 
-/**
- * Whether the file still exists. A browser's files disappear when the page closes, and a phone may delete picked files.
- */
+/** A browser's files disappear when the page closes, and a phone may delete picked files. */
 export async function isLocalMediaReadable(reference: string): Promise<boolean> {
   const uri = normalizeLocalMediaUri(reference);
   if (uri.startsWith('data:')) return true;

@@ -19,7 +19,7 @@ async function beSure<Answer extends { error: unknown }>(write: () => PromiseLik
   return answer.error && isNetworkError(answer.error) ? write() : answer;
 }
 
-/** Blocks a member. This closes the conversation for both, and deletes their follows. */
+/** A block closes the conversation for both, and deletes their follows. */
 export const blockUser = neverThrowing(
   { feature: 'dm', message: 'dm_block_failed' },
   async (otherUserId: string): Promise<BackendResult<{ blocked: true }>> => {
@@ -54,7 +54,6 @@ export const unblockUser = neverThrowing(
   },
 );
 
-/** Hides a person's scenes and highlights from the member's feeds. Muting again replaces the earlier choice. */
 export const muteUser = neverThrowing(
   { feature: 'dm', message: 'dm_mute_failed' },
   async (
@@ -93,7 +92,6 @@ export const unmuteUser = neverThrowing(
   },
 );
 
-/** Returns null if this can't be read. */
 export async function checkIsMuted(otherUserId: string): Promise<boolean | null> {
   const read = await beginMemberRead({ feature: 'dm', action: 'checkIsMuted' });
   if (!read.ok) return null;
@@ -105,7 +103,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean | null>
   return count === null ? null : count === 1;
 }
 
-/** Reports a conversation, or one message in it. Reporting again while the first report is pending adds nothing. */
+/** Reporting again while the first report is pending adds nothing. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (
@@ -130,10 +128,6 @@ export const reportConversation = neverThrowing(
   },
 );
 
-/**
- * Deletes one of the member's own messages, with its file. Ignores other people's messages, and those that are already
- * deleted.
- */
 export const deleteOwnMessage = neverThrowing(
   { feature: 'dm', message: 'dm_delete_message_failed' },
   async (messageId: string): Promise<BackendResult<{ deleted: true }>> => {

@@ -30,7 +30,6 @@ export type MessageThread = {
   hasNames: boolean;
 };
 
-/** The member's conversations with their unread counts, the latest first. */
 export const getInbox = neverThrowing(
   { feature: 'dm', message: 'dm_inbox_fetch_failed' },
   async (limit: number, signal?: AbortSignal): Promise<BackendResult<Conversation[]>> => {
@@ -121,7 +120,6 @@ export const getConversation = neverThrowing(
   },
 );
 
-/** Loads the messages before the oldest one that is shown. */
 export const fetchOlderMessages = neverThrowing(
   { feature: 'dm', message: 'dm_messages_fetch_failed', userMessage: NOT_LOADED },
   async (
@@ -146,10 +144,7 @@ export const fetchOlderMessages = neverThrowing(
   },
 );
 
-/**
- * Opens the conversation with someone. The backend checks who may be messaged, and keeps only one conversation for each
- * pair.
- */
+/** The backend checks who may be messaged, and keeps only one conversation for each pair. */
 async function openDirectConversation(
   { client, fail }: MemberOperation,
   otherUserId: string,

@@ -17,7 +17,6 @@ export type CrewInvite = {
   id: string;
   conversationId: string;
   invitedBy: string;
-  /** Null if the crew or the inviter has no name. */
   crewName: string | null;
   inviterName: string | null;
 };
@@ -33,7 +32,7 @@ export type CrewDetails = {
   members: CrewMember[];
 };
 
-/** Creates a crew, and returns its conversation. A repeated call with the same `crewId` returns the existing crew. */
+/** A repeated call with the same `crewId` returns the existing crew. */
 export const createCrew = groupService((name: string, crewId?: string) =>
   sendCrewRequest(beginWrite, isCrewName(name), ({ client }) =>
     client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
@@ -87,7 +86,6 @@ export const listPendingCrewInvites = groupService(async (): Promise<BackendResu
   );
 });
 
-/** Loads a crew or a meetup's chat. Only its members have access. */
 export const fetchCrew = groupService(async (conversationId: string): Promise<BackendResult<CrewDetails>> => {
   const [group, muted] = await Promise.all([
     sendGroupRequest(beginMemberRead, isUuid(conversationId), ({ client }) =>

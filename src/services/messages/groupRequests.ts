@@ -23,7 +23,6 @@ const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_no
 
 type Query<Answer> = (operation: MemberOperation) => PromiseLike<PostgrestSingleResponse<Answer>>;
 
-/** Checks the input first, and then whether crews are enabled in this build. */
 export async function sendCrewRequest<Answer>(
   begin: typeof beginWrite,
   isValid: boolean,

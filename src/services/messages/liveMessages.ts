@@ -10,9 +10,7 @@ import { mapMessageRow, readArrivedMessage } from './messageReads';
 
 export type ThreadNews = {
   message?: DmMessage;
-  /** How far another member has read the conversation. */
   readThrough?: { userId: string; timestamp: string };
-  /** Somebody has joined the group. */
   hasNewMember?: true;
 };
 
@@ -61,10 +59,7 @@ export function subscribeToMessages(
   );
 }
 
-/**
- * Reports new conversations and messages, and what the member has read on other devices. `onListening` is called when
- * the feed connects. Earlier changes may have been missed.
- */
+/** `onListening` is called when the feed connects, because earlier changes may have been missed. */
 export function subscribeToInboxUpdates(onUpdate: () => void, onListening: () => void): () => void {
   const memberId = confirmedMemberId();
   if (!memberId) return () => undefined;

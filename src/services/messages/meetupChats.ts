@@ -10,7 +10,7 @@ export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
 /** `name` is null if the person has no public profile. */
 export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
 
-/** Returns the chat's conversation. Creates it if the plan's author calls this. */
+/** Creates the chat if the plan's author calls this. */
 export const openMeetupChat = groupService((planId: string) =>
   sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('open_meetup_chat', { p_plan_id: planId }),
@@ -45,10 +45,7 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
   ),
 );
 
-/**
- * Creates a crew from the meetup, and invites everyone in its chat. A repeated call with the same `crewId` has no
- * effect. The name is optional.
- */
+/** Also invites the people in the meetup's chat. A repeated call with the same `crewId` has no effect. */
 export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
   sendCrewRequest(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
     client.rpc('offer_meetup_crew', {
@@ -59,7 +56,6 @@ export const offerMeetupCrew = groupService((planId: string, groupName: string |
   ),
 );
 
-/** The pending requests to join, for the plan's author. Newest first. */
 export const listMeetupJoinRequests = groupService(
   async (planId: string): Promise<BackendResult<MeetupJoinRequest[]>> => {
     const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client }) =>
@@ -82,7 +78,7 @@ export const listMeetupJoinRequests = groupService(
   },
 );
 
-/** Returns the chat's conversation, or null if the viewer isn't in it. */
+/** Null if the viewer isn't in the chat. */
 export const findMeetupChat = groupService(async (planId: string): Promise<BackendResult<string | null>> => {
   const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client }) =>
     client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),

@@ -12,7 +12,6 @@ export const indexCards = (
   cards: readonly (ProfileCard & { id: string })[],
 ): ReadonlyMap<string, ProfileCard> => new Map(cards.map((card) => [card.id, card]));
 
-/** Returns profile cards by user id. People without a card are missing. After an error, the result is empty. */
 export async function fetchProfilesByIds(
   client: BackendClient,
   userIds: readonly unknown[],
@@ -21,7 +20,6 @@ export async function fetchProfilesByIds(
   return indexCards(data);
 }
 
-/** Returns messages in chronological order. To load the previous page, pass the first message's time as `before`. */
 export async function readMessagePage(
   client: BackendClient,
   conversationId: string,
@@ -64,7 +62,6 @@ export async function readArrivedMessage(
   return data ?? row;
 }
 
-/** Finds the message that an earlier attempt stored with the same mutation id. */
 export function findSentMessage({ client, userId }: MemberOperation, clientMutationId: string) {
   return client
     .from('dm_messages')

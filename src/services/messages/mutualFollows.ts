@@ -11,7 +11,6 @@ export type MutualFollowContact = {
   isVerified: boolean;
 };
 
-/** People who follow the viewer and whom the viewer follows, sorted by name. */
 export const fetchMutualFollowContacts = neverThrowing(
   { feature: 'dm', message: 'mutual_follow_read_failed' },
   async (): Promise<BackendResult<MutualFollowContact[]>> => {

@@ -22,7 +22,6 @@ export function dmMediaUrlNeedsSigning(mediaUrl: MaybeText, storagePath?: MaybeT
   return findStorageRef(mediaUrl, storagePath) !== null;
 }
 
-/** Returns an address that can be opened, or null if the viewer may not read the file. */
 export async function resolveDmMediaPlayableUrl(
   mediaUrl: MaybeText,
   { storagePath }: { storagePath?: MaybeText } = {},

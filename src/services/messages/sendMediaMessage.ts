@@ -16,7 +16,6 @@ import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { findSentMessage } from './messageReads';
 import { confirmStoredMessage, sendMessage } from './sendMessage';
 
-/** A local file from the camera, the library or the voice recorder. */
 export type OutgoingMedia = {
   type: 'image' | 'voice' | 'video';
   localUri: string;
@@ -48,17 +47,14 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** Removes the location from a photo by encoding it again. GIFs contain no location. */
+/** Encoding a photo again removes its location. GIFs contain no location. */
 async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
   return type === 'image' && !isGif(uri, mimeType)
     ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
     : { uri, mimeType };
 }
 
-/**
- * Uploads the file. If the file no longer exists, the error asks the member to choose another, because a retry can't
- * help. In a browser, files disappear when the page closes.
- */
+/** If the file no longer exists, the error asks the member to choose another, because a retry can't help. */
 async function upload(
   write: MemberOperation,
   media: OutgoingMedia,
@@ -76,9 +72,6 @@ async function upload(
   });
 }
 
-/**
- * Uploads the file and sends it. If an earlier attempt already stored the message, returns that and uploads nothing.
- */
 export const sendMediaMessage = neverThrowing(
   { feature: 'dm', message: 'dm_send_failed', userMessage: 'outcomes.uploadFailed' },
   async (

@@ -55,7 +55,6 @@ async function storeMessage(write: MemberOperation, row: { client_mutation_id: s
   return isUniqueViolation(inserted.error) ? findSentMessage(write, row.client_mutation_id) : inserted;
 }
 
-/** Returns the stored row as a message, after checking that it is the expected one. */
 export async function confirmStoredMessage(
   { client, account, fail }: MemberOperation,
   row: (MessageInsert & { sender_id: string; deleted_at: string | null }) | null,
@@ -70,7 +69,6 @@ export async function confirmStoredMessage(
   return message ? createBackendSuccess(message) : fail.withCode('SUPABASE_ERROR', 'message_map_failed');
 }
 
-/** Sends a message and returns the stored one. Retrying with the same `clientMutationId` is safe. */
 export const sendMessage = neverThrowing(
   { feature: 'dm', message: 'dm_send_failed' },
   async (

@@ -12,7 +12,6 @@ const CLIPS_OFFERED = 20;
 
 const idOf = ({ backendEventId, id }: DiscoveryEvent) => backendEventId ?? id;
 
-/** Returns null if the events can't be read. */
 export async function fetchShareableEvents(): Promise<DiscoveryEvent[] | null> {
   const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsForDiscovery({
     limit: EVENTS_OFFERED,
@@ -21,7 +20,6 @@ export async function fetchShareableEvents(): Promise<DiscoveryEvent[] | null> {
   return events.filter((event) => isUuid(idOf(event)) && event.source !== 'world_cup_local');
 }
 
-/** Returns null if the clips can't be read. */
 export async function fetchShareableClips(): Promise<PulseLiveClip[] | null> {
   const { items, sourceStatus } = await fetchPulseLiveClips({ limit: CLIPS_OFFERED, publicShareOnly: true });
   if (sourceStatus === 'fallback') return null;

@@ -13,10 +13,7 @@ export interface SharedEventNow {
   lifecycle: EventLifecycle;
 }
 
-/**
- * Loads the current state of a shared event, because the data in an open thread may be outdated. Returns null if the
- * member can't open the event.
- */
+/** Null if the member can't open the event. */
 export async function fetchSharedEvent(eventId: string): Promise<BackendResult<SharedEventNow | null>> {
   const read = beginRead({ feature: 'messages', action: 'fetchSharedEvent' });
   if (!read.ok) return read;

@@ -1,8 +1,8 @@
 let pauseActive: (() => void) | undefined;
 
 /**
- * Registers what is playing or recording now, and pauses the previous one. Only one voice message, video or recording
- * may run at a time in the whole app. On an iPhone, even a silent video stops a recording.
+ * Only one voice message, video or recording may run at a time in the whole app. On an iPhone, even a silent video
+ * stops a recording.
  */
 export function registerActiveVoicePlayback(pause: () => void): void {
   if (pauseActive !== pause) pauseActive?.();
@@ -13,7 +13,6 @@ export function unregisterActiveVoicePlayback(pause: () => void): void {
   if (pauseActive === pause) pauseActive = undefined;
 }
 
-/** Call this before anything that needs silence, such as a recording. */
 export function pauseVoiceMessagePlayback(): void {
   pauseActive?.();
 }

@@ -11,7 +11,6 @@ const COOLDOWN_KEY = 'notifications_heating_up_cooldown';
 
 const dismissalKey = (kind: LiveBannerKind) => `notifications_banner_dismissed_until_${kind}`;
 
-/** A dismissed banner stays hidden for an hour. */
 export async function isBannerDismissed(kind: LiveBannerKind): Promise<boolean> {
   const until = Number(await keyValueStorage.getItem(dismissalKey(kind)).catch(() => null));
   return until > Date.now();
@@ -30,12 +29,10 @@ async function readCooldowns(): Promise<UnknownRecord> {
   );
 }
 
-/** The events whose banner the member has dismissed recently. */
 export async function readRecentlyDismissedEventIds(): Promise<ReadonlySet<string>> {
   return new Set(Object.keys(await readCooldowns()));
 }
 
-/** Hides the banner. The given events can't show it again for six hours. */
 export async function dismissBanner(kind: LiveBannerKind, eventIds: readonly string[] = []): Promise<void> {
   await keyValueStorage.setItem(dismissalKey(kind), String(Date.now() + DISMISSAL_MS));
   if (eventIds.length === 0) return;

@@ -24,7 +24,6 @@ const TITLE_KEYS: Record<string, string | undefined> = {
 };
 const ACTIVITY_TYPES = [...Object.keys(TITLE_KEYS), 'venue_update', 'creator_update'];
 
-/** Selects the events to read. Upcoming events are first, starting with the nearest. */
 async function pickEvents(client: BackendClient, eventIds: string[]): Promise<string[]> {
   if (eventIds.length <= MAX_EVENTS) return eventIds;
   const now = nowIso();
@@ -46,9 +45,7 @@ async function pickEvents(client: BackendClient, eventIds: string[]): Promise<st
   return unique([...nearest, ...eventIds]).slice(0, MAX_EVENTS);
 }
 
-/**
- * Other people's recent activity at the member's events. The backend itself notifies hosts of RSVPs to their events.
- */
+/** The backend itself notifies hosts of RSVPs to their events. */
 export async function fetchEventPulseActivity(
   { allInteractedEventIds, hostedEventIds }: UserEventMembership,
   limit = MAX_ITEMS,

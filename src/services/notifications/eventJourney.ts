@@ -2,10 +2,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { SECOND_MS } from '@/core/time/durations';
 
-/**
- * Measures the time from tapping a notification until its event is open: until the route, the title and the picture are
- * shown.
- */
+/** Measures the time from tapping a notification until its event is shown. */
 type Journey = {
   token: number;
   sourceEventId: string;
@@ -36,10 +33,6 @@ function log(step: 'route_dispatch' | Milestone, { startedAt }: Journey): void {
   });
 }
 
-/**
- * Starts a measurement. Only the latest tap is measured. A second tap on the same event continues the first
- * measurement.
- */
 export function beginNotificationEventJourney(sourceEventId: string): number {
   const viewerId = currentSessionOwnerId();
   const current = readLiveJourney();
@@ -60,7 +53,6 @@ export function cancelNotificationEventJourney(token: number): void {
   if (journey?.token === token) journey = null;
 }
 
-/** Called by the event's page. Logs each milestone once, for the event that this viewer tapped. */
 export function recordNotificationEventMilestone(milestone: Milestone, routeEventId: string): void {
   const current = readLiveJourney();
   if (current?.routeEventId !== routeEventId || current.viewerId !== currentSessionOwnerId()) return;

@@ -9,7 +9,7 @@ import { getPlatformName } from '@/platform/app/appInfo';
 /** The errors for which the app has texts. */
 const REFUSALS = ['auth_required', 'feedback_required', 'feedback_too_long', 'feedback_rate_limited'];
 
-/** Sends feedback. A retry must pass the id of the first attempt. It is then stored once, with the latest text. */
+/** A retry must pass the id of the first attempt. The feedback is then stored once, with the latest text. */
 export const submitUserFeedback = neverThrowing(
   { feature: 'feedback', message: 'feedback_submit_failed', code: 'NETWORK_ERROR' },
   async (feedback: string, feedbackId?: string): Promise<BackendResult<{ feedbackId: string }>> => {

@@ -20,7 +20,7 @@ import { ensureUserEventStartReminders, ensureUserTeamMatchReminders } from './s
 const WELCOME_STORAGE_KEY = '@lumaroo/welcome_notification_v1';
 const UPKEEP_INTERVAL_MS = 5 * MINUTE_MS;
 
-/** Creates the member's welcome message once. Fails while they have no profile, and the next call retries. */
+/** Fails while the member has no profile, and the next call retries. */
 async function ensureWelcome(userId: string): Promise<void> {
   const wasEnsured = await readOwnedAsyncJson({
     key: WELCOME_STORAGE_KEY,
@@ -41,7 +41,7 @@ async function ensureWelcome(userId: string): Promise<void> {
   await writeOwnedAsyncJson(WELCOME_STORAGE_KEY, true, { expectedOwnerId: userId }).catch(() => undefined);
 }
 
-/** Notifies the member of a release that is newer than this build. The backend sends each only once. */
+/** The backend announces each release to a member only once. */
 export const announceNewRelease = neverThrowing(
   { feature: 'notifications', message: 'app_releases_fetch_failed' },
   async (expectedUserId?: string): Promise<BackendResult<{ releaseId: string | null }>> => {
@@ -73,7 +73,7 @@ export const announceNewRelease = neverThrowing(
 const welcoming = createInFlight<void>();
 let lastUpkeep = { userId: '', at: -Infinity };
 
-/** Asks the backend to create notifications that are due. The inbox receives new rows through its live feed. */
+/** The inbox receives new rows through its live feed. */
 export async function runInboxUpkeep(): Promise<void> {
   const userId = resolveAuthSessionUserIdFromStore();
   if (!userId) return;

@@ -3,7 +3,6 @@ import { trimToUndefined } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import type { NotificationEventFacts } from '@/domain/notifications/eventFacts';
 
-/** The details that notification cards show about their events. Events that the member may not see are missing. */
 export async function fetchNotificationEventFacts(
   eventIds: readonly (string | undefined)[],
 ): Promise<ReadonlyMap<string, NotificationEventFacts>> {

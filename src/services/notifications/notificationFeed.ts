@@ -8,11 +8,7 @@ export type NotificationChange = { eventType: 'INSERT' | 'UPDATE' | 'DELETE'; id
 
 const subscribe = createSharedChannels<NotificationChange>();
 
-/**
- * Reports changes to the member's notifications. All listeners share one channel, which stops when the member signs
- * out. Returns a function that unsubscribes. Reload the notifications when `onListening` is called, because earlier
- * changes may have been missed.
- */
+/** Reload the notifications when `onListening` is called, because earlier changes may have been missed. */
 export function subscribeToUserNotifications(
   userId: string,
   listener: (change: NotificationChange) => void,

@@ -10,7 +10,7 @@ import {
 
 import { isNativePushEnabled } from './pushPermission';
 
-/** Returns the account's settings, using `base` for missing ones. Pushes are on until the member changes them. */
+/** Pushes are on until the member changes them. */
 export const fetchAccountNotificationSettings = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_read_failed' },
   async (userId: string, base: NotificationSettings): Promise<BackendResult<NotificationSettings>> => {
@@ -37,7 +37,6 @@ export const fetchAccountNotificationSettings = neverThrowing(
   },
 );
 
-/** Whether to turn on pushes for the account, based on this device's setting. */
 export function resolvePushEnabledForPreferences({
   pushNotifications,
 }: Pick<NotificationSettings, 'pushNotifications'>): boolean {
@@ -45,8 +44,8 @@ export function resolvePushEnabledForPreferences({
 }
 
 /**
- * Changes the account's settings, and returns all of them except the push switch. Browsers have no push switch, so
- * changing other settings there doesn't stop the pushes to a phone.
+ * Returns all settings except the push switch. Browsers have no push switch, so changing other settings there doesn't
+ * stop the pushes to a phone.
  */
 export const updateNotificationPreferences = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_sync_failed' },

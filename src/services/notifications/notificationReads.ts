@@ -24,7 +24,6 @@ async function withActors(items: NotificationItem[]): Promise<NotificationItem[]
   });
 }
 
-/** The current notifications, newest first. Empty for guests. */
 export const fetchUserNotifications = neverThrowing(
   { feature: 'notifications', message: 'notification_inbox_read_failed' },
   async (limit: number = INBOX_LIMIT): Promise<BackendResult<NotificationItem[]>> => {

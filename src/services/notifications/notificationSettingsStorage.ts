@@ -13,7 +13,6 @@ export type NotificationSettingsSnapshot = {
   unsent: Partial<NotificationSettings>;
 };
 
-/** Never throws. Uses the defaults for missing settings. */
 export async function readNotificationSettingsSnapshot(): Promise<
   NotificationSettingsSnapshot & {
     /** False if the device has stored nothing, or only unsent changes. */
@@ -35,7 +34,6 @@ export async function readNotificationSettingsSnapshot(): Promise<
   };
 }
 
-/** Stores the settings and the unsent changes. If `settings` is null, stores only the unsent changes. */
 export function writeNotificationSettings(
   settings: NotificationSettings | null,
   { unsent, expectedOwnerId }: { unsent: Partial<NotificationSettings>; expectedOwnerId?: string },

@@ -11,7 +11,7 @@ const MAX_EARLIER = 500;
 const begin = (action: string, expectedUserId?: string) =>
   beginWrite({ feature: 'notifications', action, kind: 'notification', expectedUserId });
 
-/** Marks items as read, and returns how many the backend confirmed. Skips items that exist only on this device. */
+/** Skips items that exist only on this device. */
 export const markNotificationsReadBulk = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (ids: string[], expectedOwnerId?: string): Promise<BackendResult<{ submitted: number }>> => {
@@ -38,9 +38,7 @@ export const markNotificationsReadBulk = neverThrowing(
   },
 );
 
-/**
- * Marks items as read that are too old to be listed. Otherwise, they would appear as unread once newer ones are gone.
- */
+/** Otherwise, items that are too old to be listed would appear as unread once newer ones are gone. */
 export const markNotificationsReadBefore = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (time: string): Promise<BackendResult<{ submitted: number }>> => {
@@ -88,10 +86,7 @@ export const dismissNotification = neverThrowing(
 
 type WelcomeCopy = { title: string; body: string };
 
-/**
- * Returns the id of the member's welcome message, and creates it if needed. Fails with `NOT_FOUND` while the member has
- * no profile.
- */
+/** Fails with `NOT_FOUND` while the member has no profile. */
 export const ensureWelcomeNotification = neverThrowing(
   { feature: 'notifications', message: 'welcome_notification_failed' },
   async ({ title, body }: WelcomeCopy, expectedOwnerId?: string): Promise<BackendResult<{ id: string }>> => {

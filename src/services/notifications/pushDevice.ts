@@ -32,7 +32,6 @@ const PUSH_TOKEN_STORAGE_KEY = '@lumaroo/push_token_v1';
 const SYNC_INTERVAL_MS = 5 * MINUTE_MS;
 const REGISTRATION_WAIT_MS = 1500;
 
-/** The device's push token, and the member for whom it was last registered. */
 type Registration = { token: string; userId: string };
 
 const registrations = createInFlight<string | null>();
@@ -95,12 +94,10 @@ async function register(): Promise<string | null> {
   }
 }
 
-/** Registers this device for the member's pushes. Returns its token, or null if that failed. */
 export function registerPushToken(): Promise<string | null> {
   return registrations.run(String(getAuthAccountGeneration()), register);
 }
 
-/** Registers the device again from time to time if the member has allowed pushes. Never prompts. */
 async function syncNotificationDeviceIfNeeded(): Promise<void> {
   const generation = getAuthAccountGeneration();
   if (lastSync.generation === generation && Date.now() - lastSync.at < SYNC_INTERVAL_MS) return;
@@ -118,10 +115,7 @@ async function readRegistration(): Promise<Registration | null> {
   return token && userId ? { token, userId } : null;
 }
 
-/**
- * Stops pushes for the member for whom the device was registered. The token is the proof, so this also works after
- * signing out.
- */
+/** The token is the proof, so this also works after signing out. */
 async function retire({ token, userId }: Registration): Promise<void> {
   const client = getSupabaseSafe();
   if (!client) return;
@@ -135,7 +129,6 @@ async function retire({ token, userId }: Registration): Promise<void> {
   }
 }
 
-/** Call this when signing out, before the session ends. */
 export async function deactivateCurrentNotificationDevice(): Promise<void> {
   if (!isNativePushEnabled()) return;
   leaving = getAuthAccountGeneration();
@@ -155,11 +148,7 @@ async function settleDevice(): Promise<void> {
   if (owner) await syncNotificationDeviceIfNeeded();
 }
 
-/**
- * Keeps the device registered only for the signed-in member: at start-up, on each return to the foreground, and when
- * the account changes. Also runs for guests, because the last member may have signed out offline. Returns a function
- * that stops it.
- */
+/** Also runs for guests, because the last member may have signed out offline. */
 export function startPushDeviceUpkeep(): () => void {
   if (!isNativePushEnabled()) return () => undefined;
   const settle = () =>

@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { CityInventory } from '@/domain/onboarding/cityOptions';
 
-/** Returns an empty map after an error. The app's built-in cities are then still available. */
+/** After an error, the app's built-in cities are still available. */
 export async function fetchCityInventory(): Promise<CityInventory> {
   const answer = await getSupabaseSafe()
     ?.from('global_city_map_points')

@@ -53,7 +53,7 @@ async function write(draft: GuestOnboardingDraft): Promise<void> {
   notePending(draft);
 }
 
-/** Never throws: if the device can't store this note, signing in must still work. */
+/** If the device can't store this note, signing in must still work. */
 const annotate = (draft: GuestOnboardingDraft) => write(draft).catch(() => notePending(draft));
 
 export function saveGuestOnboardingDraft(state: OnboardingState): Promise<void> {
@@ -94,7 +94,6 @@ export function hydrateGuestDraftPending(): Promise<void> {
   return enqueue(async () => notePending(await read()));
 }
 
-/** Whether somebody has finished onboarding on this device, but hasn't signed in yet. */
 export function hasUnclaimedGuestDraft(): boolean {
   return pending !== null && !pending.claimedByUserId;
 }

@@ -1,7 +1,6 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { beginProfileWrite, invalidateUserBootstrapCache } from '@/services/profile/profileWrites';
 
-/** Marks the member's onboarding as unfinished, so that the app shows it again. */
 export async function reopenOnboarding(): Promise<BackendResult<{ reopened: true }>> {
   const write = await beginProfileWrite('reopenOnboarding');
   if (!write.ok) return write;

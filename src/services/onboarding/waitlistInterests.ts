@@ -1,9 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/**
- * The interests that the member chose when joining the waitlist. Returns null after an error, because they only prefill
- * the answers.
- */
+/** Null after an error, because the interests only prefill the answers. */
 export async function fetchWaitlistInterestsMetadata(): Promise<{
   ownerId: string;
   interests: unknown;

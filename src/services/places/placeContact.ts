@@ -25,7 +25,6 @@ export async function openPlacePhone(phone: MaybeText): Promise<boolean> {
   return canOpenPlacePhone(phone) && openSafeExternalUrl(`tel:${toDialString(phone)}`, ['tel:']);
 }
 
-/** Calls the place. If the device can't make calls, shows the number instead. */
 export async function callPlaceOrShowNumber(phone: MaybeText): Promise<void> {
   if (phone && !(await openPlacePhone(phone))) showAppAlert(t('map.details.phone'), phone);
 }

@@ -16,9 +16,7 @@ const MATCH_COLUMNS = 'id, name, city_key, lat, lng';
 const NAMESAKE_LIMIT = 12;
 const UNREVIEWED_STATUSES = ['user_submitted', 'pending_review', 'needs_review'];
 
-/**
- * Limits the search to nearby places. Otherwise, a chain's branches elsewhere could fill the few rows that are read.
- */
+/** Searches only nearby. Otherwise, a chain's branches elsewhere could fill the few rows that are read. */
 function nearRequestFilter(request: PlaceRequestInput): string {
   const inMetro = `city_key.in.${quoteFilterList(listRequestCityKeys(request))}`;
   const position = readRequestPosition(request);

@@ -33,10 +33,7 @@ function enqueueReview({ client }: MemberOperation, candidateId: string, reason:
   });
 }
 
-/**
- * Adds the request to an existing candidate. Only the queue entry is stored, so if that fails, the whole request has
- * failed.
- */
+/** Only the queue entry is stored, so if that fails, the whole request has failed. */
 async function attachToCandidate(
   write: MemberOperation,
   request: PlaceRequestInput,
@@ -80,7 +77,6 @@ async function createCandidate(write: MemberOperation, request: PlaceRequestInpu
   });
 }
 
-/** Sends all requests about places: to add one, or to report something about one. */
 export async function submitUnifiedPlaceRequest(input: PlaceRequestInput): Outcome {
   const write = await beginWrite({ feature: FEATURE, action: 'submit', kind: 'create' });
   if (!write.ok) return write;

@@ -3,8 +3,6 @@ import { logDataSync } from '@/core/telemetry/dataSyncLog';
 import { isUuid } from '@/core/text/uuid';
 import { mapWatchPlaceRow, type WatchPlace } from '@/domain/places/watchPlace';
 
-// These functions throw on errors.
-
 const DETAIL_COLUMNS =
   'id, name, city_name, city_key, venue_type, place_category, address_display, lat, lng, verification, verification_level, submission_status, source_name, feature_tags, audience_tags, image_url, hero_image_url, image_is_fallback, image_source, image_source_type, image_provenance, website_url, phone';
 

@@ -16,7 +16,6 @@ import {
 export const MAX_CREDITED_EVENTS = 40;
 const MAX_TESTED_EVENTS = 60;
 
-/** The events that a profile hosts. Current and upcoming ones are first, and then the past ones, latest first. */
 export async function fetchEntityCreditedEvents(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
   const read = beginRead({ feature: 'professional', action: 'fetchEntityCreditedEvents' });
   if (!read.ok) return read;
@@ -49,7 +48,6 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
   return createBackendSuccess(events.slice(0, MAX_CREDITED_EVENTS));
 }
 
-/** Returns the ids of events that the signed-in member created, or may manage as a host. */
 export async function fetchManageableCreditedEventIds(
   eventIds: readonly string[],
 ): Promise<BackendResult<string[]>> {
@@ -75,13 +73,11 @@ export async function fetchManageableCreditedEventIds(
   );
 }
 
-/** The events that the profile hosts within the next seven days, in chronological order. */
 export async function fetchHostingThisWeek(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
   const credited = await fetchEntityCreditedEvents(entityId);
   return mapBackendResult(credited, (events) => selectHostingThisWeek(events));
 }
 
-/** The status, place, time zone and picture of events, by event id. */
 export async function fetchOrganizerEventDisplays(
   eventIds: readonly string[],
 ): Promise<BackendResult<Map<string, OrganizerEventDisplay>>> {

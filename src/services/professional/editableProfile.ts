@@ -3,10 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicEntityRow, type PublicEntity } from '@/domain/entities/publicEntity';
 
-/**
- * Loads one of the signed-in member's own profiles. Returns null if it isn't theirs. `key` is the profile's id, or its
- * slug from a shared link. Slugs are unique only within a type.
- */
+/** `key` is the profile's id, or its slug from a shared link. Slugs are unique only within a type. */
 export async function fetchMyEditableProfile(
   entityType: string,
   key: string,

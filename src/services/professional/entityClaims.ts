@@ -15,7 +15,6 @@ import { callProfileProcedure } from './profileProcedures';
 const VENUE_CLAIM_STATUSES = ['pending', 'verified', 'approved', 'rejected'] as const;
 export type VenueClaimRecord = { id: string; status: (typeof VENUE_CLAIM_STATUSES)[number] };
 
-/** Limits the list. Older claims aren't needed. */
 const MAX_CLAIMS = 50;
 export type ProfileClaim = { id: string; status: string; createdAt: string; name: string | null };
 
@@ -49,7 +48,7 @@ export function isEditableProfessionalEntityType(type: PublicEntityType): boolea
   return isClaimableProfileEntityType(type) || isCuratorEntityType(type);
 }
 
-/** Asks staff for ownership of the venue's profile. Nothing changes until they approve. */
+/** Nothing changes until staff approve the claim. */
 export function requestVenueClaim(claim: {
   entityId: string;
   businessEmail?: string;
@@ -72,7 +71,6 @@ export function requestVenueClaim(claim: {
   });
 }
 
-/** The member's latest claim for the venue. */
 export async function fetchMyVenueClaimStatus(
   entityId: string,
 ): Promise<BackendResult<VenueClaimRecord | null>> {
@@ -92,7 +90,7 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/** The member's requests to staff, latest first. Leaves out approved ones if the member no longer owns the profile. */
+/** Leaves out approved claims if the member no longer owns the profile. */
 export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
   if (!read.ok) return read;
@@ -120,7 +118,6 @@ export function isCuratorEntityType(type: PublicEntityType): boolean {
   return type === 'organization' || type === 'person';
 }
 
-/** Asks staff for ownership of a profile. For venues, `requestVenueClaim` takes more details. */
 export function claimPublicEntityProfile(
   entityId: string,
   entityType: PublicEntityType,

@@ -9,7 +9,6 @@ import { buildAvailableIdentities, type EntityIdentity } from '@/domain/professi
 import { fetchBridgedOrganizerMemberships } from './organizerMemberships';
 import { fetchMyPromoterEntity } from './promoterProfile';
 
-/** The profiles to which the member can credit an event. */
 export async function fetchMyLinkableProfessionalEntities(): Promise<BackendResult<EntityIdentity[]>> {
   const [promoter, memberships] = await Promise.all([
     fetchMyPromoterEntity(),
@@ -20,7 +19,6 @@ export async function fetchMyLinkableProfessionalEntities(): Promise<BackendResu
   return createBackendSuccess(buildAvailableIdentities(promoter.data, memberships.data.bridged));
 }
 
-/** The ids of the event's credited promoters and organizers. */
 export async function fetchCreditedEntityIds(eventId: string): Promise<BackendResult<string[]>> {
   const read = beginRead({ feature: 'professional', action: 'fetchCreditedEntityIds' });
   if (!read.ok) return read;
@@ -34,10 +32,7 @@ export async function fetchCreditedEntityIds(eventId: string): Promise<BackendRe
   return createBackendSuccess(data.map(({ public_entity_id: entityId }) => entityId));
 }
 
-/**
- * Credits the member's own event to a profile that they manage. This replaces a credit to another of their profiles.
- * Null removes the credit.
- */
+/** This replaces a credit to another of the member's profiles. Null removes the credit. */
 export const linkPublishedEventToChosenEntity = neverThrowing(
   { feature: 'professional', message: 'link_event_failed' },
   async (eventId: string, entityId: string | null): Promise<BackendResult<null>> => {

@@ -6,7 +6,6 @@ import { readCanonicalEventPulse } from '@/services/events/counts/canonicalPulse
 
 const fail = createFailures({ feature: 'professional', action: 'fetchEntityEventPulse' });
 
-/** The pulse scores of events, by event id. Events without a score are missing. */
 export async function fetchEntityEventPulse(
   eventIds: readonly string[],
 ): Promise<BackendResult<Map<string, number>>> {

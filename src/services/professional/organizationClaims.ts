@@ -61,7 +61,7 @@ export async function searchOrganizationEntities(
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
-/** Proposes a new organization. It appears once staff have approved it. A retry must pass the same id. */
+/** The organization appears once staff have approved it. A retry must pass the same id. */
 export function requestNewOrganizationEntity(organization: {
   id?: string;
   name: string;
@@ -93,7 +93,7 @@ export function claimOrganizationEntity(entityId: string): Promise<BackendResult
   });
 }
 
-/** Asks to work for an organizer that already has an owner. A new request replaces the pending one. */
+/** A new request replaces the pending one. */
 export async function requestOrganizerMembershipAccess(
   entityId: string,
   evidence: string,
@@ -143,7 +143,7 @@ export async function requestOrganizerMembershipAccess(
   return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }
 
-/** The member's requests, latest first. Leaves out approved ones if the member no longer has access. */
+/** Leaves out approved requests if the member no longer has access. */
 export async function fetchMyOrganizerClaims(): Promise<BackendResult<OrganizerClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOrganizerClaims' });
   if (!read.ok) return read;

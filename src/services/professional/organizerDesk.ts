@@ -8,13 +8,11 @@ import { fetchHostingThisWeek, fetchOrganizerEventDisplays } from './creditedEve
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
 import { fetchEntityEventPulse } from './eventPulse';
 
-/** The number of days that the desk's figures cover. */
 export const ORGANIZER_DESK_WINDOW_DAYS = 30;
 
 /** Parts that couldn't be loaded are null or empty. */
 export type OrganizerDeskData = {
   analytics: EntityAnalytics | null;
-  /** The error message if the figures couldn't be loaded. */
   analyticsError: string | null;
   events: EntityEventAnalytics[] | null;
   displays: Map<string, OrganizerEventDisplay>;
@@ -23,14 +21,12 @@ export type OrganizerDeskData = {
   upcomingEventCount: number;
 };
 
-/** Loads the data of a profile's desk. If one part fails, only that part is missing. */
 export async function fetchOrganizerDesk(entityId: string): Promise<BackendResult<OrganizerDeskData>> {
   const [analytics, figures, week] = await Promise.all([
     fetchEntityAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
     fetchEntityEventAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
     fetchHostingThisWeek(entityId),
   ]);
-  // Everything failed, so return an error.
   if (!analytics.ok && !figures.ok && !week.ok) return analytics;
 
   const events = figures.ok ? figures.data : null;

@@ -10,7 +10,6 @@ import {
 
 const label = (action: string) => ({ feature: 'professional', action });
 
-/** The organizers for which the signed-in member works. */
 export async function fetchMyOrganizerMemberships(): Promise<BackendResult<OrganizerMembership[]>> {
   const read = await beginMemberRead(label('fetchMyOrganizerMemberships'));
   if (!read.ok) return read;
@@ -33,7 +32,6 @@ export async function fetchMyOrganizerMemberships(): Promise<BackendResult<Organ
   );
 }
 
-/** The organizers' public profiles, by organizer id. Organizers without a profile are missing. */
 async function fetchOrganizerPublicProfiles(
   organizerIds: string[],
 ): Promise<BackendResult<Map<string, OrganizerPublicProfile>>> {
@@ -57,9 +55,7 @@ async function fetchOrganizerPublicProfiles(
   return createBackendSuccess(profiles);
 }
 
-/**
- * The member's memberships. `bridged` contains those whose organizer has a public profile, together with that profile.
- */
+/** `bridged` contains the memberships whose organizer has a public profile. */
 export async function fetchBridgedOrganizerMemberships(): Promise<
   BackendResult<{ memberships: OrganizerMembership[]; bridged: BridgedOrganizerMembership[] }>
 > {

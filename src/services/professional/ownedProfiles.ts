@@ -12,7 +12,6 @@ export type OwnedProfile = {
   isCurator: boolean;
 };
 
-/** All public profiles that the signed-in member owns. */
 export async function fetchMyOwnedProfiles(): Promise<BackendResult<OwnedProfile[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOwnedProfiles' });
   if (!read.ok) return read;

@@ -13,10 +13,8 @@ import { fetchEntityAnalytics } from './entityAnalytics';
 import { ORGANIZER_DESK_WINDOW_DAYS } from './organizerDesk';
 import { fetchAuthorizedProfessionalHomes } from './professionalHomes';
 
-/** A profile, and the role in which the member uses it. */
 export type WorkSubject = { role: ProfessionalRole; entityId: string };
 
-/** Returns the home that the member may open in this role, or null if they have no access. */
 async function authorize(subject: WorkSubject): Promise<BackendResult<ProfessionalHome | null>> {
   if (!isUuid(subject.entityId)) return createBackendSuccess(null);
   return mapBackendResult(await fetchAuthorizedProfessionalHomes(subject.role), (homes) =>
@@ -24,7 +22,6 @@ async function authorize(subject: WorkSubject): Promise<BackendResult<Profession
   );
 }
 
-/** The profile's totals for the last 30 days. Null if the member has no access. */
 export async function fetchProfessionalAnalyticsV41(
   subject: WorkSubject,
 ): Promise<BackendResult<{ home: ProfessionalHome; analytics: EntityAnalytics } | null>> {
@@ -38,7 +35,6 @@ export async function fetchProfessionalAnalyticsV41(
   );
 }
 
-/** The profile, and for a promoter also its credited events. The events are null if they couldn't be loaded. */
 export async function fetchProfessionalManageDetail(
   subject: WorkSubject,
 ): Promise<BackendResult<{ home: ProfessionalHome; creditedEvents: CreditedEvent[] | null } | null>> {

@@ -46,7 +46,6 @@ export async function hasPilotEntitlement(flagKey: string): Promise<BackendResul
   return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
 }
 
-/** The member's home as a promoter, and one for each organizer. Empty for members without the entitlement. */
 async function fetchEntitledHomes(role: ProfessionalRole | null): Promise<BackendResult<ProfessionalHome[]>> {
   const entitled = await hasPilotEntitlement(PROMOTER_ORGANIZER_BETA_FLAG);
   if (!entitled.ok) return entitled;
@@ -83,8 +82,7 @@ async function fetchEntitledHomes(role: ProfessionalRole | null): Promise<Backen
 }
 
 /**
- * The profiles that the member may use professionally: as a curator, as a promoter, and for organizers. With a role,
- * fails only if that role can't be loaded. Without a role, returns the profiles that could be loaded.
+ * With a role, fails only if that role can't be loaded. Without a role, returns the profiles that could be loaded.
  */
 export async function fetchAuthorizedProfessionalHomes(
   role: ProfessionalRole | null = null,

@@ -20,7 +20,6 @@ type ProfileProcedure = {
   call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
-/** Replaces the error for guests with a text that says why they must sign in. */
 export function withSignInText(
   refused: BackendErrorResult,
   text: TranslationKey | undefined,
@@ -29,7 +28,6 @@ export function withSignInText(
   return { ...refused, error: { ...refused.error, userMessage: t(text) } };
 }
 
-/** Runs a procedure that returns the id of the record that it changed. */
 export async function callProfileProcedure({
   action,
   refusals,

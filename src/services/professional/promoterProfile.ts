@@ -8,7 +8,6 @@ import { callProfileProcedure } from './profileProcedures';
 /** Marks profiles that promoters created themselves. Others come from the catalogue. */
 const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
 
-/** The signed-in member's promoter profile, or null. */
 export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEntity | null>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyPromoterEntity' });
   if (!read.ok) return read;
@@ -31,10 +30,7 @@ export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEnt
   );
 }
 
-/**
- * Creates the member's promoter profile, or returns the existing one. Only members whom staff have given access may do
- * this.
- */
+/** Returns the existing profile if there is one. Only members whom staff have given access may do this. */
 export function claimMyPromoterEntity(profile: {
   displayName: string;
   cityName?: string;

@@ -8,7 +8,7 @@ import { callProfileProcedure } from './profileProcedures';
 const UPDATES_PER_ENTITY = 20;
 const MAX_FOLLOWED_ENTITIES = 8;
 
-/** A message from a promoter or organizer to its followers, with the events that it mentions. */
+/** A message from a promoter or organizer to its followers. */
 export type PromoterUpdate = {
   id: string;
   entityId: string;
@@ -58,19 +58,16 @@ async function readUpdates(
   );
 }
 
-/** An entity's published updates, latest first. */
 export function fetchPromoterUpdates(entityId: string): Promise<BackendResult<FollowedEntityUpdate[]>> {
   return readUpdates({ entityIds: [entityId] });
 }
 
-/** Returns null if the update was deleted. */
 export async function fetchPromoterUpdate(
   updateId: string,
 ): Promise<BackendResult<FollowedEntityUpdate | null>> {
   return mapBackendResult(await readUpdates({ updateId }), ([update = null]) => update);
 }
 
-/** The updates of followed entities. Only the first few entities are read. */
 export async function fetchPublishedUpdatesForFollowedEntities(
   entityIds: readonly string[],
 ): Promise<BackendResult<FollowedEntityUpdate[]>> {

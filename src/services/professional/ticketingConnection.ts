@@ -17,7 +17,7 @@ const REFUSALS = {
   connection_not_found: 'shotgun.refusals.notFound',
 } as const;
 
-/** Sends the token to the backend, which stores it and never returns it. */
+/** The backend stores the token and never returns it. */
 export function connectShotgunOrganizer(connection: {
   entityId: string;
   shotgunOrganizerId: string;
@@ -45,7 +45,6 @@ export function disconnectShotgunOrganizer(entityId: string): Promise<BackendRes
   });
 }
 
-/** If the response seems to contain a token, returns an error and reports this. */
 export async function getShotgunConnectionStatus(
   entityId: string,
 ): Promise<BackendResult<ShotgunConnection | null>> {

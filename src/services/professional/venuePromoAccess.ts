@@ -14,7 +14,6 @@ export async function fetchVenuePromoAccess(): Promise<BackendResult<VenuePromoA
   return error ? fail.fromDatabase(error) : createBackendSuccess(mapVenuePromoAccessStatusRpc(data));
 }
 
-/** Asks staff for access. Also succeeds if the member already has access or has a pending request. */
 export async function submitVenuePromoAccessRequest(
   notes?: string,
 ): Promise<BackendResult<VenuePromoRequestOutcome>> {

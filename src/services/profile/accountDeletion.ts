@@ -19,7 +19,7 @@ const REFUSALS: Partial<Record<BackendErrorCode, TranslationKey>> = {
 };
 const COLUMNS = 'id, status, requestedAt:requested_at';
 
-/** The member's pending deletion request. There is at most one, and it is deleted with the account. */
+/** An account has at most one request, which is deleted with the account. */
 export async function fetchActiveAccountDeletionRequest(): Promise<
   BackendResult<AccountDeletionRequest | null>
 > {
@@ -35,7 +35,6 @@ export async function fetchActiveAccountDeletionRequest(): Promise<
   return error ? fail.fromDatabase(error) : createBackendSuccess(data);
 }
 
-/** Requests the deletion of the account. If there is already a request, returns that one. */
 export const submitAccountDeletionRequest = neverThrowing(
   { feature: 'profile', message: 'account_deletion_failed' },
   async ({ reason }: { reason?: string } = {}): Promise<BackendResult<AccountDeletionRequest>> => {

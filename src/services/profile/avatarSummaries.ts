@@ -13,7 +13,6 @@ export type ProfileAvatarSummary = {
   isVerified: boolean;
 };
 
-/** Never throws. Members whose card can't be read are missing. */
 export async function fetchProfileAvatarSummariesByIds(
   ids: Iterable<string | null | undefined>,
 ): Promise<Map<string, ProfileAvatarSummary>> {

@@ -26,7 +26,7 @@ function beginBlockRead(action: string, expectedUserId?: string) {
   return beginMemberRead({ feature: 'dm', action, expectedUserId });
 }
 
-/** Reads all pages. Fails if the blocks change between two pages, because the list would be incomplete. */
+/** Fails if the blocks change between two pages, because the list would be incomplete. */
 async function readAllBlocks({ client, userId, fail }: MemberOperation): Promise<BackendResult<Block[]>> {
   const incomplete = (message: string) => fail.withCode('SUPABASE_ERROR', message, LIST_FAILED);
   const blocks: Block[] = [];
@@ -53,7 +53,6 @@ async function readAllBlocks({ client, userId, fail }: MemberOperation): Promise
   return hasRepeats ? incomplete('blocked_users_invalid_or_duplicate_row') : createBackendSuccess(blocks);
 }
 
-/** Everyone whom the member has blocked, newest first. */
 export async function fetchBlockedUsers(): Promise<BackendResult<BlockedUser[]>> {
   const read = await beginBlockRead('fetchBlockedUsers');
   if (!read.ok) return read;
@@ -106,7 +105,6 @@ export async function countBlockedUsers(): Promise<BackendResult<number>> {
     : createBackendSuccess(count);
 }
 
-/** Whether the member has blocked this user. Ignores blocks by the other user. */
 export async function checkIsBlocked(targetUserId: string): Promise<BackendResult<boolean>> {
   if (!isUuid(targetUserId))
     return createBackendError('VALIDATION_ERROR', 'invalid_block_target', { recoverable: false });
@@ -123,7 +121,6 @@ export async function checkIsBlocked(targetUserId: string): Promise<BackendResul
     : createBackendSuccess(count > 0);
 }
 
-/** The members whom the owner has blocked, and those who have blocked the owner. */
 export async function loadBlockedUserIds(
   ownerId: string,
   signal: AbortSignal,

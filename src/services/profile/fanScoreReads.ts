@@ -14,7 +14,6 @@ const HISTORY_LENGTH = 20;
 
 const fail = createFailures({ feature: 'profile', action: 'fanScore' });
 
-/** Returns null if the member has no points yet, or the database has no scores. */
 export async function fetchFanScoreTotalsForUser(userId: string): Promise<BackendResult<FanPulse | null>> {
   const answer = await getSupabaseSafe()
     ?.from('fan_score_totals')

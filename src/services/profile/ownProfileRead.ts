@@ -29,7 +29,6 @@ function withSocialCounts(profile: Profile, counts: ProfileSocialGraphCounts): P
   return { ...profile, followingCount, followersCount, followersCountStale };
 }
 
-/** Adds the event lists and counts to the profile. If the lists couldn't be loaded, keeps the old ones. */
 export function mergeProfileEventsBundle(
   profile: Profile,
   bundle: BackendResult<ProfileEventsBundle>,
@@ -108,10 +107,7 @@ async function readProfile(
   );
 }
 
-/**
- * The signed-in member's profile. Null for guests and for members without stored rows. `base` provides values that the
- * rows don't have.
- */
+/** `base` provides values that the stored rows don't have. */
 export async function fetchProfileFromBackend(
   base?: Profile | null,
   options: ReadOptions = {},

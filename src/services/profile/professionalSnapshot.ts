@@ -16,9 +16,6 @@ export type PublicProfessionalSnapshot = Record<
 
 const MAX_ENTITIES = 12;
 
-/**
- * The member's professional roles, based on the profiles that they own. Null if there are none, or they can't be read.
- */
 export async function fetchPublicProfessionalSnapshot(
   userId: string,
 ): Promise<PublicProfessionalSnapshot | null> {

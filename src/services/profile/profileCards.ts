@@ -5,7 +5,7 @@ import { chunk, unique } from '@/core/values/lists';
 /** The backend returns at most this many at once. */
 const IDS_PER_REQUEST = 100;
 
-/** Members' names and pictures. Members without a card, and those who blocked the reader, are missing. */
+/** Members without a card, and those who blocked the reader, are missing. */
 export async function readProfileCards(client: BackendClient, userIds: readonly unknown[]) {
   const answers = await Promise.all(
     chunk(unique(userIds.filter(isUuid)), IDS_PER_REQUEST).map(async (p_ids) =>

@@ -24,7 +24,6 @@ async function fetchEventsByIds(client: BackendClient, ids: readonly string[]) {
   };
 }
 
-/** The lists in the tabs of the signed-in member's own profile. */
 export async function fetchUserProfileEventsBundle(
   userId: string,
 ): Promise<BackendResult<ProfileEventsBundle>> {

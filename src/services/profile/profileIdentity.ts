@@ -13,10 +13,7 @@ import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
 
 import { checkUsernameAvailability } from './usernameAvailability';
 
-/**
- * Returns the first candidate that is a valid, free username. The member didn't type these, so an invalid one must not
- * make saving fail.
- */
+/** The member didn't type these names, so an invalid one must not make saving fail. */
 async function findFreeUsername(candidates: (string | null)[], userId: string): Promise<string | null> {
   for (const username of candidates) {
     const check = await checkUsernameAvailability({ username: username ?? '', excludeUserId: userId });
@@ -27,7 +24,6 @@ async function findFreeUsername(candidates: (string | null)[], userId: string): 
 
 type Identity = Pick<Tables<'profiles'>, 'id' | 'display_name' | 'username'>;
 
-/** Fills a missing display name or username with data from the member's sign-in. */
 export async function enrichProfilesRowIdentity(client: BackendClient, row: Identity): Promise<Identity> {
   const hasUsername = hasMeaningfulProfileUsername(row.username);
   if (hasUsername && hasMeaningfulProfileDisplayName(row.display_name)) return row;

@@ -28,10 +28,7 @@ function createPhotoFailures(action: string): Failures {
   };
 }
 
-/**
- * Uploads a photo for review. Returns the address of the current photo, which stays visible until the new one is
- * published.
- */
+/** Returns the address of the current photo, which stays visible until the new one is published. */
 async function uploadPhoto(
   slot: keyof typeof PHOTOS,
   localUri: string,

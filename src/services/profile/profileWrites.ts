@@ -10,7 +10,6 @@ export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
 }
 
-/** Converts a database error. If the username belongs to someone else, the error is "username_taken". */
 export function mapSupabaseWriteError(
   fail: Failures,
   error: { message: string },
@@ -28,7 +27,7 @@ export function mapSupabaseWriteError(
   return fail.fromDatabase(error, { ...options, unreachable });
 }
 
-/** Clears the cached profile data. Otherwise, old values would reappear after a write. */
+/** Call this after a write. Otherwise, old values would reappear. */
 export function invalidateUserBootstrapCache(): void {
   invalidateCache('userBootstrap:');
 }

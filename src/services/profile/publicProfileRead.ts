@@ -136,10 +136,8 @@ async function fetchInteractionRights({ client, targetUserId }: Read): Promise<u
 }
 
 /**
- * Loads a member's profile as the viewer may see it. Pass no viewer for a guest.
- * - If it is refused, the error's message is "profile_private", "profile_event_only", "profile_not_visible" or
- *   "profile_not_found".
- * - If the viewer's permissions couldn't be loaded, the status is "mixed", and the viewer has no permissions.
+ * If the profile is refused, the error's message is "profile_private", "profile_event_only", "profile_not_visible" or
+ * "profile_not_found". The status is "mixed" if the viewer's permissions couldn't be loaded.
  */
 export async function fetchPublicUserProfile(
   targetUserId: string,

@@ -3,7 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 
 import { invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 
-/** Writes only the name and the username. So it is safe even if the rest of the profile couldn't be read. */
+/** Writes only these two columns, so it is safe even if the rest of the profile couldn't be read. */
 export async function saveProfileIdentity(identity: {
   displayName: string;
   username: string;

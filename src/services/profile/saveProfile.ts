@@ -28,7 +28,6 @@ export type ProfileSaveRequest = {
   profile: Profile;
   /** The profile before the edits. Only the differences are saved. Undefined for a member without a profile. */
   before?: Profile | null;
-  /** The member who was signed in when the save began. */
   expectedUserId: string;
   /** False for a draft. No default names are then filled in. */
   markOnboardingComplete?: boolean;
@@ -40,16 +39,14 @@ type Saved = BackendResult<{ saved: true }>;
 type Step = {
   operation: MemberOperation;
   request: ProfileSaveRequest;
-  /** The member's row in `profiles`, or null. */
   row: Tables<'profiles'> | null;
-  /** The profile as it is stored now, and as it will be after saving. */
   stored: Profile;
   next: Profile;
 };
 
 const SAVED = createBackendSuccess({ saved: true } as const);
 
-/** Applies the changes to the newest stored profile, because another device may have changed it since. */
+/** Another device may have changed the profile since it was loaded. */
 async function planSave(
   operation: MemberOperation,
   request: ProfileSaveRequest,
@@ -132,10 +129,7 @@ async function saveFanPassportRow({ operation, stored, next }: Step): Promise<Sa
   return error ? mapSupabaseWriteError(fail, error, 'fan_passports') : SAVED;
 }
 
-/**
- * Removes the cover if its address is empty, which is how the editor marks this. New pictures are stored only after
- * review.
- */
+/** The editor marks a removed cover with an empty address. New pictures are stored only after review. */
 async function saveCoverRemoval({ operation: { client, fail }, next }: Step): Promise<Saved> {
   if (next.fanPassport.coverUrl !== '') return SAVED;
   const { error } = await client.rpc('clear_my_profile_cover');
@@ -159,9 +153,8 @@ const SAVE_STEPS = [
 ];
 
 /**
- * Saves only the member's changes. Fails if any write fails, and is safe to retry. The username is first, so that a
- * taken one prevents all other changes. Completing onboarding is last, so that it is never completed with missing
- * answers.
+ * The username is first, so that a taken one prevents all other changes. Completing onboarding is last, so that it is
+ * never completed with missing answers.
  */
 export async function saveProfile(request: ProfileSaveRequest): Promise<Saved> {
   const write = await beginProfileWrite('saveProfile', request.expectedUserId);

@@ -18,7 +18,6 @@ export type UsernameCheck = {
 
 export async function checkUsernameAvailability(input: {
   username: string;
-  /** The signed-in member. Their own username never counts as taken. */
   excludeUserId?: string | null;
   currentUsername?: string | null;
 }): Promise<BackendResult<UsernameCheck>> {

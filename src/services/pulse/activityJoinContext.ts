@@ -70,10 +70,7 @@ async function readStandingRsvps(client: BackendClient, eventIds: string[], acto
   return standing;
 }
 
-/**
- * Loads the data for the activity rows with at most four queries. If one fails, its map is empty, and rows that depend
- * on it aren't shown.
- */
+/** If a query fails, its map is empty, and rows that depend on it aren't shown. */
 export async function buildRsvpActivityJoinContext(
   rows: readonly UnknownRecord[],
 ): Promise<RsvpActivityJoinContext> {

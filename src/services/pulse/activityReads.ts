@@ -38,7 +38,7 @@ function selectActivity(
     .limit(limit);
 }
 
-/** Recent activity in the city. Activity of followed members, in any city, is first. */
+/** Activity of followed members, in any city, is first. */
 export async function fetchPulseRsvpActivity({
   limit = 20,
   cityKey,
@@ -86,7 +86,6 @@ export async function fetchPulseRsvpActivity({
 
 const ANSWERS = { going: 'going', interested: 'maybe' };
 
-/** The newest RSVPs and check-ins in the city that match the filter. Rejects if they can't be read. */
 export async function fetchCityAttendance(
   cityKey: string,
   filter: RsvpActivityFilter,

@@ -5,10 +5,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
-/**
- * Records a view or a share in the background, once for each member. The server adds the names, and keeps views
- * private.
- */
+/** Each signal counts once for each member. The server adds the names, and keeps views private. */
 export async function recordPulseEventSignal({
   eventId,
   signal,

@@ -76,10 +76,7 @@ async function readThroughCache<Value extends { items: unknown[] }>(
   return answer;
 }
 
-/**
- * Reads a list through the cache. Rejects after an error and doesn't cache it. Otherwise, an outage would later look
- * like a city without activity.
- */
+/** An error isn't cached. Otherwise, an outage would later look like a city without activity. */
 async function readList<Item>(
   request: PulseSectionsRequest,
   { section, city = request.cityKey, owner }: { section: PulseCacheSection; city?: string; owner: string },
@@ -122,7 +119,7 @@ async function readMedia({
   };
 }
 
-/** Also reads posts of followed people separately, because a busy city's newest posts may include none of theirs. */
+/** A busy city's newest posts may include none by followed people, so this also reads theirs separately. */
 async function readPosts({ cityKey, followedUserIds }: PulseSectionsRequest) {
   const ofCity = { limit: LIMITS.posts, cityKey };
   const creatorIds = followedUserIds.filter(isUuid).slice(0, MAX_POST_CREATORS);
@@ -134,7 +131,7 @@ async function readPosts({ cityKey, followedUserIds }: PulseSectionsRequest) {
   return { ...newest, items: sortByDescending(posts, ({ createdAt }) => Date.parse(createdAt)) };
 }
 
-/** Each function returns its own lists, or rejects with an error. If `failure` is set, the lists are incomplete. */
+/** If `failure` is set, the lists are incomplete. */
 export const PULSE_SECTION_READS = {
   async live(request) {
     const { liveCityKey } = request;

@@ -31,10 +31,7 @@ function dropCaches(): void {
   invalidateFollowingCaches();
 }
 
-/**
- * Call this after the app's own writes, without waiting for the live feed. Clears the caches, so that the next read is
- * current.
- */
+/** Call this after the app's own writes, without waiting for the live feed. */
 export function notifyLocalPulseContentPublished(): void {
   dropCaches();
   ownChangeCount += 1;
@@ -72,10 +69,7 @@ async function readLastChange(cityKey: string): Promise<string | null> {
   return answer?.data ? (answer.data[0]?.changed_at ?? 'never') : null;
 }
 
-/**
- * Subscribes to a city's changes. Also calls `onChange` if something changed while the channel was connecting or
- * disconnected.
- */
+/** Also calls `onChange` if something changed while the channel was connecting or disconnected. */
 function joinCity(cityKey: string, onChange: () => void): () => void {
   let hasLeft = false;
   let lastChange = readLastChange(cityKey);
@@ -98,13 +92,10 @@ function joinCity(cityKey: string, onChange: () => void): () => void {
   };
 }
 
-/**
- * The state that a feed keeps while it is out of view. `isOwed` means that it may have missed changes, and must
- * refresh.
- */
+/** `isOwed` means that the feed may have missed changes while it was out of view, and must refresh. */
 export type PulseFeedVisits = { refreshedAt: number; ownChangeCount: number; isOwed: boolean };
 
-/** The initial state for a feed that is being opened, and so loads anyway. */
+/** A feed that is being opened loads anyway, so it isn't owed a refresh. */
 export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits => ({
   refreshedAt,
   ownChangeCount,

@@ -29,7 +29,6 @@ export type MediaPoolOptions = {
   clipLimit?: number;
   videoMomentLimit?: number;
   youtubeLiveLimit?: number;
-  /** The viewer, whose mutes are applied. */
   viewerUserId?: string | null;
   forceRefresh?: boolean;
 };
@@ -70,10 +69,6 @@ async function readSignalTiles({ youtubeLiveLimit = 20, forceRefresh }: MediaPoo
   return signals.ok ? signals.data.map(mapYoutubeVideoSignalToPulseLiveClip) : null;
 }
 
-/**
- * Loads clips and videos from several sources. Never rejects. Failed sources are listed in `failedSources`, and the
- * others are still returned.
- */
 export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Promise<PulseMediaPools> {
   const { viewerUserId, clipLimit, cityKey } = options;
   // Also read the city's own clips, because the newest clips worldwide may include none from a quiet city.

@@ -5,7 +5,6 @@ import { type BackendResult, createBackendError } from '@/core/backend/result';
 import type { BackendActionKind } from '@/core/backend/tables';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 
-/** Runs the checks before a write. If writes are disabled in this build, the error has the given message. */
 export async function beginPulseWrite(
   action: string,
   disabledMessage: TranslationKey,

@@ -47,7 +47,6 @@ async function readVideos<Row, Video>(
       });
 }
 
-/** The best approved videos of the last 24 hours. */
 export function fetchApprovedVideoMoments({
   cityKey,
   matchId,

@@ -10,7 +10,6 @@ import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from './soci
 
 const SIGNAL_DEADLINE_MS = 1500;
 
-/** Returns undefined if the work fails or takes too long. */
 export function settleOptionalBeforeDeadline<Value>(
   work: Promise<Value>,
   deadlineMs: number,
@@ -23,7 +22,6 @@ async function optionalData<Data>(read: Promise<BackendResult<Data>>): Promise<D
   return result?.ok ? result.data : undefined;
 }
 
-/** Loads the data that ranks a feed. Never throws. Data that doesn't arrive in time is left out. */
 export async function loadFeedSignals({
   userId,
   ...city

@@ -14,14 +14,12 @@ import {
 const COLUMNS =
   'user_id, category_scores, organizer_scores, venue_scores, scene_scores, team_scores, neighborhood_scores, city_scores, vibe_scores, preferred_days, preferred_time_ranges, price_preference, updated_at';
 
-/** The member whose history may be read. Null while the session is still being restored. */
 export function settledMemberId(session: AuthSession): string | null {
   return hasRealBackendSession(session) && session.resolution !== 'recovering'
     ? (session.userId ?? null)
     : null;
 }
 
-/** Returns null if the read failed, and an empty profile for a member without a row. */
 async function fetchUserPreferenceProfileFromBackend(
   client: BackendClient,
   userId: string,
@@ -37,7 +35,6 @@ async function fetchUserPreferenceProfileFromBackend(
   return error ? null : mapPreferenceProfileRow(data ?? { user_id: userId });
 }
 
-/** Never throws. After an error, returns the empty profile, and the next call retries. */
 export async function fetchCachedUserPreferenceProfile(userId: string): Promise<UserPreferenceProfile> {
   const client = getSupabaseSafe();
   const account = captureAccount();

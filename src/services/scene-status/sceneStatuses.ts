@@ -8,7 +8,6 @@ const feature = 'scene_status';
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 const POST_FAILED = { ...FALLBACK, userMessage: 'outcomes.statusNotPosted' } as const;
 
-/** Returns null if the member has no status. */
 export const fetchMySceneStatus = neverThrowing(
   { feature, message: 'scene_status_fetch_failed' },
   async (expectedUserId?: string): Promise<BackendResult<SceneStatus | null>> => {
@@ -28,7 +27,6 @@ export const fetchMySceneStatus = neverThrowing(
   },
 );
 
-/** Posts a status, and returns it with the times set by the server. */
 export const setMySceneStatus = neverThrowing(
   { feature, message: 'scene_status_set_failed', userMessage: POST_FAILED.userMessage },
   async (draft: SceneStatusDraft, expectedUserId?: string): Promise<BackendResult<SceneStatus>> => {
@@ -66,7 +64,6 @@ export const clearMySceneStatus = neverThrowing(
   },
 );
 
-/** The statuses in a city that the member may see. */
 export const fetchVisibleSceneStatuses = neverThrowing(
   { feature, message: 'scene_status_visible_fetch_failed' },
   async (cityKey: string): Promise<BackendResult<VisibleSceneStatus[]>> => {

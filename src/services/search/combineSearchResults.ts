@@ -26,7 +26,6 @@ export interface SearchParts {
   location: SceneSearchLocation;
   /** The events that are already loaded. */
   events: readonly DiscoveryEvent[];
-  /** The backend's results, once they have arrived. */
   bundle?: GlobalSearchNetworkBundle | null;
   /** Whether all sources have responded. */
   isComplete?: boolean;
@@ -39,7 +38,6 @@ export interface SearchParts {
   t?: Translate;
 }
 
-/** Combines all results that are known so far, in the order in which they are shown. */
 export function combineSearchResults({
   intent,
   category,

@@ -2,7 +2,6 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import type { ArtistSearchHit } from '@/domain/search/searchHits';
 import { fetchPublicEntitiesByIds } from '@/services/entities/publicEntities';
 
-/** The published artists among the given ids, in the same order. */
 export async function fetchCreditedArtists(ids: string[]): Promise<ArtistSearchHit[]> {
   const client = getSupabaseSafe();
   const entities = client && (await fetchPublicEntitiesByIds(client, ids));

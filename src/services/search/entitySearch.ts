@@ -11,7 +11,7 @@ import { applyDiscoveryCityKeyFilter } from '@/services/discovery/events/eventCa
 const DEFAULT_LIMIT = 8;
 const MOST_TRUSTED_FIRST = { ascending: false, nullsFirst: false };
 
-/** Finds scenes, limited to the city if one is given. They are optional results, so an error returns none. */
+/** Scenes are optional results, so an error returns none. */
 export async function searchScenesByQuery({
   searchTerm,
   limit = DEFAULT_LIMIT,
@@ -35,7 +35,7 @@ export async function searchScenesByQuery({
   return data ?? [];
 }
 
-/** Finds places that were suggested but aren't listed yet. Returns none after an error. */
+/** Places that were suggested but aren't listed yet. */
 export async function searchCandidatePlacesByQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
   const client = getSupabaseSafe();
   const term = query.searchTerm.trim();

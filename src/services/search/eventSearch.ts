@@ -79,7 +79,6 @@ async function searchEventTable(
   return error ? FAILED : found(await mapHydratedWatchEventSearchRows(data));
 }
 
-/** Finds upcoming events, best match first. Never throws. */
 export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise<EventSearchResult> {
   const client = getSupabaseSafe();
   if (!client) return { ...found([]), source: 'client_only' };

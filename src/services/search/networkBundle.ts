@@ -36,7 +36,6 @@ export type RankedSearchHits = RankedDiscoverySearchResult;
 
 type TextSearch = { searchTerm: string; limit: number };
 export type GlobalSearchProviders = {
-  /** Whether the result isn't needed any more. */
   isCancelled: () => boolean;
   searchRanked: (search: PlaceSearchQuery & { limit: number }) => Promise<RankedSearchHits>;
   searchEvents?: (search: EventSearchQuery) => Promise<EventSearchResult>;
@@ -67,7 +66,6 @@ export type GlobalSearchNetworkBundle = {
   requestAuth?: SearchRequestAuth;
 };
 
-/** The result of one run. It is used only while its request matches the search on screen. */
 export type GlobalSearchNetworkSnapshot = {
   requestKey: string;
   bundle: GlobalSearchNetworkBundle | null;
@@ -110,7 +108,6 @@ export function clearGlobalSearchQueryCache(): void {
 }
 subscribeToAccountChange(clearGlobalSearchQueryCache);
 
-/** Clears the cached result, so that a retry sends a new request. */
 export function invalidateGlobalSearchQueryCache(key: string): void {
   if (cached?.key === key) cached = null;
 }
@@ -134,7 +131,6 @@ export function buildGlobalSearchQueryCacheKey(request: GlobalSearchNetworkReque
   ]);
 }
 
-/** Returns null if the search failed or took too long. */
 function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | null> {
   const work = Promise.resolve().then(start);
   return raceTimeout(work, deadlineMs, () => null).catch(() => null);
@@ -146,10 +142,7 @@ type Enrichments = Pick<GlobalSearchNetworkBundle, 'candidatePlaces' | 'scenes' 
 export type LateSearchAnswers = Enrichments &
   Pick<GlobalSearchNetworkBundle, 'failedSources' | 'isIncomplete'>;
 
-/**
- * Starts the optional searches. Returns a function that collects the results within a time limit. Call it again to get
- * the late ones.
- */
+/** Returns a function that collects the results within a time limit. Call it again to get the late ones. */
 function startEnrichments(
   request: GlobalSearchNetworkRequest,
   providers: GlobalSearchProviders,
@@ -195,10 +188,7 @@ function startEnrichments(
   };
 }
 
-/**
- * Loads the backend's results for a search. Never throws. Returns null if the request was cancelled. Waits only briefly
- * for scenes, lists and suggested places. Later results are passed to `onLateAnswers`.
- */
+/** Waits only briefly for scenes, lists and suggested places. Later results are passed to `onLateAnswers`. */
 export async function resolveGlobalSearchNetworkBundle(
   request: GlobalSearchNetworkRequest,
   providers: GlobalSearchProviders,
@@ -296,7 +286,6 @@ export async function resolveGlobalSearchNetworkBundle(
   return { ...assemble(first), isIncomplete: true };
 }
 
-/** Returns the result only if its request matches the typed text. */
 export function resolveVisibleGlobalSearchNetworkSnapshot(
   snapshot: GlobalSearchNetworkSnapshot | null,
   search: { enabled: boolean; debouncedQuery: string; typedQuery: string; activeKey: string },

@@ -4,7 +4,6 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { collapseWhitespace } from '@/core/text/trim';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
 
-/** Finds members by name, username or city. */
 export const searchDiscoverableProfiles = neverThrowing(
   { feature: 'suggestions', message: 'search_discoverable_profiles_failed', code: 'NETWORK_ERROR' },
   async (query: string, limit: number = 20): Promise<BackendResult<DiscoverableProfile[]>> => {

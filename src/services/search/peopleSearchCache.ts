@@ -29,7 +29,6 @@ export function peekPeopleSearch(search: PeopleSearch): DiscoverableProfile[] | 
   return answer && Date.now() - answer.at <= ANSWER_TTL_MS ? answer.profiles : undefined;
 }
 
-/** Shares one request between identical searches that run at the same time. */
 export function runPeopleSearch(
   search: PeopleSearch,
   force: boolean,

@@ -49,7 +49,6 @@ export async function fetchApprovedGeneralVenueSearchRows(search: NameSearch): P
   });
 }
 
-/** Finds places by name or address, nearest first. */
 export async function searchWatchPlacesByQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
   const { searchTerm, lat, lng } = query;
   if (searchTerm.trim().length < MIN_TERM_LENGTH) return [];

@@ -13,10 +13,7 @@ import { type PlaceQuery, selectPublicPlaces } from '@/services/discovery/places
 const COLUMNS =
   'id, name, city_name, city_key, address_display, lat, lng, venue_type, place_category, feature_tags, general_venue_review_status, is_active, submission_status, merged_into_place_id';
 
-/**
- * Returns the city keys to search. An empty list means everywhere. Throws if the named city is unknown, or if this
- * search needs a city.
- */
+/** An empty list means everywhere. */
 export function resolveSearchCityKeys(
   label: string,
   { cityKey, city }: PlaceSearchQuery,

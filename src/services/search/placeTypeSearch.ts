@@ -54,7 +54,6 @@ function buildTypeFilter(venueTypes: readonly string[]): string {
   return `venue_type.in.${types},place_category.in.${types}`;
 }
 
-/** A city's places of the given types, nearest first. Without types, returns all its places. */
 export async function searchPublishedPlaceTypesByQuery(
   query: PlaceSearchQuery,
   venueTypes: readonly string[],
@@ -113,7 +112,7 @@ function readKindOfPlace(searchTerm: string): KindOfPlace | null {
   };
 }
 
-/** Finds places for a query such as "irish pub" or "tacos al pastor". Places with the named specialty are first. */
+/** For a query such as "irish pub" or "tacos al pastor". */
 export async function searchPlacesByTypeQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
   const kind = readKindOfPlace(query.searchTerm);
   if (!kind) return [];

@@ -100,7 +100,6 @@ async function withEligibleExactPublicPlaceRecall(
   return watchPlaces ? { ...result, watchPlaces } : { ...result, partial: true };
 }
 
-/** Finds a venue by its name if the ranked search has failed. */
 async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
   const [named, general] = await Promise.all([
     searchPublishedPlaceCardsByName(recall).catch(() => []),
@@ -114,7 +113,6 @@ async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
   };
 }
 
-/** Finds venues, organizers and artists, best match first. Never throws. After an error, `partial` is true. */
 export async function searchRankedDiscoveryByQuery(
   query: RankedSearchQuery,
 ): Promise<RankedDiscoverySearchResult> {

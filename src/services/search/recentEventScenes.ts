@@ -14,7 +14,6 @@ export const RECENT_EVENT_SCENES_MAX_IDS = 40;
 const MISSING_BACK_OFF_MS = 5 * MINUTE_MS;
 let isMissingUntilMs = 0;
 
-/** Scenes posted from these events during the last day. Includes only those that the viewer may see. Never throws. */
 export async function readRecentEventScenes(
   eventIds: readonly string[],
   signal?: AbortSignal,

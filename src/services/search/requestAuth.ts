@@ -20,7 +20,6 @@ async function readSession(): Promise<SearchSessionProbe> {
   return { status: 'session', userId: user.id, hasAccessToken: token !== '' };
 }
 
-/** Never rejects, and returns "pending" after the timeout. */
 export function probeSearchSession(
   read = readSession,
   timeoutMs = PROBE_TIMEOUT_MS,

@@ -13,7 +13,6 @@ import {
 } from './sceneDemandSignals';
 import { createSimilarityOf } from './sceneSimilarity';
 
-/** Searches the loaded data, using the similarity scores and demand counts that are known so far. Sends no requests. */
 export function runSceneSearch(
   input: Omit<SceneSearchInput, 'similarityOf' | 'demandCount'>,
 ): SceneSearchRun {

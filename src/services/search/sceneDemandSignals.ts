@@ -24,7 +24,6 @@ const lastCalls = new Map<string, number>();
 const teamTopic = (code: string) => `team:${code.toUpperCase()}`;
 const countKey = (cityKey: string | null, topic: string) => `${cityKey ?? 'global'}::${topic}`;
 
-/** Returns true at most once within the cooldown. A failed call counts too. */
 function mayCall(key: string, cooldownMs: number): boolean {
   const now = Date.now();
   if (now - (lastCalls.get(key) ?? -Infinity) < cooldownMs) return false;
@@ -45,15 +44,11 @@ export function resolveSceneDemandTopicKeys({
   return [intentFamily, ...unique(teamKeys.map(teamTopic))];
 }
 
-/**
- * The number of members who searched for the team recently. If there are none, uses the count for this kind of search.
- */
 export function getSceneDemandSignalCount({ cityKey, intentFamily, teamKeys }: SceneDemand): number {
   const countOf = (topic: string) => counts.get(countKey(cityKey, topic)) ?? 0;
   return (teamKeys[0] && countOf(teamTopic(teamKeys[0]))) || countOf(intentFamily);
 }
 
-/** Adds a member's search to the city's count. Guests' searches aren't counted. */
 export async function persistSceneDemandSignal(demand: SceneDemand): Promise<void> {
   const client = getSupabaseSafe();
   const { userId } = getAuthSession();
@@ -69,7 +64,6 @@ export async function persistSceneDemandSignal(demand: SceneDemand): Promise<voi
     captureError(new Error(`search_interest_signals insert failed: ${error.message}`), { feature: FEATURE });
 }
 
-/** How many members have searched for the topic recently. Null if this can't be read. */
 async function fetchDemandCount(topic: string, cityKey: string | null): Promise<number | null> {
   const response = await getSupabaseSafe()?.rpc('get_team_intent_heatmap', {
     p_topic_key: topic,
@@ -79,7 +73,6 @@ async function fetchDemandCount(topic: string, cityKey: string | null): Promise<
   return response?.data ?? null;
 }
 
-/** Updates the count. An error leaves it unchanged. */
 export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
   const { cityKey, intentFamily, teamKeys } = demand;
   const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;
@@ -90,7 +83,6 @@ export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): 
   if (count !== null) counts.set(key, count);
 }
 
-/** Returns the teams for which many people in the city are searching now, the most popular first. */
 export async function fetchHotTeamCodes(cityKey: string, teamCodes: readonly string[]): Promise<string[]> {
   const teams = await Promise.all(
     unique(teamCodes).map(async (code) => ({

@@ -19,7 +19,6 @@ const ANSWER_TTL_MS = 5 * MINUTE_MS;
 const FAILURE_COOLDOWN_MS = 10_000;
 const MAX_SCORES = 400;
 const MAX_REQUESTS = 250;
-/** Only the beginning of a long description is compared. */
 const MAX_TEXT_LENGTH = 1000;
 const FEATURE = 'scene_search_embeddings';
 
@@ -32,7 +31,6 @@ let generation = 0;
 
 const scoreKey = (query: string, id: string, haystack: string) => `${query}::${id}::${fnv1a(haystack)}`;
 
-/** Notifies listeners when new scores have arrived. */
 export const subscribeSceneSearchEmbeddingUpdates = updates.subscribe;
 
 subscribeToAccountChange(() => {

@@ -66,10 +66,7 @@ function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
 const isEmpty = ({ watchPlaces, organizers, artists, partial }: RankedSearchHits) =>
   !partial && watchPlaces.length + organizers.length + artists.length === 0;
 
-/**
- * Searches by kind of place, and by name too, because the word may also be the start of a name. For example,
- * "Sobremesa" means dessert, but is also a supper club.
- */
+/** The word may also be the start of a name. For example, "Sobremesa" means dessert, but is also a supper club. */
 async function searchPlacesOfKind(
   search: PlaceSearch,
   query: Parameters<typeof searchRankedDiscoveryByQuery>[0],
@@ -97,7 +94,6 @@ async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0
     : fetchCuratedListsByCity(cityKey ?? '');
 }
 
-/** Creates the backend searches for one query. */
 export function buildGlobalSearchProviders({
   isCancelled,
   parsed,

@@ -24,7 +24,6 @@ function planOwnersNames(plans: readonly EventRoomPlan[], viewer: Viewer): strin
   return names.every(isPresent) ? names.filter(isPresent) : null;
 }
 
-/** The names of followed people who share a plan for each event. Null if any of this can't be loaded completely. */
 export async function fetchSharedPlanNames(
   eventIds: readonly string[],
   viewer: Viewer,
@@ -42,7 +41,7 @@ export async function fetchSharedPlanNames(
   return answers.every(isPresent) ? new Map(answers.filter(isPresent)) : null;
 }
 
-/** Returns, for example, "Ana + Ben" or "Ana, Ben +2". Null if there are no names. */
+/** For example, "Ana + Ben" or "Ana, Ben +2". */
 export function formatSharedPlanNames(names: readonly string[]): string | null {
   if (names.length === 0) return null;
   return names.length <= 2 ? names.join(' + ') : `${names.slice(0, 2).join(', ')} +${names.length - 2}`;

@@ -4,7 +4,6 @@ import { beginWrite } from '@/core/backend/operation';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthSession } from '@/core/session/sessionStore';
 
-/** Returns true when the member's profile now has the language. The choice on the device is kept either way. */
 export async function syncPreferredLanguageToProfile(language: AppLanguage): Promise<boolean> {
   if (!hasRealBackendSession(getAuthSession())) return false;
 

@@ -10,7 +10,7 @@ type CaptureRegistry<Data> = {
   capture: Capture<Data>;
 };
 
-/** Lets any code request a picture of a share card. A host component in the root layout draws the card off-screen. */
+/** A host component in the root layout draws the card off-screen. */
 function createCaptureRegistry<Data>(): CaptureRegistry<Data> {
   let registered: Capture<Data> | null = null;
   return {

@@ -1,7 +1,6 @@
 import { assertPlainHttpsUrl, assertPlainText } from '@/domain/share/shareSafety';
 import { writeClipboardText } from '@/platform/sharing/clipboard';
 
-/** Copies a single https link and returns it. For anything else it rejects and copies nothing. */
 export async function copyPlainHttpsUrl(value: unknown): Promise<string> {
   const url = assertPlainHttpsUrl(value);
   if (!(await writeClipboardText(url))) throw new Error('copyPlainHttpsUrl: clipboard unavailable');

@@ -6,7 +6,6 @@ import { openInAppBrowser, openUrl } from '@/platform/links/links';
 
 const WEB_SCHEMES = ['https:', 'http:'];
 
-/** Opens a link that came from content. Returns false if the link was refused or could not be opened. */
 export async function openSafeExternalUrl(
   value: string | null | undefined,
   allowedSchemes: readonly string[] = WEB_SCHEMES,

@@ -26,7 +26,6 @@ const tryToOpen = (url: string): Promise<boolean> =>
     () => false,
   );
 
-/** Opens the destination's app. If that fails, opens its web page, and if that fails too, the system's share sheet. */
 export async function openExternalShareChannel(
   destination: ShareDestinationId,
   texts: DestinationTexts,

@@ -10,9 +10,7 @@ import type { NativeShareOutcome } from './shareChannels';
 
 const SETTLE_DELAY_MS = 280;
 
-/**
- * Waits until the view has drawn its latest state, then captures it. Null if the view is gone or cannot be captured.
- */
+/** Waits until the view has drawn its latest state. */
 export async function captureViewToPng(
   view: RefObject<View | null>,
   settleMs = SETTLE_DELAY_MS,

@@ -1,6 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/** Undefined if the client's session belongs to another member or cannot be read. */
 export async function readAccountCreatedAt(userId: string): Promise<string | undefined> {
   const answer = await getSupabaseSafe()
     ?.auth.getSession()

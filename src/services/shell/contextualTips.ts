@@ -1,6 +1,5 @@
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-/** The tip that offers push notifications. */
 export const PUSH_OFFER_TIP = 'push_offer';
 
 /** The tips closed since the app started. They stay closed even if the device could not store that. */

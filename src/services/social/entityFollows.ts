@@ -24,7 +24,6 @@ export function getEntityFollowFailureMessage(): string {
 const writeFailure = () =>
   ({ sourceStatus: 'fallback', userMessage: getEntityFollowFailureMessage }) as const;
 
-/** Newest first. */
 export const fetchEntityFollows = neverThrowing(
   { feature: 'entityFollow', message: 'entity_follow_read_failed' },
   async (expectedUserId?: string): Promise<BackendResult<EntityFollow[]>> => {
@@ -47,7 +46,6 @@ export const fetchEntityFollows = neverThrowing(
   },
 );
 
-/** If the entity is already followed, this sets the notification level. */
 export const followPublicEntity = neverThrowing(
   { feature: 'entityFollow', message: 'entity_follow_write_failed' },
   async (

@@ -23,10 +23,8 @@ const PEOPLE_LISTS = {
   following: { procedure: 'get_user_following_page', query: 'following_users_list' },
 } as const;
 
-// These functions read the signed-in member's lists unless another member is given. They fail with "RLS_DENIED" if that
-// member keeps their connections private.
+// These functions fail with "RLS_DENIED" if the member keeps their connections private.
 
-/** Newest first. If a later page fails, returns the pages already read. */
 async function readPeople(
   list: keyof typeof PEOPLE_LISTS,
   targetUserId?: string,
@@ -68,7 +66,6 @@ export const fetchUserFollowersList = neverThrowing(
   (targetUserId?: string) => readPeople('followers', targetUserId),
 );
 
-/** Returns everything a member follows, newest first. */
 export const fetchUserFollowingItems = neverThrowing(
   { feature: 'profile', message: 'following_items_failed' },
   async (targetUserId?: string): Promise<BackendResult<FollowItem[]>> => {

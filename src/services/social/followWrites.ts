@@ -29,7 +29,6 @@ function logFollowAction(action: 'follow' | 'unfollow', { subjectType, subjectKe
   });
 }
 
-/** Following a subject again returns the existing follow, with its own id and time. */
 export const followSubject = neverThrowing(
   { feature: 'follow', message: 'follow_write_failed' },
   async (input: FollowInput): Promise<BackendResult<FollowItem>> => {

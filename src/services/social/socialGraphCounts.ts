@@ -12,7 +12,6 @@ export type ProfileSocialGraphCounts = {
   followersCountStale: boolean;
 };
 
-/** Never throws. */
 export async function fetchProfileSocialGraphCounts(
   userId: string,
   known?: { followingCount?: number; followersCount?: number } | null,

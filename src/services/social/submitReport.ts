@@ -32,7 +32,6 @@ async function reportProfile({
   return result.ok ? createBackendSuccess({ reportId: result.data.queueId }, result.sourceStatus) : result;
 }
 
-/** Used by every report menu. Each kind of target is reported through its own service. */
 export function submitReport(request: ReportRequest): Promise<BackendResult<ReportReceipt>> {
   const { targetType, targetId, reason, notes } = request;
   if (targetType === 'comment') return reportContentComment({ commentId: targetId, reason, notes });

@@ -15,7 +15,7 @@ import { logSocialGraphQuery } from './socialGraphLog';
 
 export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
 
-/** Reads the follows of public entities. They get the keys that the same subjects have in `user_follows`. */
+/** The follows get the keys that the same subjects have in `user_follows`. */
 async function readEntityFollows({
   client,
   userId,
@@ -64,10 +64,7 @@ async function readEntityFollows({
   return createBackendSuccess(items);
 }
 
-/**
- * The row of a follow contains the name and picture from the day of the follow. For people, replaces them with the
- * current ones.
- */
+/** The row of a follow contains the name and picture from the day of the follow. */
 async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]> {
   const people = follows.filter(({ subjectType }) => subjectType === 'user');
   const cards = await fetchProfileAvatarSummariesByIds(people.map(({ subjectKey }) => subjectKey));
@@ -109,7 +106,6 @@ async function readUserFollowsFromBackend(operation: MemberOperation): Promise<B
   return createBackendSuccess(items);
 }
 
-/** Returns everything the signed-in member follows. Callers share one read until the next local change. */
 export async function fetchUserFollows({ force = false }: { force?: boolean } = {}): Promise<
   BackendResult<FollowItem[]>
 > {

@@ -8,7 +8,6 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 
 type WriteOptions = Parameters<typeof beginWrite>[0];
 
-/** Like `beginWrite`, but with the feature's own message for builds that cannot write. */
 export async function beginSocialWrite(options: WriteOptions, disabledMessage: TranslationKey) {
   if (isBackendWritesEnabled()) return beginWrite(options);
   return createFailures(options).withCode('WRITES_DISABLED', 'backend_writes_disabled', {

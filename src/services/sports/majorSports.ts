@@ -29,7 +29,6 @@ const MAX_CITY_EVENTS = 500;
 const MAX_AROUND_EVENTS = 24;
 const MAX_PLACE_ROWS = 48;
 
-/** Returns the games of the given leagues. The source status is "disabled" if there are no leagues or no backend. */
 export async function fetchMajorSportsSchedule(
   leagueKeys: readonly string[],
   timeZone: string,
@@ -59,7 +58,6 @@ export async function fetchMajorSportsSchedule(
   return createBackendSuccess(data.map((row) => toMajorSportsScheduleRow(row, timeZone)).filter(isPresent));
 }
 
-/** Rejects if the city's events cannot be read. */
 export async function fetchMajorSportsAroundEvents(
   config: MajorEvent,
   cityKey: string,
@@ -71,7 +69,6 @@ export async function fetchMajorSportsAroundEvents(
     .map(withMajorSportsArtwork);
 }
 
-/** Returns the verified sports bars of a city. Rejects if they cannot be read. */
 export async function fetchPublicSportsVenuesForAround(cityKey: string): Promise<SportsVenueForAround[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('sports_venues_unavailable');

@@ -4,7 +4,7 @@ import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/worldCup/t
 
 const MAX_TEAMS = 64;
 
-/** Never throws. The built-in teams are used if the backend is missing, down or only partly filled. */
+/** Uses the built-in teams if the backend is missing, down or only partly filled. */
 export async function fetchNationalTeamsCatalog(): Promise<readonly WorldCupTeam[]> {
   const client = getSupabaseSafe();
   if (!client) return worldCupTeamMetadata2026;

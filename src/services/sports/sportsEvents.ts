@@ -11,14 +11,13 @@ import { fetchPublicWatchEventsByIdsForDiscovery } from '@/services/discovery/ev
 
 const MAX_CITY_EVENTS = 250;
 
-/** Rejects if the read failed, so that an outage never looks like an empty list. */
+/** An outage must not look like an empty list. */
 export function eventsOrReject(result: DiscoveryFetchResult, failure: string): DiscoveryEvent[] {
   if (result.events.length === 0 && isDiscoveryFetchError(result.sourceStatus, result.debugReason))
     throw new Error(failure);
   return result.events;
 }
 
-/** Returns the Super Bowl events of all cities. Rejects if they cannot be read. */
 export async function fetchSuperBowlEvents(): Promise<DiscoveryEvent[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('super_bowl_events_unavailable');
@@ -32,7 +31,6 @@ export async function fetchSuperBowlEvents(): Promise<DiscoveryEvent[]> {
   );
 }
 
-/** Returns the events for a match in one city. Rejects if they cannot be read. */
 export async function fetchWorldCupMatchEvents(
   match: WorldCupMatch,
   cityKey: string,

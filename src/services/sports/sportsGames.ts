@@ -28,7 +28,6 @@ const GAME_COLUMNS =
 /** Older backends do not have these columns. */
 const LIVE_COLUMNS = 'live_status_detail, live_updated_at';
 
-/** Null if the game does not exist or its row lacks a team. */
 export async function fetchSportsGameDetail(gameId: string): Promise<BackendResult<SportsGameDetail | null>> {
   if (!isSportsGameId(gameId)) return createBackendSuccess(null);
   const operation = beginRead({ feature: FEATURE, action: 'fetch_detail' });
@@ -47,7 +46,6 @@ export async function fetchSportsGameDetail(gameId: string): Promise<BackendResu
   return createBackendSuccess(data && toSportsGameDetail(data));
 }
 
-/** Returns a team's games from a year ago to a year from now, the earliest first. */
 export async function fetchSportsGamesOfTeam(
   teamId: string,
   now = currentTime(),
@@ -68,7 +66,6 @@ export async function fetchSportsGamesOfTeam(
   return createBackendSuccess(data.map(toSportsGameDetail).filter(isPresent));
 }
 
-/** Returns the id of the game for a built-in fixture. Null if there is no such game, or more than one. */
 export async function resolveSportsGameIdForFixture(fixture: {
   leagueKey: string;
   kickoffIso: string;
@@ -100,7 +97,6 @@ export async function resolveSportsGameIdForFixture(fixture: {
   return createBackendSuccess(game && others.length === 0 ? game.id : null);
 }
 
-/** Returns the public events that show the game. */
 export async function fetchLinkedWatchPartiesForSportsGame(
   gameId: string,
 ): Promise<BackendResult<DiscoveryEvent[]>> {

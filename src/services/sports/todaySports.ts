@@ -41,7 +41,6 @@ function buildFocusFilter(cityKey: string | null | undefined, favoriteIds: Reado
     .join(',');
 }
 
-/** Null if the read failed. */
 async function readTodayGames(
   client: BackendClient,
   now: Instant,

@@ -98,8 +98,8 @@ async function readMatchesByTeamName(
 }
 
 /**
- * League teams are looked up by id. All other teams are looked up by name among the tournament matches. The list is
- * complete only if the source status is "backend".
+ * League teams are looked up by id, and the others by name. The list is complete only if the source status is
+ * "backend".
  */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],

@@ -4,7 +4,6 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicScene, type PublicScene } from '@/domain/stories/publicScene';
 
-/** Returns a clip both as a story and as something to share. Null if there is no such clip that the viewer may see. */
 export async function readScene(
   clipId: string,
   { requirePublic = false, requireHighlight = false } = {},
@@ -31,10 +30,7 @@ export async function readScene(
   return createBackendSuccess(data && mapPublicScene(data, { viewerId, requireHighlight }));
 }
 
-/**
- * Returns whether a clip still exists for the viewer. Removed clips are excluded here, because their author can still
- * read them.
- */
+/** Removed clips are excluded here, because their author can still read them. */
 export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<boolean>> {
   const read = beginRead({ feature: 'stories', action: 'fetchIsSceneThere' });
   if (!read.ok) return read;
@@ -49,7 +45,6 @@ export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<b
   return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
 }
 
-/** Returns the clip if anyone may see it. Otherwise, or after an error, returns null. */
 export async function getPublicSceneForShare(
   clipId: string,
   options?: { requireHighlight?: boolean },

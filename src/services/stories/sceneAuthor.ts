@@ -21,7 +21,6 @@ async function fetchEventHostUserId(eventId: string): Promise<string | null> {
   return event?.data?.created_by ?? null;
 }
 
-/** Returns the member who gets a reply to the story. This is its author or, if unknown, the host of its event. */
 export async function resolveSceneReplyRecipientUserIdForStory(story: StoryItem): Promise<string | null> {
   const clipId = resolveRepliedClipId(story);
   return (

@@ -17,7 +17,7 @@ function isSamePlace(place: GeocodedPlace, option: TravelDestinationOption): boo
 
 /**
  * The provider forbids storing coordinates from a search. So a geocoded choice is looked up again as a permanent
- * result, and any other option is returned unchanged. Rejects with an "AbortError" if it takes too long.
+ * result.
  */
 export async function resolvePersistableTravelDestination(
   option: TravelDestinationOption,

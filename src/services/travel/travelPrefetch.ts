@@ -35,7 +35,7 @@ export function buildTravelPrefetchPlan(
   return { identity: buildDiscoveryFoundationCacheKey(request), request };
 }
 
-/** Stores the festivals' programmes on the device, because a festival ground may have no signal. */
+/** A festival ground may have no signal. */
 function warmFestivalProgrammes(hubs: readonly DiscoveryEvent[], userId: string | null): void {
   for (const hub of hubs.slice(0, WARMED_FESTIVAL_COUNT))
     void fetchFestivalSessionsForParent({ parentEventId: hub.backendEventId ?? hub.id, userId });
@@ -64,9 +64,6 @@ export function cancelTravelModePrefetch(): void {
   runningPlan = null;
 }
 
-/**
- * Loads a trip's events before the feed needs them. Never throws. Loads nothing for a trip that is turned off or over.
- */
 export async function prefetchTravelModeDiscovery(trip: TravelModeState): Promise<void> {
   const account = captureAccount();
   const plan = buildTravelPrefetchPlan(trip, account.userId);

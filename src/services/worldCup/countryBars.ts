@@ -5,10 +5,7 @@ import { isNamedPlaceRow, mapLaunchRankedWatchPlaceRow, type WatchPlace } from '
 
 const MAX_BARS = 200;
 
-/**
- * Returns a city's bars that have the filter's label. The filter "all" returns every bar that has a label. Each bar
- * comes with all its labels. Rejects if the bars can't be read.
- */
+/** The filter "all" returns every bar that has a label. Each bar comes with all its labels. */
 export async function fetchCountryBars(
   cityKey: string,
   filterId: CountryBarFilterId = 'all',

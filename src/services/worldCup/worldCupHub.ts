@@ -28,7 +28,7 @@ type City = Pick<Required<CityReference>, 'cityKey' | 'cityName'>;
 const MAX_HUB_ROWS = 200;
 const MAX_CANDIDATES = 40;
 
-/** Returns the editors' rows for this city and those for all cities, the highest score first. */
+/** Rows without a city are for all cities. */
 async function fetchWorldCupHubCacheRows(
   client: BackendClient,
   cityKey: string,
@@ -64,7 +64,6 @@ async function fetchWorldCupHubCacheRows(
   });
 }
 
-/** Returns the venues that reviewers approved for watch parties. Rejects if they cannot be read. */
 export async function fetchWatchPartyCandidates(city: City): Promise<WatchPartyCandidate[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('watch_party_candidates_unavailable');
@@ -118,7 +117,6 @@ async function readWorldCupHub(city: City): Promise<WorldCupHub> {
   };
 }
 
-/** Returns the data for the tournament's lists. Rejects if it cannot be read, and does not cache the failure. */
 export async function fetchWorldCupHub({
   isReload = false,
   ...city

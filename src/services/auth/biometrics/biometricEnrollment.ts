@@ -45,7 +45,6 @@ function tellOfFailure(error: unknown): void {
   showAppAlert(t('outcomes.couldNotSave'));
 }
 
-/** Offers biometric unlock, only once on each device. Stops if the account changes. */
 export async function offerBiometricUnlockEnrollment(userId: string): Promise<void> {
   if (!isOwner(userId) || !(await isBiometricAvailable())) return;
   if ((await getBiometricUnlockEnabledForUser(userId)) || (await getBiometricPromptAsked())) return;
@@ -67,7 +66,6 @@ export async function offerBiometricUnlockEnrollment(userId: string): Promise<vo
   );
 }
 
-/** Shows the offer once the sign-in screen has closed. */
 export function scheduleBiometricEnrollmentOffer(userId: string): void {
   setTimeout(() => void offerBiometricUnlockEnrollment(userId).catch(report), NAVIGATION_SETTLE_MS);
 }

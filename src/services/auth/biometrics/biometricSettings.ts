@@ -47,14 +47,13 @@ export async function clearBiometricUnlockState(): Promise<void> {
   await keyValueStorage.multiRemove([...ENROLMENT_KEYS, BIOMETRIC_PROMPT_ASKED_KEY]);
 }
 
-/** Returns who is signed in. If the session can't be read, assumes the expected member, to avoid locking them out. */
+/** If the session can't be read, assumes the expected member, to avoid locking them out. */
 async function findLiveUserId(expectedUserId: string): Promise<string | undefined> {
   if (!getSupabaseSafe()) return expectedUserId;
   const answer = await raceTimeout(resolveAuthSessionUserId(), SESSION_READ_TIMEOUT_MS, () => null);
   return answer?.unavailable ? expectedUserId : answer?.userId;
 }
 
-/** Whether the signed-in member is the one who enabled biometric unlock on this device. */
 export async function validateBiometricUnlockEligibility(userId?: string): Promise<BiometricEligibility> {
   const boundUserId = await keyValueStorage.getItem(BIOMETRIC_BOUND_USER_ID_KEY);
   if (!boundUserId) return { valid: false, expired: true, mismatched: false };

@@ -20,7 +20,6 @@ export function revokeBiometricSessionUnlock(): void {
   lastActiveAt = null;
 }
 
-/** Returns why the app is locked, or null if it is unlocked. */
 export function resolveBiometricLockReason(userId?: string, nowMs = Date.now()): BiometricLockReason | null {
   if (!unlock) return 'background_timeout';
   if (userId && userId !== unlock.userId) return 'session_expired';
@@ -40,7 +39,7 @@ export function isBiometricIdleExpired(): boolean {
   return lastActiveAt !== null && Date.now() - lastActiveAt > BIOMETRIC_MAX_IDLE_MS;
 }
 
-/** Measures the time in the background. Ignores the "inactive" state, because the system's own prompt causes it. */
+/** Ignores the "inactive" state, because the system's own prompt causes it. */
 export function watchBiometricBackgroundTime(): () => void {
   return subscribeToAppState((state) => {
     if (!unlock) return;

@@ -148,7 +148,6 @@ async function exchange(
   return { ...AUTH_SUCCESS, userId, reauthenticated: isOneTime && wasSignedIn };
 }
 
-/** Verifies a link's credentials in a separate client, and only then signs their owner in. Never throws. */
 export async function finishSupabaseAuthFromParams(
   params: AuthCallbackParams,
   options: ExchangeOptions = {},

@@ -50,12 +50,10 @@ function createIsolatedAuthVerificationClient() {
   });
 }
 
-/** Finds out which account an e-mailed code belongs to, without signing in. */
 export function verifyEmailCode(email: string, token: string) {
   return createIsolatedAuthVerificationClient().auth.verifyOtp({ email, token, type: 'email' });
 }
 
-/** Finds out which account a link's credentials belong to, without signing in. */
 export async function verifyLinkCredentials(params: AuthCallbackParams): Promise<Verification> {
   const { auth } = createIsolatedAuthVerificationClient();
   const { access_token, refresh_token, code, token_hash, type } = params;

@@ -9,7 +9,6 @@ const address = createRememberedValue<string>('oravine.auth.mail_address.v1', {
 
 export const clearMailAddress = address.clear;
 
-/** Remembers that this person requested an e-mail to this address. Its link may then sign them in. */
 export const rememberMailAddress = (email: string) => address.set(normalizeAuthEmail(email));
 
 /**

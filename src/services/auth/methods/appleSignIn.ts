@@ -30,7 +30,6 @@ async function signInWithAppleBrowser(client: BackendClient): Promise<AppleEndin
     : mapAppleAuthErrorCode({ mode: result.mode, rawMessage: result.message });
 }
 
-/** Uses the system's sign-in sheet if there is one, and otherwise Apple's web page. */
 export async function signInWithApple(client: BackendClient): Promise<AppleEnding> {
   // Apple receives only the hash. So a leaked token can't be used without the nonce itself.
   const nonce = createUuid();

@@ -6,7 +6,6 @@ export function beginAuthCredentialActivation(): { isCurrent: () => boolean } {
   return { isCurrent: () => activation === latestActivation };
 }
 
-/** Prevents links that are being exchanged now from signing anyone in. */
 export function invalidatePendingAuthCredentialActivations(): void {
   latestActivation += 1;
 }

@@ -30,7 +30,6 @@ type Send = (client: BackendClient, email: string) => Promise<AuthServiceResult>
 
 let isSending = false;
 
-/** Sends only one e-mail at a time, and only to an address that may use the app. */
 async function guardSend(
   action: 'signin' | 'signup',
   typedEmail: string,
@@ -92,7 +91,6 @@ export function signUpWithEmail(typedEmail: string): Promise<AuthServiceResult> 
   });
 }
 
-/** Signs in with the code from the sign-in e-mail, for people who don't open its link. */
 export async function verifyEmailSignInOtp(typedEmail: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const token = code.trim();

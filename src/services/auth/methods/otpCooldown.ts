@@ -3,7 +3,7 @@ import { normalizeAuthEmail } from '@/domain/auth/credentials';
 
 const DEFAULT_COOLDOWN_SECONDS = 60;
 
-/** By e-mail address or phone number. Only the screens check this; the services don't. */
+/** By e-mail address or phone number. */
 const cooldownEnds = new Map<string, number>();
 
 export function getOtpCooldownSeconds(recipient: string): number {

@@ -15,7 +15,6 @@ import { signInWithApple } from './appleSignIn';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 
-/** Screens get the text for an error from `providerErrorAlertMessage`. */
 export type ProviderSignInOutcome =
   | { outcome: 'authenticated' | 'email' | 'phone' | 'cancelled' }
   | { outcome: 'error'; errorCode: AppleAuthErrorCode | GoogleAuthErrorCode };
@@ -55,7 +54,6 @@ async function signInWithGoogle(client: BackendClient): Promise<Ending<GoogleAut
   return mapGoogleAuthErrorCode({ rawMessage: error.message });
 }
 
-/** Runs one attempt at a time, and returns an exception as an error outcome. */
 function createProvider<Code extends AppleAuthErrorCode>(
   name: 'apple' | 'google',
   signIn: (client: BackendClient) => Promise<Ending<Code>>,
@@ -93,7 +91,7 @@ const METHODS: Record<SignInMethod, () => Promise<ProviderSignInOutcome>> = {
   google: createProvider('google', signInWithGoogle, mapGoogleAuthErrorCode),
 };
 
-/** Never throws. For e-mail and phone, only returns which screen to open. */
+/** For e-mail and phone, only returns which screen to open. */
 export function beginProviderSignIn(method: SignInMethod): Promise<ProviderSignInOutcome> {
   return METHODS[method]();
 }

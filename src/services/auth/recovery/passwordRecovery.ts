@@ -51,7 +51,6 @@ export async function sendPasswordResetEmail(email: string): Promise<AuthService
   return error ? mapAuthOtpError(error, 'password_reset') : AUTH_SUCCESS;
 }
 
-/** Succeeds only if the backend has verified a recovery for the signed-in member. */
 async function ensureRecoverySessionReady(): Promise<AuthServiceResult> {
   await hydratePasswordRecoveryFlags();
   const answer = await getSupabaseSafe()
@@ -72,10 +71,7 @@ async function findRecoveryLink(
   return [params, ...fromUrls].find((link) => hasAuthExchangeParams(link) || readAuthLinkError(link));
 }
 
-/**
- * Exchanges the reset link for a session that may set a new password. Pass the message of a failure to
- * `classifyAuthLinkFailure`.
- */
+/** Pass the message of a failure to `classifyAuthLinkFailure`. */
 export async function resolvePasswordRecoveryBoot(
   params: AuthCallbackParams,
   url?: string | null,
@@ -94,7 +90,7 @@ export async function resolvePasswordRecoveryBoot(
   return exchanged?.ok === false ? exchanged : ready;
 }
 
-/** Sets the new password. The message of a failure can be shown as it is. */
+/** The message of a failure can be shown as it is. */
 export async function updatePasswordAfterRecovery(password: string): Promise<AuthServiceResult> {
   if (!getSupabaseSafe()) return BACKEND_NOT_CONFIGURED;
   if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
@@ -114,7 +110,6 @@ export async function updatePasswordAfterRecovery(password: string): Promise<Aut
   return AUTH_SUCCESS;
 }
 
-/** Checks the code from the reset e-mail, for people who don't open its link. */
 export async function verifyRecoveryOtp(email: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const token = code.trim();

@@ -51,7 +51,6 @@ export function toReauthQueryFlag(param: string | string[] | undefined): boolean
   return isOneOf([param].flat()[0], ['1', 'true']);
 }
 
-/** Whether the member has requested a re-authentication e-mail and hasn't used it yet. */
 export async function isReauthenticationAwaited(): Promise<boolean> {
   return (await keyValueStorage.getItem(RETURN_PATH_KEY)) !== null;
 }
@@ -91,10 +90,7 @@ export async function beginReauthentication(
   return sendReauthenticationEmail();
 }
 
-/**
- * Checks the code that was sent to the signed-in member, and records that they proved their identity. The code creates
- * a new session, which replaces the current one.
- */
+/** The code creates a new session, which replaces the current one. */
 export async function verifyReauthenticationOtp(email: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const { userId, isCurrent } = captureAccount();

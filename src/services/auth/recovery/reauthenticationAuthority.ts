@@ -6,7 +6,6 @@ import { normalizeAuthEmail } from '@/domain/auth/credentials';
 import { createFlowId } from '../links/flowId';
 import { createRememberedValue } from '../rememberedValue';
 
-/** The record that a member has recently confirmed their identity. */
 export type ReauthenticationAuthority = {
   flowId: string;
   userId: string;

@@ -32,7 +32,6 @@ const flags = createRememberedValue('oravine.auth.password_recovery_flags.v1', {
 
 export const { hydrate: hydratePasswordRecoveryFlags, clear: clearPasswordRecoveryFlags } = flags;
 
-/** Returns the running recovery, or a new one if it belongs to someone else. */
 function flowFor(userId: string): RecoveryFlags {
   const current = flags.get();
   return current && (!userId || current.userId === userId)

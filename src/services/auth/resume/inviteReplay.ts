@@ -24,8 +24,8 @@ const INVITE_KINDS = {
 } as const;
 
 /**
- * Redeems the invite that a guest opened before signing in, with its stored token. If the invite is refused, the
- * returned route still contains the token, so that the event's page can show the reason.
+ * If the invite is refused, the returned route still contains the token, so that the event's page can show the
+ * reason.
  */
 export async function tryReplayUnlistedEventInviteAction({
   type,

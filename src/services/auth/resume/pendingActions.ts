@@ -12,7 +12,6 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
 
-/** Stores the action. Only one is kept, so a newer action replaces the older. */
 export function setPendingAuthAction(action: AuthAction): Promise<void> {
   return keyValueStorage.setItem(
     AUTH_PENDING_ACTION_STORAGE_KEY,
@@ -36,14 +35,12 @@ async function markPendingAuthAction(
 /** Sets whether signing in also runs the action. It should, if the member signs in from the action's prompt. */
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
-/** Delays the action until a new member has given their name. */
 export const delayPendingAuthActionUntilNamed = () => markPendingAuthAction({ awaitsName: true });
 
 export function clearPendingAuthAction(): Promise<void> {
   return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);
 }
 
-/** Runs the pending action, and clears it even if it fails. */
 export async function replayPendingAuthAction(
   handler: (action: PendingAuthAction) => Promise<void>,
 ): Promise<{ replayed: boolean; message?: string }> {

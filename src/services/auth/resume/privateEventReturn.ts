@@ -8,7 +8,6 @@ import { setPendingAuthAction } from './pendingActions';
 
 export type PrivateEventLink = { eventId?: string; inviteToken?: string; recipientEmailToken?: string };
 
-/** Stores what a guest needs to return to a private event after signing in. */
 export async function retainPrivateEventLink(
   link: PrivateEventLink,
 ): Promise<'retained' | 'invalidLink' | 'retainFailed'> {

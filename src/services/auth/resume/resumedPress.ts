@@ -7,7 +7,6 @@ export function resumePress(press: string): void {
   resumed = { press, account: captureAccount() };
 }
 
-/** Returns whether this press is waiting to be continued for the current member. Returns true only once. */
 export function takeResumedPress(press: string): boolean {
   if (resumed?.press !== press) return false;
   const { account } = resumed;

@@ -23,7 +23,6 @@ import { fetchPublicWatchEventsByIdsForDiscovery, hydrateWatchEventRowsByIds } f
 import { runEventRowStages } from './rowStages';
 
 export type DiscoveryEventsQuery = {
-  /** Default: "events". */
   surface?: DiscoverySurface;
   cityKey?: string | null;
   city?: string | null;
@@ -50,7 +49,6 @@ function selectPage(client: BackendClient, page: Page, columns?: string) {
   return relevant.range(page.offset, page.offset + page.limit - 1);
 }
 
-/** Returns null if the reader has no access to the view. */
 async function fetchUnscopedPublicCandidateIds(
   client: BackendClient,
   page: Page,
@@ -91,7 +89,6 @@ async function fetchCityPage(
   return error ? failedQuery(error) : runEventRowStages(data, page);
 }
 
-/** The events in the city's curated lists. Null if there are none, or they can't be read. */
 export async function fetchCuratedCityEvents(
   query: Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'timeMode'>,
 ): Promise<DiscoveryFetchResult | null> {
@@ -109,7 +106,6 @@ async function recoverEmptyCityDiscoveryFromCuratedLists(result: DiscoveryFetchR
   return (shouldAttempt && (await fetchCuratedCityEvents(page))) || result;
 }
 
-/** One page of public events, for a city or worldwide. Errors are returned in the result. */
 export async function fetchPublicWatchEventsForDiscovery(
   query: DiscoveryEventsQuery,
 ): Promise<DiscoveryFetchResult> {

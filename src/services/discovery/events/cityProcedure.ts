@@ -37,7 +37,6 @@ const METRO_PROCEDURE = 'get_events_for_city_keys_experience_v1';
 
 const calls = createInFlight<PostgrestSingleResponse<unknown>>();
 
-/** Shares one request between identical calls that run at the same time. */
 function coalesceInFlightDiscoveryRpc(
   name: string,
   args: object,

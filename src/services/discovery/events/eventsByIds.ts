@@ -42,9 +42,6 @@ async function readByIds(
   return { rows: error ? [] : answers.flatMap(({ data }) => data ?? []), error };
 }
 
-/**
- * Reads the public event cards first. For a signed-in member, also reads the remaining events that they have access to.
- */
 export async function hydrateWatchEventRowsByIds(
   client: BackendClient,
   ids: readonly string[],
@@ -64,7 +61,6 @@ export async function hydrateWatchEventRowsByIds(
   };
 }
 
-/** Returns the events in the order of the ids. With a city, only those in its metro area. */
 export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
   eventIds: readonly string[];
   city?: string | null;

@@ -37,11 +37,9 @@ const DEFAULT_HORIZON_MS = 30 * DAY_MS;
 interface MetroSportsQuery extends Partial<
   Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'limit' | 'startDate' | 'endDate'>
 > {
-  /** Include meetups that fans organize themselves. */
   withFanMeetups?: boolean;
 }
 
-/** The sports and fan events in a metro area, for the days of a trip or the next thirty days. */
 export async function fetchPublicMetroSportsEventsForDiscovery(
   query: MetroSportsQuery,
 ): Promise<DiscoveryFetchResult> {

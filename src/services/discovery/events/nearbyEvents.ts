@@ -35,7 +35,6 @@ type NearbyEventsQuery = {
   endDate?: string | null;
 };
 
-/** Returns null if the procedure failed or isn't available. */
 export async function fetchEventIdsInBboxRpc(
   client: BackendClient,
   query: { bbox: BoundingBox; fromIso: string; toIso: string | null; limit: number; offset: number },

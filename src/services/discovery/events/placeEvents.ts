@@ -6,7 +6,6 @@ import { runEventRowStages } from './rowStages';
 
 const LIMIT = 50;
 
-/** The current and upcoming events at one place. Rejects if they can't be read. */
 export async function fetchEventsAtPlace(placeId: string): Promise<DiscoveryEvent[]> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('place_events_unavailable');

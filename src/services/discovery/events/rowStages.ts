@@ -29,10 +29,6 @@ async function readArtistIds(rows: readonly WatchEventRow[]): Promise<Map<unknow
     : fetchArtistEntityIdsByEventIds(rows.map(({ id }) => readString(id) ?? ''));
 }
 
-/**
- * The processing that all event reads share: filters the rows, adds counts, maps them to events, and reports how many
- * were left after each stage.
- */
 export async function runEventRowStages(
   rows: readonly WatchEventRow[],
   { limit, surface, timeMode }: StageOptions,

@@ -16,7 +16,6 @@ import { mapBrowsePlaceRows, type WatchPlace } from '@/domain/places/watchPlace'
 import { applyCityKeys } from '../events/eventCardQueries';
 import { readPlacesOrCards, selectPublicPlaces } from './placeQueries';
 
-/** Throws errors whose message begins with "watch_places_geo:". */
 export async function fetchNearbyWatchPlacesForDiscovery(query: {
   lat: number;
   lng: number;
@@ -48,7 +47,6 @@ export async function fetchNearbyWatchPlacesForDiscovery(query: {
   throw new Error(`watch_places_geo:${error.message}`);
 }
 
-/** All places that share an address with one of the given places, including those. Empty after an error. */
 export async function fetchSameAddressGroupSiblingWatchPlaces(query: {
   supabase: BackendClient;
   seedRows: readonly WatchPlace[];
@@ -62,7 +60,6 @@ export async function fetchSameAddressGroupSiblingWatchPlaces(query: {
   return mapBrowsePlaceRows(data ?? []).filter(isSameAddressSiblingEligible);
 }
 
-/** A city's places, or those of all cities if none is given. The best are first. Throws if they can't be read. */
 export async function fetchActiveWatchPlaces(query: {
   cityKey?: string | null;
   city?: string | null;

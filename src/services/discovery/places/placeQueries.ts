@@ -7,7 +7,6 @@ export type PlaceSource =
   | 'public_verified_venue_cards'
   | 'launch_ranked_watch_places';
 
-/** Selects active places that weren't merged into another. All sources have the columns that the place mapper needs. */
 export function selectPublicPlaces(client: BackendClient, source: PlaceSource, columns = '*') {
   const query =
     source === 'watch_places'
@@ -18,7 +17,6 @@ export function selectPublicPlaces(client: BackendClient, source: PlaceSource, c
 
 export type PlaceQuery = ReturnType<typeof selectPublicPlaces>;
 
-/** Reads the table. If that fails, reads the public view. If both fail, returns the table's error. */
 export async function readPlacesOrCards(client: BackendClient, narrow: (query: PlaceQuery) => PlaceQuery) {
   const table = await narrow(selectPublicPlaces(client, 'watch_places'));
   if (!table.error) return table;

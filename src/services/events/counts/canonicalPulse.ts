@@ -27,7 +27,6 @@ const MISSING_RPC_RETRY_MS = 5 * MINUTE_MS;
 
 let pausedUntil = 0;
 
-/** Stores one row's score. Returns false if the row wasn't requested, is a duplicate or has no valid score. */
 function recordPulse(value: unknown, askedIds: Set<string>, byEventId: PulseByEventId): boolean {
   const row = readRecord(value);
   const eventId = readString(row.event_id);
@@ -71,7 +70,6 @@ export async function fetchCanonicalEventPulse(eventIds: readonly unknown[]): Pr
 
 const lacksPulse = (row: WatchEventRow) => canonicalPulseScoreOf(row.pulse_score) == null;
 
-/** Adds missing scores to the rows. Never throws. A row whose score can't be loaded stays unchanged. */
 export async function attachCanonicalPulseToRows(rows: readonly WatchEventRow[]): Promise<WatchEventRow[]> {
   const byEventId = await fetchCanonicalEventPulse(rows.filter(lacksPulse).map((row) => row.id));
 

@@ -12,13 +12,11 @@ import { readProfileCards } from '@/services/profile/profileCards';
 
 type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'companionCount' | 'expiresAt'>;
 
-/** Lists at most this many people. An event may have more. */
 const LISTED_PEOPLE_LIMIT = 100;
 const SHOWN_VISIBILITIES = ['public', 'event_only'];
 
 const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
 
-/** Adds names and pictures. If they can't be read, the people are still listed, but without names. */
 async function withProfileCards(client: BackendClient, people: Attendance[]): Promise<EventAttendee[]> {
   if (people.length === 0) return [];
   const { data } = await readProfileCards(
@@ -97,9 +95,6 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
   });
 }
 
-/**
- * The number of RSVPs through the signed-in promoter's link. Returns 0 for other people's links, and after an error.
- */
 export async function fetchPromoterReferralCount(eventId: string, promoterUserId: string): Promise<number> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId) || !isCurrentSessionOwner(promoterUserId)) return 0;

@@ -82,7 +82,6 @@ async function loadThroughCache(eventId: string, forceRefresh: boolean) {
   return answer;
 }
 
-/** Rejects if the load fails or the viewer changes. */
 export async function fetchCachedEventSocialCounts(eventId: string, { forceRefresh = false } = {}) {
   const trace = startPerfTrace('event_social_counts_load', { source: 'social_counts' });
   try {

@@ -22,7 +22,6 @@ async function readCounts(client: BackendClient, eventIds: readonly string[]) {
   return new Map(data?.map(({ watch_event_id: id, ...counts }) => [id, counts]));
 }
 
-/** Returns the cards with current counts. A card whose counts can't be loaded stays unchanged. */
 export async function recountPulseCards(cards: readonly PulseCard[]): Promise<PulseCard[]> {
   const client = getSupabaseSafe();
   const pages = chunk(cards, ROWS_PER_REQUEST).map(async (page) => {
@@ -47,7 +46,6 @@ export async function recountPulseCards(cards: readonly PulseCard[]): Promise<Pu
   return (await Promise.all(pages)).flat();
 }
 
-/** Returns the count columns for each row, to be merged into it. */
 async function readCountColumns(client: BackendClient, rows: WatchEventRow[]): Promise<WatchEventRow[]> {
   const countsById = await readCounts(
     client,
@@ -60,10 +58,6 @@ async function readCountColumns(client: BackendClient, rows: WatchEventRow[]): P
   });
 }
 
-/**
- * Adds the pulse score and the going, maybe and here-now counts to a page of rows. Leaves out data that can't be
- * loaded.
- */
 export async function attachWatchEventSocialCountsToRows(
   rows: readonly WatchEventRow[],
 ): Promise<WatchEventRow[]> {

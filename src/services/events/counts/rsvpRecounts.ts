@@ -5,10 +5,7 @@ import { fetchCachedEventSocialCounts } from './eventSocialCounts';
 
 export type Recount = (events: readonly DiscoveryEvent[]) => DiscoveryEvent[];
 
-/**
- * After each RSVP of the member, passes a function to the listener that updates that event's counts. So a list that was
- * loaded earlier matches the event's page, without reloading or ranking it again.
- */
+/** Lets a list that was loaded earlier match the event's page, without reloading or ranking it again. */
 export function subscribeToRsvpRecounts(listener: (recount: Recount) => void): () => void {
   const newestReads = new Map<string, unknown>();
 

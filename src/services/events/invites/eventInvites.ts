@@ -40,10 +40,7 @@ const fail: typeof withCode = (code, message, options) =>
 const refuse = (message: string) => fail('VALIDATION_ERROR', message, { recoverable: false });
 const inviteSessionChanged = () => fail('AUTH_SESSION_MISSING', 'event_invite_session_changed');
 
-/**
- * Calls an invite procedure as the signed-in member. Ignores the result if the account has changed meanwhile. Retries
- * are safe, because an invite is sent and answered only once.
- */
+/** Retries are safe, because an invite is sent and answered only once. */
 async function callAsMember(
   ids: string[],
   lostMessage: string,
@@ -141,7 +138,6 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
   return fail('SUPABASE_ERROR', message, { cause });
 }
 
-/** If the invite is accepted, the RSVP is stored in the same transaction. */
 export async function respondToEventInvite({
   inviteId,
   eventId,

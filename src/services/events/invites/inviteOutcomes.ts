@@ -33,7 +33,6 @@ export function resolveEventInviteUiOutcome(
   return { kind: 'failed', message: userMessage, retryable: recoverable, isUnanswered };
 }
 
-/** Returns the text for the member's status after accepting an invite. Null unless the backend confirmed it. */
 export function resolveAcceptedInviteStatusKey(
   result: BackendResult<EventInviteAnswer>,
 ): TranslationKey | null {

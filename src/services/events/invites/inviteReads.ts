@@ -17,7 +17,6 @@ const MIN_SEARCH_LENGTH = 2;
 
 const begin = (action: string) => beginMemberRead({ feature: 'eventInvites', action });
 
-/** The invitations that the signed-in member can still accept or decline. */
 export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<PendingEventInvite[]>> {
   const read = await begin('fetchPending');
   if (!read.ok) return read;
@@ -45,7 +44,6 @@ export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<P
   );
 }
 
-/** The people whom the member invited, each once with their newest invitation. */
 async function fetchInvitees(query: {
   eventId?: string;
   rows: number;

@@ -5,7 +5,6 @@ import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { isInviteToken } from '@/domain/events/social/inviteLinks';
 
-/** Creates a link token for an unlisted event that the member hosts. Returns null after an error. */
 export async function issueUnlistedEventInvite(eventId: string): Promise<string | null> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId)) return null;
@@ -17,7 +16,7 @@ export async function issueUnlistedEventInvite(eventId: string): Promise<string 
   return isInviteToken(data) ? data : null;
 }
 
-/** Redeems a token. Null means that the backend didn't respond, not that the token was refused. */
+/** Null means that the backend didn't respond, not that the token was refused. */
 async function redeem(
   procedure: 'redeem_unlisted_event_link' | 'redeem_recipient_event_email_invite',
   eventId: string,

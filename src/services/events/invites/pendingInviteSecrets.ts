@@ -5,7 +5,6 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 
 const KEPT_FOR_MS = 12 * HOUR_MS;
 
-/** Stores one token during a sign-in. Reading the token deletes it. */
 function createTokenSlot(name: string) {
   // The keychain doesn't allow colons in keys.
   const key = name.replaceAll(':', '.');

@@ -11,7 +11,6 @@ import { findRsvpRow } from './rsvpRows';
 const fail = createFailures({ feature: 'pulse', action: 'readRsvp' });
 const sessionChanged = () => fail.accountChanged('rsvp_read_session_changed', { sourceStatus: 'backend' });
 
-/** The signed-in member's own RSVP. Returns null for "waitlist" and "not going" too. */
 export async function fetchUserRsvpForEvent(
   eventId: string,
   userId: string,

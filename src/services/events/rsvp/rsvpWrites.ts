@@ -18,7 +18,6 @@ import {
   updateRsvpRow,
 } from './rsvpRows';
 
-/** `isCurrent` returns false once the account has changed. */
 type Scoped = { isCurrent?: () => boolean };
 export type RsvpWriteRequest = RsvpAnswer & Scoped;
 export type RsvpDeleteRequest = RsvpKey & Scoped;
@@ -64,7 +63,6 @@ async function storeAnswer(client: BackendClient, request: RsvpWriteRequest, sto
   return first ? updateRsvpRow(client, first.id, request) : inserted;
 }
 
-/** Stores the RSVP. The backend updates the copies and the counts. */
 export async function writeRsvpWithFallback(
   client: BackendClient,
   request: RsvpWriteRequest,
@@ -89,7 +87,6 @@ export async function writeRsvpWithFallback(
     : unproved('rsvp_receipt_invalid');
 }
 
-/** Deletes an RSVP. Succeeds if there is none. */
 export async function deleteRsvpWithFallback(
   client: BackendClient,
   request: RsvpDeleteRequest,

@@ -23,10 +23,7 @@ import type { LivePublishState } from './streamingService';
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
 export type LiveHostResult<Data> = ({ ok: true } & Data) | { ok: false; errorMessage: string };
 
-/**
- * Runs one start or end at a time. A cancelled start must be finished before the next one, because both use the same
- * camera.
- */
+/** A cancelled start must be finished before the next one, because both use the same camera. */
 const enqueue = createQueue();
 
 export function readLiveHostPublishSnapshot(): LiveHostSnapshot {
@@ -38,7 +35,6 @@ export function isLiveHostBroadcastReady(snapshot: LiveHostSnapshot): boolean {
   return snapshot.connectionState === 'connected' && snapshot.cameraPublished && snapshot.microphonePublished;
 }
 
-/** A short error message for the host. */
 export function resolveLiveStartUserMessage({
   code,
   message,
@@ -83,19 +79,14 @@ async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
   return end.ok ? { ok: true } : { ok: false, errorMessage: t('create.liveHost.endUnconfirmed') };
 }
 
-/** Stops the broadcast at once, even if the backend can't be reached to update its record. */
 export const endLiveHostBroadcast = (id: string) => enqueue(() => stopBroadcast(id));
 
-// End the broadcast if the member signs out while it is running.
 beforeSigningOut(async () => {
   const sessionId = getLiveStreamingService().getSessionId();
   if (sessionId) await endLiveHostBroadcast(sessionId);
 });
 
-/**
- * Starts a broadcast. If the start is cancelled, or picture and sound can't be sent, ends the session again. If the
- * response got lost, a session may still exist, so withdraw the attempt.
- */
+/** After a failure, withdraw the attempt: if the response got lost, a session may exist. */
 export function startLiveHostFromDraft(
   draft: CreateDraft,
   signal?: AbortSignal,
@@ -121,10 +112,6 @@ export function startLiveHostFromDraft(
   });
 }
 
-/**
- * Resumes a broadcast after a reload or a lost connection. Changes its audience if one was chosen. A failed resume
- * can be retried.
- */
 export function resumeLiveHostSession(
   session: PulseLiveSession,
   signal?: AbortSignal,

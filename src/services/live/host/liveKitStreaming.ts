@@ -146,7 +146,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
       .on('reconnected', follow('connected', 'reconnect complete'));
   }
 
-  /** Pauses the camera while the app is in the background. The microphone stays on, but Android silences it. */
+  /** The microphone stays on, but Android silences it. */
   private handleAppStateChange(state: AppStateName) {
     const isAway = state === 'background' || state === 'inactive';
     if (isAway) this.log('app background → interrupted', 'heartbeat', { state });

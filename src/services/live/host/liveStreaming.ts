@@ -42,7 +42,6 @@ export function isLiveStreamingProviderReady(): boolean {
 
 export type LiveBroadcastResult = { ok: true } | { ok: false; errorCode: string };
 
-/** Starts or resumes the member's broadcast. If any step fails, stops everything. */
 export async function startLiveBroadcastForSession(subject: LiveRoomSubject): Promise<LiveBroadcastResult> {
   const provider = getLiveStreamingService();
   try {

@@ -10,11 +10,9 @@ import { startPulseLiveSession } from '../liveSessionWrites';
 import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
 import { startLiveBroadcastForSession } from './liveStreaming';
 
-/** Maps an audience from the form to its value in a live session. */
 export const LIVE_AUDIENCES = { public: 'public', unlisted: 'followers', private: 'private' } as const;
 const fail = createFailures({ feature: 'pulse_live', action: 'go_live' });
 
-/** Lists the member as live and starts the broadcast. If either fails, neither remains. */
 export async function publishGoLiveFromCreate(
   draft: CreateDraft,
   attempt?: PublicationAttempt,

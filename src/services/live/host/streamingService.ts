@@ -4,7 +4,6 @@ import type { LocalVideoTrack, Room } from '@/platform/live/liveKitTypes';
 
 export type LiveCameraFacing = 'user' | 'environment';
 
-/** A new object is created for each change, so an earlier copy never changes. */
 export type LivePublishState = {
   readonly cameraPublished: boolean;
   readonly microphonePublished: boolean;
@@ -17,7 +16,7 @@ export const NOTHING_PUBLISHED: LivePublishState = {
   microphoneEnabled: true,
 };
 
-/** Sends the member's camera and microphone. The message of an error is a code. */
+/** The message of an error is a code. */
 export interface LiveStreamingService {
   readonly providerId: 'livekit' | 'unavailable';
   createSession(subject: LiveRoomSubject): Promise<{ sessionId: string; roomName: string }>;
@@ -33,9 +32,7 @@ export interface LiveStreamingService {
   getPublishState(): LivePublishState;
   getLocalVideoTrack(): LocalVideoTrack | null;
   getRoom(): Room | null;
-  /** The id of the session that is being broadcast. */
   getSessionId(): string | null;
-  /** `listener` is called after each change, without data. It reads what it needs. */
   subscribe(listener: () => void): () => void;
   disconnect(): Promise<void>;
 }

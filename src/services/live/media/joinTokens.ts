@@ -8,7 +8,6 @@ import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 
-/** Permission to join one media room. */
 export type LiveJoinToken = {
   /** Secret. Never log or show it. */
   token: string;
@@ -99,7 +98,6 @@ export function getAudioRoomJoinToken(roomId: string): Promise<BackendResult<Liv
   return requestToken({ roomId }, 'outcomes.audioRoomNotAvailable');
 }
 
-/** Returns the server's error code from the message of a failed request. */
 export function readLiveJoinTokenErrorCode(message: string | null | undefined): string | undefined {
   const code = trimToEmpty(message?.split(':')[0]);
   return code in CODES ? code : undefined;

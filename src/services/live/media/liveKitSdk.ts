@@ -10,7 +10,6 @@ export const isLiveKitClientConfigured = () => liveSettings.livekitUrl !== '';
 
 let loaded: LiveKitSdk | null = null;
 
-/** Loads the LiveKit client when a room is first joined. If the download fails, the next call retries. */
 export const loadLiveKitSdk = singleFlight(async (): Promise<LiveKitSdk | null> => {
   loaded ??= await importLiveKit().catch(() => null);
   return loaded;

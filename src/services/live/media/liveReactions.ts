@@ -11,7 +11,6 @@ const PRUNE_PERIOD_MS = 500;
 
 export type LiveStreamReactionSubscription = {
   unsubscribe: () => void;
-  /** Returns whether the reaction was sent. */
   sendReaction: (emoji: string, displayName: string) => Promise<boolean>;
 };
 
@@ -23,7 +22,6 @@ function readPacket(packet: Uint8Array): unknown {
   }
 }
 
-/** The reactions shown over a broadcast. They are sent through its media room, and are never stored. */
 export function subscribeLiveStreamReactions(
   room: Room,
   onChange: (reactions: LiveStreamReaction[]) => void,

@@ -6,14 +6,14 @@ import {
   takeMicrophone,
 } from '@/platform/media/microphone';
 
-/** Closes the room's microphone. `setMicrophoneEnabled(false)` would only silence it. */
+/** `setMicrophoneEnabled(false)` would only silence the microphone. */
 export async function releaseRoomMicrophone(user: MicrophoneUser, { localParticipant }: Room): Promise<void> {
   for (const { track } of Array.from(localParticipant.audioTrackPublications.values()))
     if (track) await localParticipant.unpublishTrack(track, true);
   giveBackMicrophone(user);
 }
 
-/** Runs `open`, which opens a room's microphone. On an iPhone, calls `turnOff` when something else needs the sound. */
+/** On an iPhone, `turnOff` is called when something else needs the sound. */
 export async function openRoomMicrophone(
   user: MicrophoneUser,
   open: () => Promise<unknown>,
@@ -28,10 +28,7 @@ export async function openRoomMicrophone(
   }
 }
 
-/**
- * Mutes the microphone. A muted microphone stays open, and an iPhone then plays no other sound. So on an iPhone, this
- * releases it.
- */
+/** A muted microphone stays open, and an iPhone then plays no other sound. So on an iPhone, this releases it. */
 export async function muteRoomMicrophone(user: MicrophoneUser, room: Room): Promise<void> {
   if (isSoundShared) await releaseRoomMicrophone(user, room);
   else await room.localParticipant.setMicrophoneEnabled(false);

@@ -74,7 +74,6 @@ const review = (assetId: string, decision: 'approved' | 'rejected') =>
     decision,
   ]);
 
-/** Uploads a capture, posts it as a clip and publishes it. */
 async function publish(localUri: string, changes?: Partial<TablesInsert<'pulse_clips'>>) {
   const prepared = await upload(capture(localUri));
   const clipId = await postClip(prepared.assetId, changes);

@@ -21,9 +21,6 @@ async function isAnimated(uri: string): Promise<boolean> {
   return /\.(gif|apng)($|\?)/i.test(uri) || /gif|apng/.test((await readLocalMediaType(uri)) ?? '');
 }
 
-/**
- * Returns a smaller copy of a photo. Returns the original if it is already small, may be animated, or can't be read.
- */
 export async function compressImageForUpload(reference: string): Promise<string> {
   const uri = trimToEmpty(reference);
   if (!uri || isRemoteMediaUri(uri) || (await isAnimated(uri))) return reference;
@@ -34,7 +31,7 @@ export async function compressImageForUpload(reference: string): Promise<string>
   return smaller.trim() || reference;
 }
 
-/** Extracts still pictures from a video, for moderation and as its poster. Empty if the device can't do this. */
+/** For moderation, and for the video's poster. */
 export async function extractLocalVideoScanFrameUris(reference: string): Promise<string[]> {
   const uri = trimToEmpty(reference);
   if (!uri) return [];

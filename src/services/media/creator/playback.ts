@@ -25,10 +25,6 @@ export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<Cre
   return parseCreatorMediaAssetStatus(data?.status);
 }
 
-/**
- * Returns the address at which the viewer can open published media. For private media, the address is valid for an
- * hour.
- */
 export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(assetId)) return unplayable('failed');
@@ -95,7 +91,7 @@ export function peekCreatorMediaPreview(assetId: string | null): CreatorMediaPla
   return kept && kept.expiresAt > Date.now() ? kept.playback : null;
 }
 
-/** Like `resolveCreatorMediaPlayback`, but also returns the member's own media before it is published. */
+/** Also returns the member's own media before it is published. */
 export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const account = captureAccount();
   const playback = await readPreview(assetId);

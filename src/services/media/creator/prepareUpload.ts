@@ -14,13 +14,12 @@ import { cancelCreatorMediaUploadIntent, createCreatorMediaUploadIntent } from '
 
 type Registration = { uploadId: string; file: string | null };
 
-/** The last registration for each publish, and the file that it was for. Cancelled registrations aren't reused. */
+/** The last registration for each publish. */
 const registrations = new Map<string, Registration>();
 
 /**
- * Returns the registration's id. A retry uses the same registration. A different file or destination needs a new one,
- * because otherwise the file stored first would be published. After a restart, the earlier file is unknown, so a new
- * registration is needed too.
+ * A retry uses the same registration. A different file or destination needs a new one, because otherwise the file
+ * stored first would be published.
  */
 function resolveUploadId({
   clientUploadId,

@@ -32,7 +32,6 @@ function uploadFailed(error: unknown): BackendErrorResult {
   });
 }
 
-/** Stores a file under its registered name. If the file already exists, this counts as a success. */
 export async function uploadBytesToCreatorMediaPath(file: {
   localUri: string;
   bucket: string;
@@ -65,7 +64,6 @@ export async function uploadBytesToCreatorMediaPath(file: {
   }
 }
 
-/** Returns the paths of the stored frames, in their original order. */
 export async function uploadCreatorMediaScanFrames(
   frameUris: readonly string[],
   bucket: string,

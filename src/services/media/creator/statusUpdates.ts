@@ -9,10 +9,7 @@ import {
 
 const joinChannel = createSharedChannels<CreatorMediaAssetStatus>();
 
-/**
- * Reports each new status of an asset. Also calls `onListening` once connected: read the status then, because a small
- * photo may already be published. Returns a function that unsubscribes.
- */
+/** Also calls `onListening` once connected: read the status then, because a small photo may already be published. */
 export function subscribeToCreatorMediaStatus(
   assetId: string,
   onStatus: (status: CreatorMediaAssetStatus) => void,

@@ -37,7 +37,6 @@ const VISIBILITIES = ['public', 'unlisted', 'private'];
 
 const labelOf = (action: string): OperationLabel => ({ feature: 'creator_media', action });
 
-/** Converts an error of one of the procedures into a message for the member. */
 export function mapRpcError(action: string, error: { message: string }): BackendErrorResult {
   const fail = createFailures(labelOf(action));
   const text = error.message.toLowerCase();
@@ -76,7 +75,7 @@ function isSourcePath(path: string, userId: string): boolean {
   return owner === userId && isUuid(id) && SOURCE_FILE.test(file) && rest.length === 0;
 }
 
-/** Registers an upload. Repeated calls return the same registration, unless it failed or was cancelled. */
+/** Repeated calls return the same registration, unless it failed or was cancelled. */
 export async function createCreatorMediaUploadIntent(upload: {
   clientUploadId: string;
   mediaKind: 'image' | 'video';
@@ -118,7 +117,7 @@ export async function createCreatorMediaUploadIntent(upload: {
   });
 }
 
-/** Confirms that the file is complete. After this, it can't be replaced, and the server starts processing it. */
+/** After this, the file can't be replaced, and the server starts processing it. */
 export async function confirmCreatorMediaUpload(
   assetId: string,
   byteSize: number,
@@ -181,7 +180,7 @@ export async function cancelCreatorMediaUploadIntent(
     : write.data.fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
 }
 
-/** Deletes one of the member's clips. Its file is deleted once no clip, post or event uses it. */
+/** The clip's file is deleted unless other content still shows it. */
 export async function releasePulseClipMedia(
   clipId: string,
 ): Promise<BackendResult<{ assetRetained: boolean }>> {

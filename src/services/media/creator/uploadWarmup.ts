@@ -37,9 +37,6 @@ export function startCreatorMediaUploadWarmup(request: CreatorMediaUploadRequest
   warmups.set(request.clientUploadId, { request, controller, preparation });
 }
 
-/**
- * Returns the upload of exactly this file, running or finished, and removes it from the list. Null if there is none.
- */
 export function takeCreatorMediaUploadWarmup(request: CreatorMediaUploadRequest): Preparation | null {
   const warmup = findWarmup(request);
   if (!warmup) return null;
@@ -63,10 +60,6 @@ function resetCreatorMediaUploadWarmups(): void {
 }
 subscribeToAccountChange(resetCreatorMediaUploadWarmups);
 
-/**
- * Call this when publishing. Uses the upload that started during editing. If there is none, or it failed, uploads the
- * file now.
- */
 export async function finishCreatorMediaUpload(
   request: CreatorMediaUploadRequest,
 ): Promise<BackendResult<PreparedCreatorMediaUpload>> {

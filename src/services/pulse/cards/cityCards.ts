@@ -20,7 +20,7 @@ import {
   peekDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 
-// Loads a city's cards from the read that the home feed uses too. Never returns events of another city.
+// Loads a city's cards from the read that the home feed uses too.
 
 type Cards = PulseReadResult<PulseCard>;
 
@@ -79,10 +79,6 @@ function logOutcome(event: string, data: Record<string, unknown>): void {
   if (isDevBuild) logFeatureEvent({ feature: 'pulse', event, data });
 }
 
-/**
- * Returns cards after a failed read: the last loaded events, or the device's copy. If there are neither, returns the
- * error.
- */
 async function recover(failure: string, lastGood: DiscoveryEvent[], cityKey: string): Promise<Cards> {
   const data = { cityKey, failure, isTimeout: /timeout/i.test(failure) };
   if (lastGood.length > 0) {

@@ -24,7 +24,6 @@ async function readMemberCards(client: BackendClient, ids: string[]): Promise<Me
   return cards;
 }
 
-/** Returns names and pictures by member id. Empty after an error. */
 export async function fetchMemberCards(
   client: BackendClient,
   memberIds: readonly unknown[],
@@ -34,7 +33,6 @@ export async function fetchMemberCards(
   return reads.run(`${getAuthAccountGeneration()}:${ids.join()}`, () => readMemberCards(client, ids));
 }
 
-/** Adds the creators' names and pictures. If a creator can't be read, the item keeps its default name. */
 export async function attachCreators<Item extends { creatorId?: string; creatorName?: string }>(
   client: BackendClient,
   items: Item[],

@@ -12,10 +12,7 @@ const PULSE_BUCKETS = [UGC_QUARANTINE_BUCKET, PULSE_CLIP_BUCKET, SCENE_MEDIA_BUC
 
 export type AuthorMedia = { authorId: string; urls: readonly (string | null)[]; objectPath?: unknown };
 
-/**
- * Deletes an author's files. Authors can write any address into their row, so this deletes only Pulse media in their
- * own folder.
- */
+/** Authors can write any address into their row, so this deletes only Pulse media in their own folder. */
 export async function removeAuthorMediaBestEffort({
   authorId,
   urls,

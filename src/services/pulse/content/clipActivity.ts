@@ -2,7 +2,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { buildPulseClipActivityRow, type PulseClipActivity } from '@/domain/pulse/clips/clipPublish';
 
-/** Creates the activity item that announces a new clip. It is visible only while the clip is. */
+/** The activity item is visible only while the clip is. */
 export async function createPulseActivityFromClip(
   clip: PulseClipActivity,
 ): Promise<BackendResult<{ activityId: string }>> {

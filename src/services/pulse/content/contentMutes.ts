@@ -5,7 +5,6 @@ import { type MutePreferences, resolveContentMutePreferences } from '@/domain/pu
 
 const reads = createInFlight<MutePreferences | null>();
 
-/** The people whom the viewer has muted. Null if this can't be read. */
 export function fetchContentMutes(viewerId: string): Promise<MutePreferences | null> {
   return reads.run(viewerId, async () => {
     const client = getSupabaseSafe();

@@ -29,13 +29,8 @@ const NOT_CONFIGURED = 'supabase_not_configured';
 const NEWEST_FIRST = { ascending: false };
 // Row-level security lets authors and moderators read non-public content too. A feed must leave that out.
 const PUBLIC_CONTENT = { visibility: 'public', hidden_by_owner: false };
-/** The visibilities that an author's followers can see. */
 export const FOLLOWERS_AUDIENCES = ['public', 'followers', 'followers_only'];
 
-/**
- * The day's public clips and stories. Also includes the member's own that are under review, unless `publicShareOnly` is
- * true.
- */
 export async function fetchPulseLiveClips({
   limit = 20,
   publicShareOnly = false,

@@ -48,10 +48,7 @@ function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['da
   return { authorId: row.creator_id, urls: [row.media_url, row.thumbnail_url], objectPath };
 }
 
-/**
- * Hides, removes or reinstates content. Hiding or removing content permanently deletes its files, except those that the
- * server published.
- */
+/** Hiding or removing content permanently deletes its files, except those that the server published. */
 export async function moderatePulseContent(
   contentId: string,
   action: keyof typeof ACTIONS,

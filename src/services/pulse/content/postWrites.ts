@@ -26,7 +26,6 @@ export type PulsePostInput = {
   visibility?: 'public' | 'followers_only' | 'private';
   /** An address that is already public. The post then waits for a moderator. */
   mediaUrl?: string | null;
-  /** An uploaded photo or video, which is published with the post. */
   preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
 };
@@ -65,7 +64,7 @@ function announceChange() {
   notifyLocalPulseContentPublished();
 }
 
-/** Publishes a post. Its text is visible while its photo or video is still being processed. */
+/** The post's text is visible while its photo or video is still being processed. */
 export async function createPulsePost(
   input: PulsePostInput,
   attempt = beginPublicationAttempt(),
@@ -97,7 +96,6 @@ export async function createPulsePost(
   return createBackendSuccess({ postId, assetId: input.preparedMediaUpload?.assetId });
 }
 
-/** Removes one of the member's own posts for everyone. */
 export async function withdrawPulsePost(postId: string): Promise<BackendResult<{ postId: string }>> {
   const write = await beginPulseWrite('withdrawPost', 'outcomes.savingDisabled');
   if (!write.ok) return write;

@@ -25,21 +25,17 @@ export type PublicationAttempt = { publicationId: string; attempt: number };
 type PulseContent = {
   clips?: Omit<TablesInsert<'pulse_clips'>, 'creator_id' | 'media_url'>[];
   posts?: Omit<TablesInsert<'pulse_posts'>, 'creator_id'>[];
-  /** The photo or video to publish with the content. */
   media?: PreparedCreatorMediaUpload | null;
 };
 
 let latestAttempt = 0;
 
-/**
- * Starts an attempt. Its number is based on the time, so that later attempts have higher numbers, even after a restart.
- */
+/** The number is based on the time, so that later attempts have higher numbers, even after a restart. */
 export function beginPublicationAttempt(publicationId = createClientMutationId()): PublicationAttempt {
   latestAttempt = Math.max(Date.now(), latestAttempt + 1);
   return { publicationId, attempt: latestAttempt };
 }
 
-/** Publishes clips or a post, together with their file, in one transaction. Returns their ids. */
 export async function publishPulseContent(
   { publicationId, attempt }: PublicationAttempt,
   { clips = [], posts = [], media }: PulseContent,
@@ -90,7 +86,7 @@ export async function publishPulseContent(
   return createBackendSuccess(data);
 }
 
-/** Whether an attempt was stored although its response got lost. Null if this can't be checked now. */
+/** Null if this can't be checked now. */
 export async function isPublished(publicationId: string): Promise<boolean | null> {
   const client = getSupabaseSafe();
   const answer = await client?.rpc('is_published', { p_publication_id: publicationId });

@@ -43,10 +43,7 @@ function toStoryRow(row: PulseClipRow, mutes: MutePreferences): StoryClipRow | n
   };
 }
 
-/**
- * The day's scenes and clips of the viewer and the people they follow, newest first. Leaves out muted content.
- * Row-level security applies blocks and audiences. Rejects if the clips or the mutes can't be read.
- */
+/** Row-level security applies blocks and audiences. */
 export async function fetchFollowingStoryClipRows({
   limit = 40,
   viewerUserId,

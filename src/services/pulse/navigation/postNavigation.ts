@@ -20,9 +20,6 @@ function hrefOf(target: PulsePostOpenTarget): RouteHref {
   }
 }
 
-/**
- * Returns false only if there is no target. After a double tap, the post opens once, and both taps count as a success.
- */
 export function pushPulsePostOpenTarget(router: PushRouter, target: PulsePostOpenTarget | null): boolean {
   if (target) pushHrefOnce(router, hrefOf(target));
   return target !== null;

@@ -18,7 +18,6 @@ export function navigateToYouTubeReel(router: PushRouter, payload: YoutubeReelPa
   router.push({ pathname: YOUTUBE_REEL_MODAL_PATH, params: { index: String(initialIndex), sourceRail } });
 }
 
-/** Opens the reel at the given video. Returns false if the video isn't in the list. */
 function openReelAt(
   router: PushRouter,
   videoId: string | undefined,
@@ -36,7 +35,6 @@ interface SignalPlayback {
   sourceRail: string;
 }
 
-/** Plays a video in the reel if it is live or new. Older videos open on YouTube. */
 export async function openYoutubeSignalPlayback(
   router: PushRouter,
   { video, videos, sourceRail }: SignalPlayback,
@@ -64,10 +62,7 @@ export async function openVideoMomentPlayback(
   await openExternalUrlOrAlert(sourceUrl ?? playbackUrl);
 }
 
-/**
- * Plays a YouTube clip. Returns "story" if the clip isn't from YouTube or can't be played. The caller must then open it
- * in the story viewer.
- */
+/** If this returns "story", the caller must open the clip in the story viewer. */
 export async function openPulseLiveClip(
   router: PushRouter,
   clip: PulseLiveClip,

@@ -8,12 +8,11 @@ export type YoutubeReelPayload = {
 
 let waiting: YoutubeReelPayload | null = null;
 
-/** Stores the videos for the reel, because they are too many for its address. */
+/** The videos are too many for the reel's address. */
 export function setYoutubeReelPayload(payload: YoutubeReelPayload): void {
   waiting = payload;
 }
 
-/** Returns the stored videos and clears them. The reel calls this when it opens. */
 export function consumeYoutubeReelPayload(): YoutubeReelPayload | null {
   const payload = waiting;
   waiting = null;

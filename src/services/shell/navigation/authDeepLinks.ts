@@ -14,10 +14,6 @@ import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFl
 
 const CALLBACK_ROUTE = '/(auth)/callback';
 
-/**
- * Records which sign-in flow an auth link belongs to, and opens its screen. Returns false if the link has nothing to
- * act on.
- */
 export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }, url: string): boolean {
   if (!isAuthDeepLinkUrl(url)) return false;
   const params = authParamsFromUrl(url);

@@ -3,16 +3,14 @@ import type { ImperativeRouter } from 'expo-router';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
-/**
- * For screens above the tabs. It returns to the open tabs instead of opening new ones, so the home tab keeps its state.
- */
+/** Returns to the open tabs instead of opening new ones, so the home tab keeps its state. */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
   router.dismissTo(AUTH_ROUTES.tabs);
 }
 
 /**
- * Works from any screen. Pushing a tab over another screen would create a second home tab. The first home tab would
- * then receive requests meant for the visible one.
+ * Pushing a tab over another screen would create a second home tab. The first home tab would then receive requests
+ * meant for the visible one.
  */
 export function openTab(
   router: Pick<ImperativeRouter, 'canDismiss' | 'dismissTo' | 'navigate'>,
@@ -22,15 +20,12 @@ export function openTab(
   else router.navigate(tab);
 }
 
-/** Goes back to the previous screen. If there is none, for example after a reload, goes home. */
 export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
   if (router.canGoBack()) router.back();
   else goHome(router);
 }
 
-/**
- * For a finished sign-in. The event that asked for the sign-in may still be open underneath, and must not open twice.
- */
+/** The event that asked for the sign-in may still be open underneath, and must not open twice. */
 export function leaveSignIn(
   router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
   route: RouteHref | null,

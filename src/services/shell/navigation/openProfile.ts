@@ -42,7 +42,6 @@ export function openEntityProfile(router: PushRouter, target: EntityProfileTarge
   });
 }
 
-/** Returns a function that opens the page of a followed person, venue, team or other subject. */
 export function openerOfSubject(
   router: PushRouter,
   subject: { subjectType: string; subjectKey: string; displayName: string; cityKey?: MaybeText },

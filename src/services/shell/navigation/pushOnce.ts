@@ -63,7 +63,6 @@ const DETAIL_ROUTES = {
   '/curated-list/[id]': { keyOf: curatedListRouteKey, pickParams: pickListPlace },
 } satisfies Record<string, DetailRoute>;
 
-/** Pushes any route. A detail route is pushed only once on a double tap. */
 export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
   const { pathname, params } = typeof href === 'string' ? { pathname: href, params: {} } : href;
   if (!isKeyOf(DETAIL_ROUTES, pathname)) {

@@ -3,7 +3,6 @@ import { isUuid } from '@/core/text/uuid';
 import { readRecord } from '@/core/values/read';
 import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 
-/** Null if no visible member has the name. Rejects if the backend cannot answer. */
 export async function resolveUserIdByUsername(name: string | undefined): Promise<string | null> {
   const username = normalizeProfileUsername(name);
   const client = getSupabaseSafe();

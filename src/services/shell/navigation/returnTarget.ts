@@ -11,7 +11,7 @@ const LIFETIME_MS = HOUR_MS;
 /** The router's own parameters. An address contains them until the navigator of its page is mounted. */
 const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'screen', 'state'];
 
-/** Removes the router's parameters. With them, the address would open a page that fails. */
+/** With the router's parameters, the address would open a page that fails. */
 function dropNavigationParams(address: string): string {
   const [path, ...query] = address.split('?');
   const params = new URLSearchParams(query.join('?'));
@@ -19,9 +19,6 @@ function dropNavigationParams(address: string): string {
   return [path, params.toString()].filter(Boolean).join('?');
 }
 
-/**
- * Remembers the page that a signed-out visitor asked for. If storing it fails, the visitor just does not return there.
- */
 export async function rememberReturnTarget(address: string): Promise<void> {
   const href = dropNavigationParams(address);
   if (!isAppPath(href)) return;

@@ -13,7 +13,7 @@ function describeHost(url: string | null | undefined): string {
   return parseUrl(url)?.host ?? 'invalid';
 }
 
-/** Logs the settings for sign-in on test builds. They help to find out why sign-in links do not work. */
+/** Helps to find out why sign-in links do not work. */
 export function logAuthDiagnosticsOnStartup(): void {
   const buildProfile = buildSettings.profile;
   if (!isOneOf(buildProfile, ['preview', 'development'])) return;

@@ -16,7 +16,6 @@ export function firstObservedOpenEnabled(): boolean {
   );
 }
 
-/** Recorded once per installation. After a failure, the next start of the app tries again. */
 export const recordFirstObservedOpen = singleFlight(async () => {
   try {
     if (!firstObservedOpenEnabled()) return;

@@ -8,7 +8,6 @@ import { SECOND_MS } from '@/core/time/durations';
  */
 const ABSENCE_MS = 20 * SECOND_MS;
 
-/** Reconnects live updates at once when someone returns to the app. Returns a function that stops this. */
 export function reconnectOnReturn(): () => void {
   return subscribeToReturnAfterAbsence(() => void reconnectChannels(), ABSENCE_MS);
 }

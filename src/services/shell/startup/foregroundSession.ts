@@ -3,10 +3,6 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
-/**
- * Refreshes the access token only while the app is in the foreground, and records each return to the app. Returns a
- * function that stops both.
- */
 export function keepSessionFreshInForeground(): () => void {
   const auth = getSupabaseSafe()?.auth;
   if (!auth) return () => undefined;

@@ -7,7 +7,6 @@ const HARMLESS_TOUCH_ERROR = 'cannot find single active touch';
 
 let isInstalled = false;
 
-/** Returns whether the error was reported. */
 function report(error: unknown, source: string): boolean {
   const message = error instanceof Object && 'message' in error ? error.message : error;
   if (trimToLowerCase(message).includes(HARMLESS_TOUCH_ERROR)) return false;

@@ -10,7 +10,7 @@ import { hideSplashScreen, holdSplashScreen } from './splash';
 
 const SPLASH_LIMIT_MS = 8000;
 
-/** Does what must happen before the first screen is drawn. Returns the time at which it began. */
+/** Must run before the first screen is drawn. */
 export function initializeRuntime(): number {
   const loadedAt = Date.now();
   logBootMarker('[BOOT 01] Entry code started', { dev: isDevBuild });

@@ -20,7 +20,6 @@ export function holdSplashScreen(): void {
   splashScreen.hold().catch((error: unknown) => report(error, 'preventAutoHide'));
 }
 
-/** Never throws, and may be called more than once. */
 export async function hideSplashScreen(source: string): Promise<void> {
   try {
     await splashScreen.hide();

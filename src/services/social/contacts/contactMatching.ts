@@ -98,9 +98,7 @@ async function findUsersFromContacts(
   return createBackendSuccess(uniqueBy(matches, ({ userId }) => userId));
 }
 
-/**
- * Only hashes leave the device. Without access to the contacts, this returns an empty list and does not ask for access.
- */
+/** Only hashes leave the device. */
 export const discoverFriendsFromDeviceContacts = neverThrowing(
   { feature, message: 'match_contact_hashes_failed', code: 'NETWORK_ERROR' },
   async (): Promise<BackendResult<ContactMatchedUser[]>> => {

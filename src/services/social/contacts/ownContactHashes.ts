@@ -17,9 +17,7 @@ type Sync = BackendResult<{ synced: boolean }>;
 const feature = 'contact_discovery';
 const NOTHING_SYNCED: Sync = createBackendSuccess({ synced: false }, 'fallback');
 
-/**
- * The hashes already published or being published. With them, a refreshed token does not publish the same hash again.
- */
+/** Prevents a refreshed token from publishing the same hash again. */
 const published = new Set<string>();
 
 /** The server accepts only the hash of the member's own confirmed e-mail address or phone number. */
@@ -52,7 +50,7 @@ export async function syncContactHashesForEmail(text: string): Promise<Sync> {
   return email ? publishHash('email', emailIdentifier(email), null) : NOTHING_SYNCED;
 }
 
-/** Expects the phone number of an account, which always has its country code. */
+/** The phone number of an account always has its country code. */
 export async function syncContactHashesForPhone({
   phone,
   verified = false,
@@ -69,10 +67,7 @@ export async function syncContactHashesForPhone({
       });
 }
 
-/**
- * Publishes the hashes of the member's confirmed e-mail address and phone number, so that the member's contacts can
- * find the member.
- */
+/** Lets the member's contacts find the member. */
 export async function syncOwnContactHashes(): Promise<void> {
   const user = (await getSupabaseSafe()?.auth.getSession())?.data.session?.user;
   if (user?.email && user.email_confirmed_at) await syncContactHashesForEmail(user.email);

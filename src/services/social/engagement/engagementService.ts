@@ -29,15 +29,13 @@ type EngagementTable<Row, Target, Item> = {
   add: Write;
   remove: Write;
   fetchAll: Call;
-  /** Shown by builds that cannot write. */
   disabledMessage: TranslationKey;
-  /** The queries for the member's own rows. */
   query: (client: BackendClient, userId: string) => EngagementQueries<Row, Target>;
   /** Returns null if this version doesn't know the type of content. */
   mapRow: (row: Row) => Item | null;
 };
 
-/** The backend calls for likes and for reposts. Each table has at most one row for a member and an item. */
+/** Each table has at most one row for a member and an item. */
 export function createEngagementService<Row, Target, Item>(table: EngagementTable<Row, Target, Item>) {
   const { feature, query, mapRow } = table;
   const failureOf = ({ action, message }: Call) => ({
@@ -49,7 +47,6 @@ export function createEngagementService<Row, Target, Item>(table: EngagementTabl
     beginSocialWrite({ feature, action }, table.disabledMessage);
 
   return {
-    /** Adding an item again is not an error. It returns the existing row unchanged. */
     add: neverThrowing(failureOf(table.add), async (target: Target): Promise<BackendResult<Item>> => {
       const write = await beginEngagementWrite(table.add);
       if (!write.ok) return write;

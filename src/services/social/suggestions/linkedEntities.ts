@@ -10,7 +10,6 @@ const VERIFIED_TRUST_SCORE = 0.8;
 const byEventCount = (one: LinkedEntitySuggestion, other: LinkedEntitySuggestion) =>
   other.eventCount - one.eventCount;
 
-/** Returns the artists and organizers credited in the events, those with the most events first. */
 export function fetchLinkedEntitySuggestions(eventIds: readonly string[]): Promise<LinkedEntitySuggestion[]> {
   return readOrEmpty([], async (client) => {
     if (eventIds.length === 0) return [];
@@ -42,7 +41,6 @@ export function fetchLinkedEntitySuggestions(eventIds: readonly string[]): Promi
   });
 }
 
-/** Returns the organizers of the events, found by id or by name. Those with the most events come first. */
 export function fetchLocalEventOrganizerSuggestions(
   events: readonly DiscoveryEvent[],
 ): Promise<LinkedEntitySuggestion[]> {

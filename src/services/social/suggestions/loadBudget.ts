@@ -10,7 +10,6 @@ const SUGGESTED_FOLLOWS_RETRY_STEP_MS = 400;
 
 const TRANSIENT_MESSAGE = /timeout|network|fetch|abort|econnreset|etimedout|503|502|429/i;
 
-/** Retries after a temporary failure, while there is time left and the result is still wanted. */
 export async function loadWithinBudget<Data>(
   load: () => Promise<BackendResult<Data>>,
   isWanted: () => boolean,

@@ -64,10 +64,7 @@ export function describeSuggestionScope({
   ].join(':');
 }
 
-/**
- * Returns the keys under which followed organizers could be suggested. The list of follows doesn't have these keys,
- * because it contains each organizer under its name.
- */
+/** The list of follows doesn't have these keys, because it contains each organizer under its name. */
 async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): Promise<string[]> {
   const { data } = await client
     .from('entity_follows')
@@ -158,10 +155,6 @@ async function readSuggestedFollows(
   return createBackendSuccess(mergeSuggestedFollows(people, withFewLocalTeams(wanted, limit), limit));
 }
 
-/**
- * Suggests people, the member's own teams, and the artists, organizers and others behind events in their city. The
- * result is cached for a while, but loaded again once the member's follows have changed.
- */
 export async function fetchCachedSuggestedFollows(
   request: SuggestedFollowsRequest,
   forceRefresh = false,

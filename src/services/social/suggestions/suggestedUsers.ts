@@ -20,9 +20,7 @@ const NEIGHBOUR = { reason: SUGGESTION_REASONS.nearYou, score: 50, isFollowing: 
 
 type MarketSearch = { userId: string; limit: number; forceRefresh: boolean };
 
-/**
- * Cached for a while, because the home screen, the lists of suggestions and the invitations all search the same city.
- */
+/** The home screen, the lists of suggestions and the invitations all search the same city. */
 async function searchMarket(term: string, { userId, limit, forceRefresh }: MarketSearch) {
   const key = `user:${userId}:marketMembers:${term}`;
   const held = forceRefresh ? undefined : getCached<{ limit: number; profiles: DiscoverableProfile[] }>(key);
@@ -43,7 +41,6 @@ async function searchSuggestedUserMarkets(terms: readonly string[], search: Mark
   return results.filter((result) => result.ok);
 }
 
-/** Returns the backend's suggestions, plus members of the city that the viewer is looking at. */
 export const getSuggestedUsersForMe = neverThrowing(
   { feature: 'suggestions', message: 'suggest_profiles_for_user_failed', code: 'NETWORK_ERROR' },
   async (
