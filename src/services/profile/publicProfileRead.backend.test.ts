@@ -115,7 +115,7 @@ test('a follower sees the private parts of a profile, and may message its owner'
   });
 });
 
-test('neither query returns a hidden city or hidden links', async () => {
+test('a profile leaves out a hidden city and hidden links, even if its main query fails', async () => {
   await changeOwner('show_city = false, show_links = false');
   const viewerId = await viewAs('stranger');
   const expected = {

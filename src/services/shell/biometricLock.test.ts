@@ -34,7 +34,7 @@ test('the app locks only for a member who turned the lock on, and an unlock expi
   expect(await evaluateBiometricLock(ANA_ID)).toBe('idle_timeout');
 });
 
-test('the check returns null if the member has signed out in the meantime', async () => {
+test('the lock’s check returns null if the member has signed out in the meantime', async () => {
   const verdict = evaluateBiometricLock(ANA_ID);
   setSignedInUser(null);
   expect(await verdict).toBeNull();

@@ -39,7 +39,7 @@ async function expectAnswer(intent: RsvpIntent | null) {
   });
 }
 
-test('going, maybe and cancel update the row, its copy and the counts', async () => {
+test('an RSVP, its change and its cancellation update the member’s participation and the event’s counts', async () => {
   const confirmed = { ok: true, data: { accepted: true, writePath: 'contract' }, sourceStatus: 'backend' };
   const promoter = await app.backend.createMember();
 
