@@ -23,7 +23,6 @@ interface OvActionButtonProps extends Omit<TouchableProps, 'children'> {
   trailingGlyph?: string;
 }
 
-/** The main button of the app's screens. */
 export function OvActionButton({
   label,
   tone = 'accent',

@@ -18,7 +18,6 @@ export interface SceneImageProps extends Omit<ImageProps, 'source' | 'onError' |
   mediaId?: string | null;
   mediaVersion?: string | number | null;
   variant?: string;
-  /** Called if the picture can't be shown at all. */
   onError?: () => void;
   onLoad?: () => void;
 }

@@ -58,7 +58,7 @@ function createScratchFolder(onStop: OnStop): string {
   return folder;
 }
 
-/** The first start waits until the sample data is loaded. Later starts only update its times, in the background. */
+/** The first start waits until the sample data is loaded. Later starts refresh it in the background. */
 async function provideSampleData(address: BackendAddress, sql: Services['sql'], onStop: OnStop) {
   // Posts are loaded last, so if there are any, the sample data is complete.
   const hasWorld = (await sql('select from public.pulse_posts limit 1')).length > 0;

@@ -7,7 +7,7 @@ import { DAY_MS } from '../time/durations';
 import { toIso, parseInstant } from '../time/instants';
 import { isRecord, readArray, readNumber, readRecord } from '../values/read';
 
-// The last successfully loaded feed for each owner and city. The home screen shows it when a load fails.
+// The last successfully loaded feed for each owner and city.
 
 export const EVENTS_FEED_CACHE_SCHEMA_VERSION = 5;
 const KEY_PREFIX = COPY_PREFIXES.feeds;

@@ -9,7 +9,6 @@ const CHANNELS = { debug: 'debug', info: 'log', warn: 'warn', error: 'warn' } as
 
 const ROUTINELY_REFUSED = ['user_notifications', 'user_roles', 'watch_events', 'watch_event_update'];
 
-/** Refusals that the app expects and can handle. */
 export function isExpectedRefusalText(lowerCaseText: string): boolean {
   return (
     (lowerCaseText.includes('row-level security') && lowerCaseText.includes('user_notifications')) ||
