@@ -30,7 +30,6 @@ import { resumeActionOfNewMember, resumePendingAction } from './resumePendingAct
 
 export type AuthCompletionResult = {
   route: RouteHref | null;
-  /** Signed in, but the account is not usable yet. The route then leads to recovery. */
   profileBootstrapFailed: boolean;
   profileBootstrapErrorCode?: string;
   profileBootstrapMessage?: string;
@@ -57,7 +56,7 @@ export function hasUsableCachedEstablishedAccount(): boolean {
   );
 }
 
-/** The result when a step failed. A member whose account is already cached on this device still enters the app. */
+/** A member whose account is already cached on this device still enters the app. */
 export function failCompletion(
   profileBootstrapErrorCode?: string,
   profileBootstrapMessage?: string,
@@ -109,7 +108,6 @@ async function settleOnboarding(
   return false;
 }
 
-/** Starts the work that the first screen doesn't have to wait for. */
 function scheduleSecondaryAuthSyncAfterNavigate(
   remote: RemoteOnboardingStatus,
   { isCurrent }: AuthCompletionScope,
@@ -150,7 +148,6 @@ function decideFirstRoute(
   return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });
 }
 
-/** Makes a signed-in account usable, and decides which screen its member sees first. */
 export async function bootstrapAccount(scope: AuthCompletionScope): Promise<AuthCompletionResult> {
   const { userId, isCurrent } = scope;
   const [row] = await Promise.all([
@@ -178,7 +175,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);
 
   const route = decideFirstRoute(userId, remote, isHandleTaken, actionRoute);
-  // A new member finishes onboarding first. The app opens their event once they reach the tabs.
+  // A new member finishes onboarding first. The app opens this route once they reach the tabs.
   if (actionRoute && route !== actionRoute) {
     await rememberReturnTarget(fillAddress(actionRoute.pathname, actionRoute.params));
   } else if (actionRoute) {

@@ -13,8 +13,8 @@ const TOKENS_WAIT_MS = 3 * SECOND_MS;
 const TOKENS_POLL_MS = 20;
 
 /**
- * Waits until this tab can read the new session's tokens. In a browser, another tab announces its sign-in a moment
- * before that, and requests sent earlier would run as a guest.
+ * In a browser, another tab announces its sign-in a moment before this tab can read the new tokens. Requests sent
+ * earlier would run as a guest.
  */
 async function untilTokensAreReadable(userId: string, isCurrent: () => boolean): Promise<void> {
   const deadline = Date.now() + TOKENS_WAIT_MS;
@@ -27,7 +27,6 @@ function applyAuthenticatedSession(session: AuthSession): void {
   if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
 }
 
-/** Applies a signed-in session after deleting the previous member's data. Stops if a newer transition has begun. */
 export async function handleAccountIdentityChange(session: AuthSession, transition: number): Promise<void> {
   const isCurrent = () => transition === getAuthSessionTransition();
   if (!isCurrent()) return;
@@ -45,8 +44,8 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 }
 
 /**
- * Signs the member out because the backend no longer knows the session. The client has already removed that session's
- * tokens. If there are stored tokens, they are from a newer sign-in, perhaps in another tab, so keep them.
+ * The client has already removed the ended session's tokens. If there are stored tokens, they are from a newer sign-in,
+ * perhaps in another tab, so keep them.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;

@@ -4,7 +4,6 @@ import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessa
 
 import { abortIncompleteAuthSession, hydrateAuthSession } from './session';
 
-/** Checks that the session belongs to the typed address, and not to the previous account. */
 export async function assertAuthenticatedSessionMatchesEmail(
   typedEmail: string,
 ): Promise<{ ok: true } | { ok: false; message: string }> {
@@ -14,7 +13,6 @@ export async function assertAuthenticatedSessionMatchesEmail(
     : { ok: false, message: ACCOUNT_SWITCH_FAILED_MESSAGE };
 }
 
-/** Returns whether the session belongs to the typed address. If not, signs it out. */
 export async function abortAuthSessionOnEmailMismatch(typedEmail: string): Promise<boolean> {
   const { ok } = await assertAuthenticatedSessionMatchesEmail(typedEmail);
   if (!ok) await abortIncompleteAuthSession();

@@ -62,10 +62,6 @@ type OnPhase = (phase: AuthCallbackPhase) => void;
 
 const CALLBACK_TIMEOUT_MS = AUTH_COMPLETE_SESSION_TIMEOUT_MS + 5 * SECOND_MS;
 
-/**
- * Whether a failed link can be ignored because the member is signed in. An expired link can't be ignored if the member
- * is waiting to re-authenticate or to confirm an address.
- */
 async function isNeedless(message: string): Promise<boolean> {
   await hydrateAuthSession();
   if (!getAuthSession().isAuthenticated) return false;
@@ -127,7 +123,6 @@ async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Pro
   return { kind: 'signed_in', route: route ?? AUTH_ROUTES.recovery, userId, isRepeat };
 }
 
-/** Finishes a sign-in that began in an e-mail or at a provider. Never fails. */
 export function runAuthCallback(params: AuthCallbackParams, onPhase?: OnPhase): Promise<AuthCallbackOutcome> {
   // On failure, sign out only a session that this link created, never one that existed before.
   let hasSession = false;

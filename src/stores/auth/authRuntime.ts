@@ -6,7 +6,6 @@ import { startOnboardingSync } from '@/stores/onboarding/onboardingSync';
 import { watchRefusedSession } from './refusedSession';
 import { subscribeSupabaseAuthSession } from './session';
 
-/** Starts the auth tasks that run as long as the app does. Returns a function that stops them. */
 export function startAuthRuntime(): () => void {
   void hydrateAuthIntent();
   void hydratePasswordRecoveryFlags();

@@ -41,7 +41,7 @@ async function follow(value: unknown): Promise<void> {
   showToast(isFollowed ? buildFollowToastMessage('follow', target, t) : t('follow.toastFollowError'));
 }
 
-/** Likes or reposts the content, unless the member had already done so before signing out. */
+/** The member may have liked or reposted the content before they signed out. Toggling would then undo that. */
 async function engage(type: 'like' | 'repost', contentId: string, contentType: unknown): Promise<void> {
   if (!isOneOf(contentType, ENGAGEMENT_CONTENT_TYPES)) return;
   const { loadLikes, isLiked, toggleLike } = useLikeStore.getState();
@@ -67,7 +67,6 @@ async function claim(entityId: string, type: unknown): Promise<void> {
   if (!result.ok) alertFailure(t('entityProfile.claimFailedTitle'), result.error);
 }
 
-/** Does what a guest pressed before they were asked to sign in. Shows an error if it fails. */
 export async function carryOutPendingAction({ type, targetId, payload }: PendingAuthAction): Promise<void> {
   const details = isRecord(payload) ? payload : {};
   if (typeof details.press === 'string') resumePress(details.press);

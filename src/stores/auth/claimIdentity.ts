@@ -8,7 +8,7 @@ import { checkUsernameAvailability } from '@/services/profile/usernameAvailabili
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Gives the signed-in account a name and a username. Returns an error message, or null if it worked. */
+/** Returns an error message, or null if it worked. */
 export async function claimIdentity(displayName: string, typedUsername: string): Promise<string | null> {
   const account = captureAccount();
   const format = validateUsernameFormat(typedUsername.trim(), account.userId);

@@ -65,10 +65,6 @@ async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
   return completions.run(key, () => complete(userId));
 }
 
-/**
- * Every way of signing in ends here. Never throws, and callers for the same account share one run. The screen navigates
- * to the returned route, unless the result is superseded.
- */
 export function completeAuthSessionAfterSignIn(): Promise<AuthCompletionResult> {
   return trackSignInProgress(completeForCurrentAccount);
 }

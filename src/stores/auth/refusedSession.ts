@@ -14,9 +14,8 @@ async function renewOrSignOut(account: CapturedAccount): Promise<void> {
 }
 
 /**
- * Renews the session when the backend refuses its token. The client trusts a token until it expires, although the
- * session may have ended elsewhere or the account may be deleted. The member is signed out only if the backend says
- * that the session is gone, never because of an outage.
+ * The client trusts a token until it expires, although the session may have ended elsewhere or the account may be
+ * deleted.
  */
 export function watchRefusedSession(): () => void {
   let latest: { account: CapturedAccount; at: number } | undefined;

@@ -82,7 +82,7 @@ async function restoreFrom(client: BackendClient, restore: Restore, mirrorFirst:
   reconcilePendingGetSession(pendingRead, restore);
 }
 
-/** Copies the client's stored session into the store. A slow backend doesn't delay the first screen. */
+/** With `mirrorFirst`, a stored session that hasn't expired is shown without waiting for the client. */
 export async function restoreSession({ mirrorFirst }: { mirrorFirst: boolean }): Promise<void> {
   const restore = beginRestore();
   try {

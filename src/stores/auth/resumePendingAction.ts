@@ -24,12 +24,10 @@ async function replaySceneReply({ type, payload }: PendingAuthAction): Promise<R
   return tryReplaySceneDmReplyAction(payload);
 }
 
-/** Imports the code only when needed, because this file is part of the app's first script. */
 async function carryOut(action: PendingAuthAction): Promise<void> {
   if (action.isPromised) await (await import('./carryOutPendingAction')).carryOutPendingAction(action);
 }
 
-/** Continues what the member began as a guest. Returns the route to open, or null. */
 export async function resumePendingAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
   let route: ResumedHref | null = null;
   const { message } = await replayPendingAuthAction(async (action) => {
@@ -46,10 +44,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   return route;
 }
 
-/**
- * Like `resumePendingAction`, for a member who hasn't given their name yet. Actions that other people are told about
- * wait for the name.
- */
+/** Actions that other people are told about wait until the new member has given their name. */
 export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !showsMemberName(action)) return resumePendingAction(isCurrent);
@@ -57,7 +52,6 @@ export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise
   return resolvePendingEventReturnRoute(action);
 }
 
-/** Does the action that was waiting for the new member's name. Remembers its route until they reach the tabs. */
 export const resumeDelayedAction = singleFlight(async () => {
   const { isCurrent } = captureAccount();
   const action = await getPendingAuthAction();

@@ -43,7 +43,6 @@ const restoreAtStart = singleFlight(() =>
   restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(waitForAuthEvents),
 );
 
-/** Restores the session once. With `force`, reads the client's session again, as after a sign-in. */
 export async function hydrateAuthSession({ force = false } = {}): Promise<void> {
   if (!force) return useAuthSessionStore.getState().hydrated ? undefined : restoreAtStart();
 
@@ -72,7 +71,6 @@ export function subscribeSupabaseAuthSession(): () => void {
   return () => subscription?.unsubscribe();
 }
 
-/** Signs out and deletes the member's data, even if the backend can't be reached. */
 export const signOut = singleFlight(async () => {
   const { userId } = getAuthSession();
   signingOut = true;
@@ -91,7 +89,6 @@ export const signOut = singleFlight(async () => {
   await enqueueEvent(() => clearUserOwnedAppData({ userId }));
 });
 
-/** Signs out a session whose sign-in could not be completed. */
 export function abortIncompleteAuthSession(): Promise<void> {
   return signOut();
 }

@@ -8,7 +8,7 @@ import { useSignInProgress } from './signInProgress';
 
 type Member = { userId: string; email?: string };
 
-/** Updates the inbox, which also adds the welcome message for a new profile. */
+/** Also adds the welcome message for a new profile. */
 export async function keepUpInbox(): Promise<void> {
   await import('@/services/notifications/inboxUpkeep')
     .then(({ runInboxUpkeep }) => runInboxUpkeep())
@@ -42,12 +42,10 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;
 
-/** These effects aren't urgent, so they run when the app is idle, after the first screen. */
 export function startSignedInEffects(member: Member): void {
   scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member))));
 }
 
-/** Waits for the effects, but only briefly if the network is slow. */
 export async function runSigningOutEffects(): Promise<void> {
   const effects = Promise.allSettled(SIGNING_OUT_EFFECTS.map((effect) => effect()));
   await raceTimeout(effects, SIGNING_OUT_TIMEOUT_MS, () => undefined);

@@ -39,14 +39,13 @@ async function readMirror(isUsable: (mirror: SessionMirror) => unknown): Promise
   };
 }
 
-/** The last applied session, if its access token hasn't expired. The backend hasn't confirmed it yet. */
 export function readFreshPersistedSessionMirrorForStartup(): Promise<AuthSession | null> {
   return raceTimeout(readMirror(isFresh), STARTUP_READ_TIMEOUT_MS, () => null);
 }
 
 /**
- * The last applied session, if the client still has it too. Its token may have expired, but the member wasn't signed
- * out: the auth server just couldn't be reached to renew it.
+ * If the client still has an expired session, the member wasn't signed out. The auth server just couldn't be reached to
+ * renew it.
  */
 export function readKeptSessionMirror(): Promise<AuthSession | null> {
   return readMirror((mirror) => isFresh(mirror) || hasStoredSupabaseSession(mirror.userId.trim()));

@@ -11,7 +11,6 @@ const { backend, goOffline, goOnline } = setUpApp();
 const TABS = '/(tabs)';
 const IDENTITY = '/(onboarding)/profile-basics';
 
-/** Starts the app with only the data stored on the device. */
 async function launch() {
   device.restartApp();
   const started = {

@@ -17,7 +17,6 @@ type ActingIdentityStore = {
   reset: () => void;
 };
 
-/** The identity that the member acts as: themselves, or an entity that they manage. */
 export const useActingIdentityStore = create<ActingIdentityStore>((set, get, store) => ({
   availableIdentities: [{ kind: 'person', key: PERSON_IDENTITY_KEY, label: 'Me' }],
   areKnown: false,

@@ -9,10 +9,7 @@ const HOLDS_STATE = [
   /keyValueStorage\s*\.setItem|\bcreateRememberedValue[(<]/,
 ];
 
-/**
- * Modules that sign-out needn't clear. They are grouped by the reason why the next member never sees another member's
- * data there.
- */
+/** Modules that sign-out needn't clear, by the reason. */
 const LEFT_ALONE = {
   "the device's own": [
     'services/auth/methods/otpCooldown',

@@ -3,8 +3,8 @@ import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 type Purge = (ownerId: string | undefined) => Promise<unknown>;
 
 /**
- * Clears all data of the member who has signed out. A store made with `createMemberStore` needs no entry of its own.
- * Each module is imported even if this run hasn't used it, because it may have stored data on the device earlier.
+ * A store made with `createMemberStore` needs no entry of its own. Each module is imported even if this run hasn't used
+ * it, because it may have stored data on the device earlier.
  */
 const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/core/storage/memberStore')).clearMemberStores(),
@@ -58,7 +58,6 @@ const USER_DATA_PURGES: Purge[] = [
   async (ownerId) => (await import('@/core/storage/ownedStorage')).clearAllOwnedAsyncJson(ownerId),
 ];
 
-/** Never throws. If one purge fails, the others still run. */
 export async function clearUserOwnedAppData({ userId }: { userId?: string } = {}): Promise<void> {
   await Promise.allSettled(USER_DATA_PURGES.map((purge) => purge(userId)));
 }

@@ -6,10 +6,7 @@ import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/**
- * Builds the comment to show while it is being sent. Its id comes from the mutation id, so that a retry replaces the
- * failed attempt.
- */
+/** The id comes from the mutation id, so that a retry replaces the failed attempt. */
 export function buildOptimisticComment(input: CreateCommentInput, userId: string): Comment {
   const passport = useProfileStore.getState().profile?.fanPassport;
   const clientMutationId = resolveMutationAttemptId(input.clientMutationId);

@@ -10,7 +10,6 @@ import { createReactionsLoader } from './reactionsLoader';
 
 const app = setUpApp();
 
-/** Opens a chat with one comment by a friend. */
 async function openChat() {
   const [member, friend] = [await app.signInNewMember(), await app.backend.createMember()];
   await app.backend.service().from('profiles').upsert({ id: friend.id, display_name: 'Ben' }).throwOnError();

@@ -15,10 +15,6 @@ import { fetchCommentReactionAggregates, toggleCommentReaction } from '@/service
 const CHANGE_DEBOUNCE_MS = 150;
 const LONGEST_WAIT_MS = SECOND_MS;
 
-/**
- * Loads the reactions in one conversation. Reads each comment's reactions once, and again when the live feed reports a
- * change.
- */
 export function createReactionsLoader(target: CommentTarget) {
   const store = createStore<{ reactions: ReactionsByComment }>()(() => ({ reactions: {} }));
   let shown: readonly string[] = [];
@@ -56,7 +52,6 @@ export function createReactionsLoader(target: CommentTarget) {
     store,
     readAll,
 
-    /** Sets which comments are on screen. Loads the reactions of comments that weren't shown before. */
     show(commentIds: readonly string[]): void {
       shown = commentIds;
       for (const id of shown) {

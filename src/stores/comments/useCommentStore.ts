@@ -40,20 +40,14 @@ type ThreadStatus = {
 };
 
 type CommentState = {
-  /** The comments on all items that the member has opened. */
   comments: Comment[];
   statusByKey: Record<string, ThreadStatus>;
-  /** Unsent text, by the item's key. */
   drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
-  /** Reads the newest page. With `hasReadBack`, reads as many comments as the member has already loaded. */
+  /** With `hasReadBack`, also reads the older pages again that the member has already loaded. */
   refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
-  /**
-   * If sending fails, the comment usually stays in the list, marked as failed. It is removed if the first attempt fails
-   * and a retry can't help.
-   */
   addComment: (
     input: CreateCommentInput,
     onFailure?: (failure: CommentSendFailure) => void,
@@ -69,7 +63,7 @@ type CommentState = {
 
 const EMPTY = { comments: [], statusByKey: {}, drafts: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
-/** Comments that were deleted here, or are being deleted. A read that started before may still return them. */
+/** A read that started before the deletion may still return these comments. */
 const deletedIds = new Set<string>();
 
 const isCommentList = (data: unknown): data is Comment[] =>

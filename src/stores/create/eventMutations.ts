@@ -10,11 +10,8 @@ import { requestEventVerification as askForVerification } from '@/services/creat
 
 import { useCreateEventsStore } from './useCreateEventsStore';
 
-// The changes that a creator can make to an event. Each change shows at once, and is undone if the backend refuses it.
-
 type Outcome = Promise<BackendResult<unknown>>;
 
-/** Changes an event. If the event exists only on this device, nothing is sent to the backend. */
 async function change(
   { id, backendEventId }: ManagedEvent,
   patch: Partial<ManagedEvent>,
@@ -51,7 +48,6 @@ export const hideEvent = (event: ManagedEvent) =>
 export const deleteEvent = (event: ManagedEvent) =>
   change(event, { status: 'hidden', visibility: 'private' }, writes.deleteEvent);
 
-/** Moves the event to a new start, and keeps its duration. */
 export function postponeEvent(event: ManagedEvent, newStartMs: number): Outcome {
   const { startTime, endTime } = postponeEventSchedule({
     previousStartIso: event.startTime,
@@ -67,11 +63,13 @@ export function postponeEvent(event: ManagedEvent, newStartMs: number): Outcome 
 export const requestEventVerification = (event: ManagedEvent) =>
   change(event, { trustBadge: 'verification_pending' }, (eventId) => askForVerification({ eventId }));
 
-/** The ids of copies that were requested but aren't confirmed yet, by the id of the original event. */
+/**
+ * The ids of copies that aren't confirmed yet, by the id of the original event. A retry after a lost response sends the
+ * same id, so it creates no second copy.
+ */
 const copyIds = new Map<string, string>();
 subscribeToAccountChange(() => copyIds.clear());
 
-/** Creates a draft that is a copy of the event. Retrying after a lost response returns the same draft. */
 export async function duplicateEvent({ backendEventId = '' }: ManagedEvent): Outcome {
   const copyId = copyIds.get(backendEventId) ?? createClientMutationId();
   copyIds.set(backendEventId, copyId);

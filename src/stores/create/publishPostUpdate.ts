@@ -27,7 +27,6 @@ function refuse(message: string, userMessage: UserMessage) {
   return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });
 }
 
-/** Uploads the file if it is on this device. An address that is already public is used as it is. */
 async function resolvePostUpdatePublishMediaUrl(
   { mediaUrl, mediaType, visibility }: CreateDraft,
   clientUploadId: string,
@@ -52,7 +51,6 @@ async function resolvePostUpdatePublishMediaUrl(
   return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
 }
 
-/** Publishes a draft of the create flow as a post. */
 export async function publishPostUpdateFromCreate(
   draft: CreateDraft,
   attempt: PublicationAttempt,

@@ -3,10 +3,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 
 import { useCreateEventsStore } from './useCreateEventsStore';
 
-/**
- * Reloads the member's events after the current task, so that the screen can change first. Skipped if the member has
- * signed out in the meantime.
- */
+/** Waits for the current task to end, so that the screen can change first. */
 function refreshInBackground(failureEvent: string): void {
   const ownerId = currentSessionOwnerId();
   setTimeout(async () => {

@@ -22,28 +22,20 @@ type Published = {
   backendEventId?: string;
   /** The id of the listed event that the draft was loaded from. */
   localEventId?: string;
-  /** Whether the event must be reviewed before it is published. */
   pendingReview?: boolean;
 };
 
 type ManagedEventsActions = {
-  /** Loads the events once for each account. */
   hydrate: () => Promise<void>;
-  /**
-   * Reloads the events. Calls during a running read share its result. After a failure, `error` has the reason, and the
-   * known events are kept.
-   */
+  /** After a failure, `error` has the reason. */
   syncFromServer: () => Promise<void>;
-  /** Adds a saved draft to the list, or updates its event there. */
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
-  /** Shows the change at once, and undoes it if the write fails. */
   changeEvent: (
     id: string,
     patch: Patch,
     write: () => Promise<BackendResult<unknown>>,
   ) => Promise<BackendResult<unknown>>;
-  /** Loads all details of an event, and returns the updated event. */
   loadDetails: (id: string) => Promise<BackendResult<ManagedEvent>>;
 };
 
@@ -53,7 +45,7 @@ const edit =
   (id: string, patch: Patch): Change<ManagedEvents> =>
   ({ events }) => ({ events: events.map((event) => (event.id === id ? { ...event, ...patch } : event)) });
 
-/** Whether the backend has stored a change. Hidden and deleted events are no longer in the list. */
+/** Hidden and deleted events are no longer in the list. */
 function isStored({ events }: ManagedEvents, id: string, patch: Patch): boolean {
   const event = events.find((listed) => listed.id === id);
   return event ? isSameValue({ ...event, ...patch }, event) : patch.status === 'hidden';
@@ -72,7 +64,7 @@ const add =
     ],
   });
 
-/** The events that the signed-in member created or hosts, including changes made on this device. */
+/** The events that the signed-in member created or hosts. */
 export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEventsActions>({
   feature: 'create',
   empty: { events: [] },
@@ -88,10 +80,7 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
   actions({ get, refresh, apply, attempt }) {
     const find = (id: string | undefined) => get().events.find((event) => event.id === id);
 
-    /**
-     * Updates the event that the draft was loaded from, or adds a new event. A copy of an event has a different backend
-     * id, so it is always added.
-     */
+    /** A copy of an event has a different backend id, so it is always added. */
     function record(draft: CreateDraft, localEventId: string | undefined, outcome: Outcome): ManagedEvent {
       const known = find(localEventId);
       if (!known || (known.backendEventId && known.backendEventId !== outcome.backendEventId)) {

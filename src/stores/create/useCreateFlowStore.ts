@@ -28,10 +28,6 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { trackSending } from './publishing/trackSending';
 
 type CreateFlowActions = {
-  /**
-   * Loads the member's drafts. For drafts that were being sent when the app closed, finds out whether they were
-   * published.
-   */
   hydrate: () => Promise<void>;
   updateDraft: (patch: Partial<CreateDraft>) => void;
   setCategory: (category: CreateDraft['category']) => void;
@@ -39,39 +35,23 @@ type CreateFlowActions = {
   toggleVibe: (tag: string) => void;
   sanitizeForGeneralRoute: () => void;
 
-  /**
-   * Opens an event in the editor. If `edits` are given, shows them instead of the event's content. Without an event,
-   * starts a new one.
-   */
   beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
-  /** Starts a draft in a flow other than the event editor, such as a capture or an update. */
+  /** For flows other than the event editor, such as a capture or an update. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
-  /** Continues the unfinished draft of a create flow, or starts a new one. */
   continueDraft: (flow: {
     isOwn: (draft: CreateDraft) => boolean;
     begin: () => Partial<CreateDraft>;
   }) => void;
-  /**
-   * Makes sure that the current draft is an event. If it isn't, opens the latest unfinished event or starts a new one.
-   */
   continueEvent: () => void;
-  /** Opens the latest unfinished event. */
   resumeUnfinishedEvent: () => void;
-  /** Deletes the latest unfinished event, and starts a new one. */
   replaceUnfinishedEvent: () => void;
-  /** Makes a waiting draft the current one. */
   openDraft: (clientPublishId: string) => void;
-  /** Removes a draft that could not be published, and returns it. */
   takeUnsent: (isWanted: (draft: CreateDraft) => boolean) => CreateDraft | undefined;
 
-  /** Locks the draft for changes until the attempt has ended. */
   beginSending: (draft: CreateDraft) => PublicationAttempt;
-  /** Ends the attempt. If the draft was stored, it is removed from the list of drafts. */
   endSending: (attempt: PublicationAttempt, isStored: boolean) => void;
-  /** Adds a draft to the waiting ones after its screen was closed. */
   keepDraft: (draft: CreateDraft) => void;
-  /** Undoes all unsaved changes to a stored event. */
   discardEdits: () => void;
 };
 
@@ -81,7 +61,7 @@ const areSent = (data: unknown): data is SentDraft[] =>
   Array.isArray(data) &&
   data.every((sent) => isRecord(sent) && isDraft(sent.draft) && isFiniteNumber(sent.attempt));
 
-/** The member's drafts. All create screens use this store. */
+/** The member's drafts. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
   feature: 'create',
   empty: () => ({ draft: buildInitialDraft(), waiting: [], sending: [] }),
@@ -95,7 +75,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   },
 
   actions({ get, apply, refresh }) {
-    /** The draft of a guest. After signing in, the member continues it. */
+    /** After signing in, the member continues this draft. */
     let guestDraft: CreateDraft | null = null;
 
     const load = singleFlight(async () => {

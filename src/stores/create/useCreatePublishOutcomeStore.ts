@@ -5,11 +5,9 @@ type PublishOutcome = { lastOutcome: CreatePublishOutcome | null };
 
 type PublishOutcomeActions = {
   setOutcome: (outcome: CreatePublishOutcome) => void;
-  /** Returns the outcome and removes it. */
   consumeOutcome: () => CreatePublishOutcome | null;
 };
 
-/** The outcome of the latest create flow, until the success screen reads it. */
 export const useCreatePublishOutcomeStore = createMemberStore<PublishOutcome, PublishOutcomeActions>({
   feature: 'create',
   empty: { lastOutcome: null },

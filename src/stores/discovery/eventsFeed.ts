@@ -60,10 +60,7 @@ const OUTDATED_AFTER_MS = 30 * MINUTE_MS;
 /** If the first load takes longer than this, show the saved events meanwhile. */
 const PATIENCE_MS = SECOND_MS;
 
-/**
- * The feed of one viewer in one place. A different viewer or place gets its own feed, so a late response can't reach
- * the wrong one. `warmRows` are shown until the first load ends.
- */
+/** A different viewer or place gets its own feed, so a late response can't reach the wrong one. */
 export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryEvent[] = []) {
   const { backendCityKey, usesMockData } = scope;
   const account = captureAccount();
@@ -86,14 +83,12 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     diagnostics: null,
   }));
   const get = store.getState;
-  /** Keeps the same state object if nothing changed, to avoid needless renders. */
   const set = (change: Partial<EventsFeedState>) =>
     store.setState((state) => {
       const next = { ...state, ...change };
       return shallow(next, state) ? state : next;
     });
 
-  // Each load of the first page starts a new generation. Results of older generations are ignored.
   let generation = 0;
   let lastLoadAt = 0;
   let nextOffset = EVENTS_PAGE_SIZE;
@@ -135,7 +130,6 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
   /** The saved events that are shown while the first load is slow, or after it failed. */
   let savedRows: readonly DiscoveryEvent[] | null = null;
 
-  /** On a slow connection, show the events saved on the device instead of placeholders. */
   async function showSavedEvents(loadGeneration: number): Promise<void> {
     if (get().rows.length > 0 || usesMockData || dateWindow || scope.queryMode === 'geo') return;
     await delay(PATIENCE_MS);
@@ -153,7 +147,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     return uniqueBy([...kept, ...fresh], ({ id }) => id);
   }
 
-  /** Returns false if a newer load replaced this one. A retry keeps showing the error until it has a result. */
+  /** Returns false if a newer load replaced this one. */
   async function loadFirstPage(isRefresh: boolean, isRetry = false): Promise<boolean> {
     const loadGeneration = ++generation;
     lastLoadAt = Date.now();
@@ -223,7 +217,6 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       !usedFetchFallback &&
       !dateWindow
     ) {
-      // The cache is only a fallback, so render the rows first.
       scheduleIdleWork(() => {
         if (account.isCurrent()) writeEventsFeedCache(backendCityKey, rows).catch(() => undefined);
       });
@@ -242,7 +235,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     endPerfTrace(trace, { rows: get().rows.length, superseded: !wasApplied });
   }
 
-  /** Loads the next page. If that fails, the rows stay, and no more pages load until the next refresh. */
+  /** If this fails, no more pages load until the first page has loaded again. */
   async function loadMore(): Promise<void> {
     if (!get().hasMore || get().isLoadingMore) return;
     const loadGeneration = generation;
@@ -276,18 +269,16 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     markEventsSeen,
     applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),
 
-    /** Makes the next `start` reload the list. */
     expire(): void {
       lastLoadAt = 0;
     },
 
-    /** Loads the feed the first time. Later, reloads it if it is too old. */
     start(): void {
       if (generation === 0) void loadFirstPage(false);
       else if (Date.now() - lastLoadAt > OUTDATED_AFTER_MS) void loadFirstPage(true);
     },
 
-    /** Shows an error for a slow load. The load continues, and its result is still used. */
+    /** The load continues, and its result is still used. */
     giveUpWaiting(): void {
       const { rows, loadError: previousLoadError } = get();
       const loadError = resolveEventsDiscoveryTimeoutError({

@@ -35,7 +35,6 @@ function resolveVantage(scope: FeedScope): Pick<FeedRankOptions, 'anchor' | 'ori
   return typeof lat === 'number' && typeof lng === 'number' ? { originCoordinates: { lat, lng } } : {};
 }
 
-/** Ranks the pages of one feed, and remembers which events its viewer has seen. */
 export function createFeedRanker(scope: FeedScope) {
   const { userId, cityName, weights, travelModeActive } = scope;
   const cityKey = resolveFoundationCityKey(scope);
@@ -63,13 +62,12 @@ export function createFeedRanker(scope: FeedScope) {
   }
 
   return {
-    /** Never throws, and stops waiting for slow signals. */
     async prepare({ isRefresh }: { isRefresh: boolean }): Promise<void> {
       if (isRefresh) seenEventIds = seenDiscoveryEntriesToIds(seen);
       [signals] = await Promise.all([loadFeedSignals({ userId, cityKey, cityName }), loadSeen()]);
     },
 
-    /** The same nonce gives the same order, so only a refresh reshuffles the events. */
+    /** The nonce changes only on a refresh, so that other reloads don't reshuffle the events. */
     rank(page: readonly DiscoveryEvent[], { refreshNonce = 0, isFirstPage = true } = {}): DiscoveryEvent[] {
       const seed = buildDiscoverySessionSeed({
         ...seenScope,

@@ -14,7 +14,6 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import { preloadFeed } from './preloadedFeed';
 
-/** Starts loading home's feed and the data for its rails while the app's shell is still rendering. */
 export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { hydrateExploration, refreshPhysical, commit } = useDiscoveryContextStore.getState();
   void refreshPhysical();

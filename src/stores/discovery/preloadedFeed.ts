@@ -14,12 +14,10 @@ export function forgetPreloadedFeed(): void {
 
 subscribeToAccountChange(forgetPreloadedFeed);
 
-/** Identifies the viewer of a feed. */
 export function buildFeedViewerKey({ userId, usesMockData }: FeedScope): string {
   return [userId, getAuthAccountGeneration(), usesMockData].join('|');
 }
 
-/** Two scopes have the same key if their viewer, place and interests are the same. They then share one feed. */
 export function buildFeedKey(scope: FeedScope): string {
   return [
     buildFeedViewerKey(scope),
@@ -31,7 +29,6 @@ export function buildFeedKey(scope: FeedScope): string {
   ].join('|');
 }
 
-/** Loads and ranks a feed before its screen opens, so that the screen shows events at once. */
 export function preloadFeed(scope: FeedScope): void {
   preloaded = { key: buildFeedKey(scope), feed: createEventsFeed(scope) };
   preloaded.feed.start();

@@ -7,7 +7,6 @@ import { capturePromoterUpdateShareCardImage } from '@/services/share/cardCaptur
 import { shareLocalImage } from '@/services/share/shareImages';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 
-/** Shares an update as a link to the profile that published it. */
 export function sharePromoterUpdate({
   id,
   body,
@@ -27,7 +26,6 @@ export function sharePromoterUpdate({
   );
 }
 
-/** Shares an update as a picture. If the picture can't be made or shared, shares a link instead. */
 export async function shareUpdateAsStoryCard(update: FollowedEntityUpdate): Promise<void> {
   const { entityId, entityName, entityType, body } = update;
   const profileUrl = buildEntityShareUrl({ entityType, entityId });

@@ -10,7 +10,7 @@ import { onContentEventPublished } from '@/services/social/contentEvents';
 
 type ListIds = () => readonly string[];
 
-/** The events in open lists that should no longer be shown. */
+/** The events that open lists should no longer show. */
 export const unlistedEvents = createStore<{ ids: ReadonlySet<string> }>(() => ({ ids: new Set() }));
 subscribeToAccountChange(() => unlistedEvents.setState({ ids: new Set() }));
 
@@ -32,7 +32,6 @@ async function check(): Promise<void> {
 const QUIET_MS = 50;
 const checks = createDebounce(() => void check(), QUIET_MS, SECOND_MS);
 
-/** Checks the events of all open lists with one request. */
 export const recheckListedEvents = checks.touch;
 
 function follow(): () => void {
@@ -44,7 +43,6 @@ function follow(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** Keeps checking a list's events while the list is in view. Returns a function that stops it. */
 export function keepRechecking(listIds: ListIds): () => void {
   lists.add(listIds);
   stopFollowing ??= follow();

@@ -4,7 +4,6 @@ import { alertFailure } from '@/core/backend/alertFailure';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';
 
-/** Sends a report, and shows the result. */
 export async function reportEvent(eventId: string, reason: string): Promise<void> {
   const result = await submitReport({ targetType: 'event', targetId: eventId, reason });
   if (!result.ok) return alertFailure(t('eventDetail.report.failedTitle'), result.error);

@@ -3,7 +3,6 @@ import { getContentShadow, updateContentShadow } from '@/stores/social/contentSh
 
 type Answer = RsvpIntent | null;
 
-/** Updates the shown counts for a changed RSVP before the backend has confirmed it. */
 export function applyOptimisticRsvpShadow(key: string, previous: Answer, next: Answer): void {
   const held = getContentShadow(key);
   const move = (delta: number | undefined, intent: RsvpIntent) => {

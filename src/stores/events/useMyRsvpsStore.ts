@@ -4,11 +4,9 @@ import { fetchMyRsvps, type MyRsvps } from '@/services/events/rsvp/myRsvps';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 type MyRsvpsActions = {
-  /** Loads once for each account. If that fails, keeps the device's copy, and the next call tries again. */
   hydrate: () => Promise<void>;
 };
 
-/** The signed-in member's RSVPs. Some lists leave these events out, and cards show the RSVP. */
 export const useMyRsvpsStore = createMemberStore<MyRsvps, MyRsvpsActions>({
   feature: 'event-answers',
   empty: { answeredIds: [], goingIds: [] },

@@ -7,13 +7,9 @@ import { onContentEventSaveChanged } from '@/services/social/contentEvents';
 type SavedEvents = { savedIds: ReadonlySet<string> };
 
 type SavedEventsActions = {
-  /** Loads once for each account. If that fails, no event counts as saved, and the next call tries again. */
   hydrate: () => Promise<void>;
-  /**
-   * Reloads the saved events. Returns null if the last load is more recent than `maxAgeMs`. A failure changes nothing.
-   */
+  /** Returns null if the last load is more recent than `maxAgeMs`. */
   revalidate: (maxAgeMs: number) => Promise<BackendResult<Partial<SavedEvents>> | null>;
-  /** Shows the new state at once, and reverts it if the write fails. */
   setSaved: (eventId: string, saved: boolean) => Promise<EventSaveResult>;
 };
 
@@ -26,14 +22,13 @@ const mark =
     return { savedIds: marked };
   };
 
-/** The signed-in member's saved events, shared by every bookmark on screen. */
 export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsActions>({
   feature: 'event-save',
   empty: { savedIds: new Set() },
   fetch: async (ownerId) => createBackendSuccess({ savedIds: await fetchSavedEventIdsForUser(ownerId) }),
 
   actions({ refresh, apply, attempt }) {
-    // Some screens call the save service directly, so listen for their changes.
+    // The backend's id of the event can differ from the one that was saved here, so mark it too.
     onContentEventSaveChanged(({ eventId, saved }) => apply(mark(eventId, saved)));
     return {
       async hydrate() {

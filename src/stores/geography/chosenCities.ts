@@ -3,8 +3,6 @@ import type { ExtractState } from 'zustand';
 import type { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import type { useProfileStore } from '@/stores/profile/useProfileStore';
 
-// Select the data of the onboarding and profile stores that helps to decide which city is shown.
-
 export function selectOnboardingCity({
   state,
   hydrated,

@@ -10,7 +10,7 @@ import { useProfileStore } from '../profile/useProfileStore';
 import { selectOnboardingCity, selectProfileCity } from './chosenCities';
 import { useDiscoveryContextStore } from './useDiscoveryContextStore';
 
-/** Returns the place that discovery would show for this trip. For code outside React components. */
+/** For code outside React components. */
 export function readDiscoveryContextSnapshot(travelMode: TravelModeState | null): DiscoveryContextSnapshot {
   const { explorationOwner, explorationCityKey } = useDiscoveryContextStore.getState();
 

@@ -34,7 +34,6 @@ type DiscoveryContextState = {
 
 type DiscoveryContextActions = {
   hydrateExploration: (owner: string | null) => Promise<void>;
-  /** Returns false if `expectedOwner` isn't the member whose exploration city is loaded. */
   setExplorationCity: (expectedOwner: string, cityKey: string | null) => boolean;
   commit: (next: {
     location: UncommittedDiscoveryLocation;
@@ -73,7 +72,6 @@ async function readExplorationCity(owner: string | null): Promise<string | null>
 export const useDiscoveryContextStore = create<DiscoveryContextState & DiscoveryContextActions>(
   (set, get) => {
     const positionChecks = createInFlight<void>();
-    // Each read or check ignores its result if a newer generation has started.
     let explorationGeneration = 0;
     let physicalGeneration = 0;
 

@@ -42,10 +42,7 @@ function listOwnCities(
   return [...followed.map((city) => city?.name), fanPassport.location.city, tripCity].filter(isPresent);
 }
 
-/**
- * Shares the member's own cities first, then the busiest on the globe. The link names the member only if their profile
- * is public.
- */
+/** The link names the member only if their profile is public. */
 export async function shareMyScenes(
   shown: readonly CityCluster[],
   cities: readonly CityCluster[],

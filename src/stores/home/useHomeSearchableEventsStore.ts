@@ -11,7 +11,7 @@ type HomeSearchableEventsStore = {
 
 const NO_EVENTS: Events = [];
 
-/** The events that the home tab's views currently show. */
+/** The events in home's feed. */
 export const useHomeSearchableEventsStore = create<HomeSearchableEventsStore>((set, get) => ({
   searchableEvents: NO_EVENTS,
   setSearchableEvents: (next) =>

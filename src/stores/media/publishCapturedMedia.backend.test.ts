@@ -41,7 +41,6 @@ async function capture(changes: Partial<PublishCapturedMediaInput> = {}): Promis
   };
 }
 
-/** Publishes as the next attempt for the same draft, like the app does. */
 const attempt = <Answer>(
   publish: (...args: [PublicationAttempt, AbortSignal]) => Promise<BackendResult<Answer>>,
   { id, cancellation }: { id?: string; cancellation?: AbortSignal } = {},

@@ -41,11 +41,11 @@ type PublishedCapture = {
   mode: CapturedMediaPublishMode;
   assetId: string;
   surfaces: CapturedMediaSurface[];
-  /** A still image of the capture, stored on this device. */
+  /** A file on this device. */
   stillUri?: string;
 };
 
-/** Describes the upload of a capture. The upload may start before the member publishes, with the same description. */
+/** The upload may start before the member publishes, with the same description. */
 export function describeCaptureUpload(
   {
     localUri,
@@ -88,7 +88,7 @@ function describeClip(input: PublishCapturedMediaInput, clip: ClipRepresentation
   } as const;
 }
 
-/** Shows the published clip in the member's feeds, using the file on this device. The server's copy isn't ready yet. */
+/** The server's copy isn't ready yet, so the feeds show the file on this device. */
 function tellFeeds(
   input: PublishCapturedMediaInput,
   clip: ClipRepresentation,
@@ -158,7 +158,6 @@ async function uploadAndPublish(
   });
 }
 
-/** Uploads a photo or video, and publishes one clip for each place where it should appear. */
 export function publishCapturedMedia(
   input: PublishCapturedMediaInput,
   attempt: PublicationAttempt,

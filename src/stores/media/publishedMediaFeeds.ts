@@ -18,7 +18,7 @@ export type PublishedMediaNotice = {
   mode?: CapturedMediaPublishMode;
   clipId: string;
   assetId?: string;
-  /** The file on this device. Until the upload is processed, there is no other picture to show. */
+  /** The file on this device, because the server's copy isn't ready yet. */
   mediaUrl: string;
   thumbnailUrl?: string;
   mediaType?: 'image' | 'video';
@@ -37,7 +37,6 @@ export type PublishedMediaNotice = {
 
 const ownerOf = ({ userId }: PublishedMediaNotice) => userId ?? getAuthSession().userId ?? undefined;
 
-/** Puts the member's new scene at the top of the following feed, and reloads the feed. Ignores highlights. */
 export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice): void {
   if (notice.mode && isHighlightPublishMode(notice.mode)) return;
   invalidateFollowingCaches();
@@ -70,7 +69,6 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
   bumpRefresh();
 }
 
-/** Shows the member's new highlight in Pulse, and reloads the following feed. */
 export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice): void {
   const createdAt = nowIso();
   const displayName = useProfileStore.getState().profile?.fanPassport.displayName;
@@ -99,7 +97,6 @@ export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice):
   useFollowingSceneFeedStore.getState().bumpRefresh();
 }
 
-/** Removes refused media from the feeds that already show it to the member. */
 export function dropRefusedMedia(refusedId: string): void {
   const { clips, removeClip } = usePulseOptimisticHighlightStore.getState();
   const { optimisticRow, setOptimisticRow, bumpRefresh } = useFollowingSceneFeedStore.getState();

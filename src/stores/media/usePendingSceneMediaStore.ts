@@ -15,7 +15,6 @@ type Actions = {
 const without = (pending: PendingSceneMediaItem[], dismissedId: string) =>
   pending.filter(({ assetId }) => assetId !== dismissedId);
 
-/** The media that the member has published and the server is still processing. */
 export const usePendingSceneMediaStore = createMemberStore<PendingSceneMedia, Actions>({
   feature: 'creator_media',
   empty: { pending: [] },

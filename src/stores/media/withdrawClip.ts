@@ -11,7 +11,6 @@ import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimis
 
 import { usePendingSceneMediaStore } from './usePendingSceneMediaStore';
 
-/** Removes a clip from every store and cache, and reloads the lists that showed it. */
 export function forgetClip(clipId: string): void {
   const { pending, dismiss } = usePendingSceneMediaStore.getState();
   for (const item of pending) if (item.clipId === clipId) dismiss(item.assetId);
@@ -31,10 +30,7 @@ export function forgetClip(clipId: string): void {
   void useProfileStore.getState().reloadProfile();
 }
 
-/**
- * Deletes the member's capture, including its other clip if it is both a scene and a highlight. Succeeds only once all
- * its clips are deleted.
- */
+/** Deletes the member's capture, including its other clip if it is both a scene and a highlight. */
 export async function withdrawClip(clipId: string): Promise<BackendResult<unknown>> {
   const others = await listOtherClipsOfCapture(clipId);
   if (!others.ok) return others;

@@ -16,7 +16,6 @@ function announce(userId: string, targetUserId: string, isBlocked: boolean) {
   emitProfileBlockChanged({ userId, targetUserId, isBlocked });
 }
 
-/** Blocks someone, and notifies every list that may show them. */
 export async function blockMember(targetUserId: string): ReturnType<typeof blockUser> {
   const account = captureAccount();
   const result = await blockUser(targetUserId);

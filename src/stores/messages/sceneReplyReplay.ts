@@ -6,7 +6,6 @@ import { explainSceneReplyFailure, parseSceneReplyPendingPayload } from '@/domai
 
 import { useSceneReplyStore } from './useSceneReplyStore';
 
-/** Sends the reply that a guest wrote before signing in. Returns the route of its conversation, or null. */
 export async function tryReplaySceneDmReplyAction(payload: unknown): Promise<ResumedHref | null> {
   const reply = parseSceneReplyPendingPayload(payload);
   if (!reply) return null;

@@ -9,10 +9,6 @@ import {
 
 import { useThreadStore } from './useThreadStore';
 
-/**
- * Shares an event or clip in a chat, and shows the message once the backend has stored it. Retrying with the same
- * mutation id is safe.
- */
 export async function shareInConversation(
   conversationId: string,
   item: SharedEvent | SharedClip,

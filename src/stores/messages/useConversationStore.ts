@@ -22,22 +22,17 @@ const PATIENCE = { quietMs: 1500, longestMs: 10 * SECOND_MS };
 
 type Conversations = {
   conversations: Conversation[];
-  /** Unsent text, by conversation. */
   drafts: Record<string, string>;
   /** How far each conversation has been read, until the backend has confirmed it. */
   readMarks: Record<string, string>;
 };
 
 type ConversationActions = {
-  /**
-   * Shows the inbox stored on the device. Call this first, so that drafts written before the first read are stored too.
-   */
+  /** Call this first, so that drafts written before the first read are stored too. */
   recallInbox: () => Promise<void>;
   refreshInbox: () => Promise<void>;
-  /** Marks messages as read up to the given time, or up to the last message in the inbox. */
   markAsRead: (conversationId: string, readThroughAt?: string) => Promise<void>;
   updateConversation: (conversation: Conversation) => void;
-  /** For a conversation that was closed by a block. */
   removeConversation: (conversationId: string) => void;
   setDraft: (conversationId: string, text: string) => void;
 };
@@ -71,7 +66,6 @@ const applyReadMarks = (conversations: Conversation[], readMarks: Record<string,
 let reconnects = 0;
 let reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The signed-in member's inbox, with their unsent drafts. */
 export const useConversationStore = createMemberStore<Conversations, ConversationActions>({
   feature: 'dm',
   empty: { conversations: [], drafts: {}, readMarks: {} },
@@ -152,7 +146,6 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   },
 });
 
-/** Loads the inbox, and keeps it up to date. Returns a function that stops this. */
 export function startConversationRealtimeSubscription(): () => void {
   async function catchUp() {
     const { isRefreshing, refreshInbox } = useConversationStore.getState();

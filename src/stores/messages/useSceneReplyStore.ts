@@ -23,7 +23,6 @@ type ReplyAttempt = {
   dmMutationId: string;
 };
 
-/** The replies being written, by story. */
 type SceneReplies = { replies: Record<string, { text: string; attempt?: ReplyAttempt }> };
 
 export type SentSceneReply = { message: DmMessage; comment: Comment | null };
@@ -52,14 +51,12 @@ async function sendSceneDmReply(
     : sendMessage(opened.data.id, body, { clientMutationId: dmMutationId });
 }
 
-/** The signed-in member's replies to stories. */
 export const useSceneReplyStore = createMemberStore<SceneReplies, SceneReplyActions>({
   feature: 'dm',
   empty: { replies: {} },
   stored: { replies: { key: 'lumaroo:scene-reply-draft:v1', isData: isReplyRecord } },
 
   actions({ get, refresh, apply }) {
-    /** The stories whose replies are being sent. */
     const sending = new Set<string>();
 
     function keep(storyId: string, reply: SceneReplies['replies'][string]): void {
@@ -68,7 +65,6 @@ export const useSceneReplyStore = createMemberStore<SceneReplies, SceneReplyActi
       }));
     }
 
-    /** Reuses the ids of an earlier attempt if the reply is the same. */
     function beginAttempt({ storyId, recipientUserId, body, clip }: SceneReply): ReplyAttempt {
       const { text = body, attempt: earlier } = get().replies[storyId] ?? {};
       const wanted = { body, recipientUserId, clipId: clip?.clipId ?? null };

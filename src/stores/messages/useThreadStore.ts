@@ -36,21 +36,15 @@ type RecentThread = {
 
 type Threads = {
   recent: Record<string, RecentThread>;
-  /** Earlier messages, loaded since the app started. These aren't stored on the device. */
+  /** Earlier messages, which aren't stored on the device. */
   older: Record<string, { messages: DmMessage[]; hasOlder: boolean }>;
 };
 
 type ThreadActions = {
-  /** Shows the threads stored on the device, without asking the backend. */
   recallThreads: () => Promise<void>;
-  /**
-   * Shows the stored thread first, then the backend's. Deletes the stored thread if the member may no longer read it.
-   */
   loadThread: (conversationId: string) => Promise<BackendResult<MessageThread>>;
   loadOlderMessages: (conversationId: string) => Promise<BackendResult<unknown> | null>;
-  /** For the live feed. */
   receiveNews: (conversationId: string, news: ThreadNews) => void;
-  /** Shows the message at once. Continues sending if the member leaves the thread. */
   send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
   retryMessage: (message: DmMessage) => Promise<boolean>;
   /** For a message that was never sent. */
@@ -158,14 +152,12 @@ function deliver({ conversationId, type, content, clientMutationId }: DmMessage)
   return sendMediaMessage(conversationId, media, clientMutationId);
 }
 
-/** The threads that the signed-in member has opened, with the messages being sent. */
 export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   feature: 'dm',
   empty: { recent: {}, older: {} },
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
 
   actions({ get, recall, refresh, apply }) {
-    /** The ids of the messages that are being sent now. */
     const sending = new Set<string>();
     /** The backend orders messages by arrival. So each text waits for the previous text, but not for a slow video. */
     const turns = createKeyedQueue();
@@ -189,7 +181,6 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
       return result.ok;
     }
 
-    /** Marks messages as failed if the app closed while it was sending them. */
     function failInterruptedSends(): void {
       const interrupted = Object.values(get().recent)
         .flatMap(({ messages }) => messages)

@@ -78,7 +78,6 @@ function toHref(link: NotificationDeepLink): RouteHref {
   }
 }
 
-/** Opens the city's newest list for the holiday. If there is none, searches for its events. */
 async function openHoliday(
   router: ImperativeRouter,
   { searchTerm }: HolidayCalendarEntry,
@@ -102,10 +101,7 @@ async function openHoliday(
   openTab(router, HOME);
 }
 
-/**
- * Opens the link's target. For a holiday, first looks for its list, and then opens it only if `isWanted` still returns
- * true. Returns false for an unknown holiday.
- */
+/** Returns false for an unknown holiday. */
 export function navigateFromNotificationDeepLink(
   router: ImperativeRouter,
   link: NotificationDeepLink,

@@ -13,7 +13,6 @@ import { navigateFromNotificationDeepLink } from './deepLinkNavigation';
 const reportAs = (action: string) => (error: unknown) =>
   void captureError(error, { feature: 'notifications', action });
 
-/** Shows pushes while the app is open, and opens the target of a tapped push. */
 export function startPushNotifications(router: ImperativeRouter): () => void {
   Promise.all([presentPushesInForeground(), ensureAndroidPushChannel()]).catch(
     reportAs('configure_push_channel'),

@@ -24,7 +24,6 @@ const inTurn = createQueue();
 const isWaitingPushes = (data: unknown): data is WaitingPushes =>
   isRecord(data) && Object.values(data).every(isFiniteNumber);
 
-/** Whether the member allows pushes of this kind, and it isn't their quiet hours. */
 function isIntelligencePushAllowed({ metadata }: NotificationItem): boolean {
   const { settings } = useNotificationSettingsStore.getState();
   const isHoliday = metadata?.intelligence_category === 'holiday_suggestion';
@@ -53,10 +52,6 @@ async function push(item: NotificationItem, key: string, isCurrent: () => boolea
   return true;
 }
 
-/**
- * Pushes each new suggestion once. Also retries waiting pushes whose suggestions are still `eligible`. A push that
- * can't be sent now waits for up to a day. Never throws.
- */
 export async function deliverIntelligencePushes(
   fresh: readonly NotificationItem[],
   eligible: readonly NotificationItem[],

@@ -12,7 +12,6 @@ type Intelligence = { capState: NotificationIntelligenceCapState };
 type IntelligenceActions = {
   load: () => Promise<void>;
   recordShown: (suggestions: readonly NotificationItem[]) => void;
-  /** Returns false if this push was already attempted. */
   reservePush: (notificationKey: string) => boolean;
 };
 

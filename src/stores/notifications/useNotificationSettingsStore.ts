@@ -21,15 +21,12 @@ import {
 
 type SettingsActions = {
   loadSettings: () => Promise<void>;
-  /** Saves the change on the device at once, and in the account as soon as the backend can be reached. */
   updateSettings: (change: Partial<NotificationSettings>) => Promise<void>;
-  /** Sends earlier changes that haven't reached the account yet. */
   sendWaiting: () => Promise<void>;
 };
 
 const inTurn = createQueue();
 
-/** The signed-in member's notification switches and quiet hours. Contains the defaults until they are loaded. */
 export const useNotificationSettingsStore = createMemberStore<NotificationSettingsSnapshot, SettingsActions>({
   feature: 'notifications',
   empty: { settings: defaultNotificationSettings, unsent: {} },

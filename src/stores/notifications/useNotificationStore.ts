@@ -22,14 +22,9 @@ type Inbox = {
 
 type InboxActions = {
   refreshInbox: () => Promise<void>;
-  /** Shows the items as read at once. They become unread again if the backend doesn't confirm. */
   markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
-  /**
-   * Marks all notifications as read. `ids` are the shown ones. Notifications that are hidden by settings, or too old to
-   * be listed, are included too.
-   */
+  /** `ids` are the shown notifications. Those that are hidden by settings, or too old to be listed, are marked too. */
   markAllAsRead: (ids: readonly string[]) => Promise<void>;
-  /** Hides the items. Dismissals made offline are sent later. */
   dismiss: (ids: readonly string[]) => Promise<void>;
 };
 
@@ -49,7 +44,6 @@ const markRead =
 const isDismissed = ({ id, createdAt }: NotificationItem, dismissals: Inbox['unsentDismissals']) =>
   Object.hasOwn(dismissals, id) && dismissals[id] === createdAt;
 
-/** The signed-in member's inbox. */
 export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
   feature: 'notifications',
   empty: { items: [], marks: NO_LOCAL_MARKS, unsentDismissals: {} },

@@ -10,15 +10,12 @@ type UnreadCount = {
 };
 
 type UnreadCountActions = {
-  /** Shows the last known count. */
   recallCount: () => Promise<void>;
   refreshCount: () => Promise<void>;
   rememberCount: (count: number) => void;
-  /** For when the inbox closes. */
   releaseCount: () => void;
 };
 
-/** The unread count on the bell. Stored on the device, so that it shows before the backend responds. */
 export const useNotificationUnreadCountStore = createMemberStore<UnreadCount, UnreadCountActions>({
   feature: 'notifications',
   empty: { count: 0, isKeptByInbox: false },

@@ -35,7 +35,6 @@ function relabelOther<Entry extends { id: string; label: string }>(
   return entries.map((entry) => (entry.id === OTHER_ENTRY_ID ? { ...entry, label } : entry));
 }
 
-/** The actions that onboarding screens use to record a member's answers. */
 export function createAnswerActions(read: () => OnboardingState, write: (state: OnboardingState) => void) {
   const answer = (fields: Partial<OnboardingState>) => write({ ...read(), ...fields });
 
@@ -43,7 +42,7 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
     setCurrentStep: (currentStep: number) => answer({ currentStep }),
     adoptProfileAnswers: (profile: Profile | null, options?: { wasFinished: boolean }) =>
       write(withAnswersFromProfile(read(), profile, options)),
-    /** Remembers which answers were saved. Answers that were given after `saved` was sent still count as unsaved. */
+    /** Answers that were given after `saved` was sent still count as unsaved. */
     rememberSavedAnswers: (saved: OnboardingState) => answer({ storedAnswers: pickProfileAnswers(saved) }),
     typeDisplayName: (typedDisplayName: string) => answer({ typedDisplayName }),
     typeHandle: (typedHandle: string) => answer({ typedHandle }),

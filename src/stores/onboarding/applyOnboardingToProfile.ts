@@ -13,7 +13,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useOnboardingStore } from './useOnboardingStore';
 
-/** Copies this device's onboarding answers to the member's profile, if the profile has none yet. */
 export async function applyOnboardingToProfile(): Promise<void> {
   const account = captureAccount();
   const userId = resolveAuthSessionUserIdFromStore();

@@ -41,7 +41,7 @@ function reportBlock(reason: string, cause: unknown): void {
   );
 }
 
-/** Stores the answers on the device. The next member to sign in gets them. */
+/** The next member to sign in gets these answers. */
 async function completeSignedOutOnboarding(
   state: OnboardingState,
   account: CapturedAccount,
@@ -77,7 +77,6 @@ async function completeSignedInOnboarding(
   return 'completed';
 }
 
-/** Never throws. The answers are always kept, so that the member can try again. */
 export async function finishOnboarding(): Promise<Outcome> {
   trackOnboardingCompletionAttempted();
   const account = captureAccount();

@@ -125,7 +125,6 @@ async function sync(userId: string, timeoutMs?: number): Promise<GuestDraftSyncR
   return { synced: true, reason: 'synced' };
 }
 
-/** Saves a guest's answers to the account that they sign in to. If saving fails, the draft is kept. */
 export async function syncGuestOnboardingDraftAfterSignIn({
   timeoutMs,
 }: { timeoutMs?: number } = {}): Promise<GuestDraftSyncResult> {
@@ -148,7 +147,6 @@ export async function retryPendingGuestDraftSync(now = Date.now()): Promise<Gues
   });
 }
 
-/** Restores the onboarding answers from this device when the backend's profile has none. */
 export async function repairMissingFanPassportFromLocal(
   profile: Profile | null,
 ): Promise<{ repaired: boolean; reason: string }> {

@@ -45,10 +45,7 @@ const accountChanged = () =>
 
 type Merged = { profile: Profile; before: Profile | null };
 
-/**
- * Merges the answers into the stored profile. Fails if the stored profile can't be read, because saving anyway would
- * delete a returning member's lists.
- */
+/** Fails if the stored profile can't be read, because saving anyway would delete a returning member's lists. */
 async function mergeWithStoredProfile(request: SaveRequest, userId: string): Promise<BackendResult<Merged>> {
   const { onboardingState, mergeWithExistingProfile, isGuestDraft } = request;
   const answers = buildProfileFromOnboardingState(onboardingState, userId);

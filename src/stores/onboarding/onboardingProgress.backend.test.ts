@@ -22,7 +22,6 @@ const CHOICES = {
   worldCupModeEnabled: true,
 } satisfies Partial<OnboardingState>;
 
-/** Saves the member's progress from another device, and leaves this device without any. */
 async function startOnAnotherDevice() {
   const member = await app.signInNewMember();
   const identity = { displayName: 'Noor', handle: `noor_${member.id.slice(0, 8)}`, cityKey: 'miami-fl-us' };

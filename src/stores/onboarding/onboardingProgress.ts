@@ -11,9 +11,7 @@ import { useOnboardingStore } from './useOnboardingStore';
 
 const FIRST_SAVED_STEP = 2;
 
-/**
- * Saves the progress in the background. If this fails, the next step's save or the final one includes the same answers.
- */
+/** If this fails, the next step's save or the final one includes the same answers. */
 export function scheduleOnboardingDraftSave(state: OnboardingState, step: number): void {
   if (step < FIRST_SAVED_STEP || !onboardingStateHasFanPassportSelections(state)) return;
 
@@ -32,7 +30,7 @@ export function scheduleOnboardingDraftSave(state: OnboardingState, step: number
     .catch(() => undefined);
 }
 
-/** Saves a signed-in member's progress at each step, so that they can resume on any device. */
+/** Lets a signed-in member resume on another device. */
 export function watchOnboardingProgress(): () => void {
   return useOnboardingStore.subscribe(({ state, onboarded }, previous) => {
     const hasMoved = previous.hydrated && state.currentStep !== previous.state.currentStep;

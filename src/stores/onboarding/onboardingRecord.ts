@@ -10,9 +10,7 @@ export const ONBOARDING_STORAGE_KEY = 'lumaroo:onboarding:v1';
 
 export type OnboardingRecord = {
   state: OnboardingState;
-  /** Onboarding was completed or skipped. */
   onboarded: boolean;
-  /** The member asked to go through onboarding again. */
   replayRequested: boolean;
   /** Null for a guest's record. The first member who signs in becomes its owner. */
   ownerId: string | null;
@@ -23,7 +21,6 @@ export function belongsToAnotherMember(ownerId: string | null): boolean {
   return ownerId !== null && currentOwnerId !== null && ownerId !== currentOwnerId;
 }
 
-/** Returns null if there is no readable record, or if it belongs to another member. */
 export async function readOnboardingRecord(): Promise<OnboardingRecord | null> {
   const stored = readRecord(
     await readStoredJson(ONBOARDING_STORAGE_KEY, {

@@ -10,7 +10,6 @@ import { useOnboardingStore } from './useOnboardingStore';
 
 const report = (error: unknown) => captureError(error, { feature: 'onboarding', source: 'onboardingSync' });
 
-/** Keeps trying to save this device's onboarding answers to the backend. Returns a function that stops it. */
 export function startOnboardingSync(): () => void {
   Promise.all([hydrateGuestDraftPending(), ensureSessionHydrated(), useOnboardingStore.getState().hydrate()])
     .then(() => retryPendingGuestDraftSync())

@@ -7,7 +7,7 @@ import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSour
 
 import { useOnboardingStore } from './useOnboardingStore';
 
-/** Starts onboarding again with the member's current answers filled in. Returns an error message if it fails. */
+/** Returns an error message if it fails. */
 export async function restartOnboarding(): Promise<string | undefined> {
   const account = captureAccount();
   const { resetOnboarding, adoptProfileAnswers } = useOnboardingStore.getState();

@@ -23,10 +23,9 @@ interface ProfessionalHomePreference {
   /** The member is visiting the personal home without changing their choice. */
   isExploring: boolean;
   hydrateForOwner: (ownerId: string | null | undefined) => Promise<void>;
-  /** Returns true if the choice was stored, and false if it was refused or reverted. */
   choose: (selection: ProfessionalHomeSelection) => Promise<boolean>;
   setExploring: (isExploring: boolean) => void;
-  /** Clears the choice from memory. It stays on the device for when the same member returns. */
+  /** The choice stays on the device for when the same member returns. */
   reset: () => void;
 }
 
@@ -34,7 +33,6 @@ const UNLOADED = { ownerId: null, hydrated: false, selection: null, error: null,
 
 /** The home that the member uses: their personal one, or that of a profile they manage. */
 export const useProfessionalHomePreferenceStore = create<ProfessionalHomePreference>((set, get) => {
-  // Each load gets a new number. Reads and writes that began before it don't change the state.
   let latestLoad = 0;
 
   return {

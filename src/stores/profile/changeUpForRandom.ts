@@ -7,7 +7,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
-/** Returns the message to show. Returns nothing if another change is running, or if the account has changed. */
+/** Returns the message to show. */
 export async function changeUpForRandom(enabled: boolean): Promise<string | undefined> {
   if (useProfileStore.getState().savingOperation === 'upForRandom') return undefined;
   const account = captureAccount();

@@ -18,7 +18,6 @@ export type EventsMediaOptions = {
 const countVisible = ({ media, savedEvents, ownedEvents, goingEvents }: Profile) =>
   media.length + savedEvents.length + ownedEvents.length + goingEvents.length;
 
-/** Loads the profile's event lists, media and posts. Only the newest load applies its result. */
 export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
   let generation = 0;
   let running: Promise<void> | undefined;

@@ -14,7 +14,6 @@ function install(profile: Profile, lastSavedLabel: string): void {
   useProfileStore.setState({ profile, eventsMediaLoaded: false, lastSavedLabel });
 }
 
-/** At start-up, shows the profile stored on the device until the backend responds. */
 export async function hydratePersistedProfilePreview(): Promise<void> {
   const deviceCopy = await readPersistedProfileFromStorage();
   if (deviceCopy && useProfileStore.getState().profile?.id !== deviceCopy.id) {
@@ -22,7 +21,6 @@ export async function hydratePersistedProfilePreview(): Promise<void> {
   }
 }
 
-/** Shows a profile read from the backend, but keeps values that are newer on this device. */
 export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: number): void {
   const { profile: shown, privacyChanges } = useProfileStore.getState();
   if (!isCurrentSessionOwner(fetched.id) || (shown && shown.id !== fetched.id)) return;
@@ -36,10 +34,6 @@ export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: nu
   void writeProfileDeviceCopy(profile);
 }
 
-/**
- * Updates the names in the profile when they were read separately. Does nothing if this member's profile isn't loaded
- * yet.
- */
 export function applyRemoteProfileIdentityToStore(
   userId: string,
   identity: { displayName?: string | null; username?: string | null },

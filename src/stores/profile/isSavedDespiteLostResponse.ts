@@ -5,10 +5,6 @@ import { mergeProfileEdits } from '@/domain/profile/profileEdits';
 
 import { useProfileStore } from './useProfileStore';
 
-/**
- * Whether a save was stored although its response got lost. Reloads the profile to check, so the member also sees what
- * is really stored.
- */
 export async function isSavedDespiteLostResponse(
   result: BackendResult<unknown>,
   before: Profile,

@@ -16,10 +16,7 @@ import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 
 import { readPersistedProfileFromStorage } from './profileDeviceCopy';
 
-/**
- * Reads the profile without its event lists. Also switches to the profile's language, unless the member chose another
- * meanwhile.
- */
+/** Also switches to the profile's language, unless the member chose another meanwhile. */
 export function fetchProfilePassportFromBackend(
   base: Profile | null,
   expectedUserId: string,
@@ -34,7 +31,6 @@ export function fetchProfilePassportFromBackend(
   });
 }
 
-/** Reads the profile through the cache that start-up and the profile screens share. */
 export async function readOwnProfile(
   userId: string,
   options: Pick<CacheOptions<BackendResult<Profile | null>>, 'forceRefresh' | 'onBackgroundRefresh'>,
@@ -61,7 +57,6 @@ export function buildNewProfile(userId: string): Profile {
   return buildProfileFromOnboardingState(useOnboardingStore.getState().state, userId);
 }
 
-/** Returns null if the member gave no answers on this device. */
 export function buildOnboardingProfileSnapshot(userId: string): Profile | null {
   const { state } = useOnboardingStore.getState();
   return onboardingStateHasFanPassportSelections(state) ? buildNewProfile(userId) : null;

@@ -17,7 +17,6 @@ type ProfileStore = ReturnType<typeof useProfileStore.getState>;
 const outdateReads = () =>
   useProfileStore.setState(({ privacyChanges }) => ({ privacyChanges: privacyChanges + 1 }));
 
-/** Shows the change at once, and reverts it if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
@@ -47,7 +46,6 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   return { ok: true, message: t('outcomes.syncPrivacyDone') };
 }
 
-/** Builds the function that changes one privacy setting. `setterOf` returns the store's setter for it. */
 function privacyChange<Setting extends keyof PrivacyInput>(
   setting: Setting,
   setterOf: (store: ProfileStore) => (value: NonNullable<PrivacyInput[Setting]>) => void,

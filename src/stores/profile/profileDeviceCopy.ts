@@ -12,10 +12,7 @@ function isProfileOf(ownerId: string, value: unknown): value is ProfileInput {
   return isRecord(value) && value.id === ownerId && isRecord(value.fanPassport);
 }
 
-/**
- * Reads the signed-in member's profile from the device. Earlier releases stored the profile without an owner field
- * around it.
- */
+/** Earlier releases stored the profile without an owner field around it. */
 export async function readPersistedProfileFromStorage(): Promise<Profile | null> {
   const ownerId = currentSessionOwnerId();
   if (!ownerId) return null;
@@ -30,7 +27,6 @@ export async function readPersistedProfileFromStorage(): Promise<Profile | null>
   return isCurrentSessionOwner(ownerId) && isProfileOf(ownerId, copy) ? ensureProfileUserShape(copy) : null;
 }
 
-/** Returns false if the device couldn't store the copy. */
 export function writeProfileDeviceCopy(profile: Profile): Promise<boolean> {
   return writeOwnedAsyncJson(PROFILE_LOCAL_STORAGE_KEY, profile, { expectedOwnerId: profile.id }).then(
     () => true,

@@ -32,10 +32,6 @@ const NO_DATA_LABEL = 'No backend profile data';
 
 const backendProfiles = createEmitter<Profile | null>();
 
-/**
- * Notifies listeners of the profile that `loadProfile` read from the backend. Onboarding uses this to repair a profile
- * without answers.
- */
 export const onBackendProfileLoaded = backendProfiles.subscribe;
 
 /** Decides which profile the member sees: the backend's, the device's copy, or one built from onboarding answers. */
@@ -57,10 +53,6 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     return withRetainedLocalState(merged, getShownProfile(scope), hasNewPrivacy);
   }
 
-  /**
-   * Shows the result of a read. A failed or empty read never clears the shown profile. Onboarding answers are used only
-   * if the backend has no profile. After a failed read, they would look like the member's own profile.
-   */
   async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {
     const fetched = read.ok ? read.data : null;
     const shown = getShownProfile(scope);
@@ -86,9 +78,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     void writeProfileDeviceCopy(profile);
   }
 
-  /**
-   * Shows the device's copy, unless a profile is already shown. Returns the label to use if the backend can't be read.
-   */
+  /** Returns the label to use if the backend can't be read. */
   async function showLocalPreview(scope: Scope): Promise<string> {
     const deviceCopy = await readPersistedProfileFromStorage();
     if (!deviceCopy) return NO_DATA_LABEL;

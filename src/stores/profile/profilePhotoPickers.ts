@@ -23,7 +23,6 @@ async function pick(
     );
 }
 
-/** Lets the member take or choose a square photo, and passes its local address to `onPicked`. */
 export function showProfileAvatarPicker(onPicked: (uri: string) => void): void {
   const from = (source: PhotoChoice['source']) => () => void pick({ source, cropTo: [1, 1] }, onPicked);
   showActionMenu(t('profile.photoPicker.avatarTitle'), t('profile.photoPicker.avatarBody'), [
@@ -33,9 +32,6 @@ export function showProfileAvatarPicker(onPicked: (uri: string) => void): void {
   ]);
 }
 
-/**
- * Lets the member choose a wide photo, and passes its local address to `onPicked`. `onClear` removes the current cover.
- */
 export function showProfileCoverPicker(onPicked: (uri: string) => void, onClear?: () => void): void {
   showActionMenu(t('profile.photoPicker.coverTitle'), t('profile.photoPicker.coverBody'), [
     {

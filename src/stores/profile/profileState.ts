@@ -3,9 +3,7 @@ import type { Profile } from '@/domain/profile/profile';
 export type ProfileState = {
   profile: Profile | null;
   isLoading: boolean;
-  /** True once the event lists, media and posts were loaded, or loading them failed. */
   eventsMediaLoaded: boolean;
-  /** The latest load of the event lists, media and posts failed. */
   eventsMediaFailed: boolean;
   isSaving: boolean;
   savingOperation: string | null;
@@ -14,7 +12,6 @@ export type ProfileState = {
    * settings.
    */
   privacyChanges: number;
-  /** The profile in memory has edits that aren't in the device's copy yet. */
   hasUnsavedChanges: boolean;
   /** Says where the shown profile came from, or how it was last saved. Screens translate it. */
   lastSavedLabel: string;

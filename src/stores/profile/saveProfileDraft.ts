@@ -18,7 +18,7 @@ import { useProfileStore } from './useProfileStore';
 
 export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday' | 'matchdayMode';
 
-/** `message` can be shown to the member. After a success, it is set only if there is something to say. */
+/** `message` can be shown to the member, also after a success. */
 export type ProfileMutationResult = { ok: boolean; message?: string };
 
 const PHOTOS = {
@@ -36,10 +36,7 @@ const PHOTOS = {
 
 type SubmittedPhoto = { url: string | null | undefined; message?: string; isRefused?: boolean };
 
-/**
- * Uploads a newly picked photo for review. The profile keeps its current photo until the new one is approved. If the
- * upload is refused, the other changes are still saved.
- */
+/** The profile keeps its current photo until the new one is approved. */
 async function submitPhoto(
   passport: FanPassport,
   field: keyof typeof PHOTOS,
@@ -112,7 +109,6 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
 const saves = createKeyedQueue();
 let newestSave = 0;
 
-/** Saves the draft's changes. The profile shows them at once, except for changes to the fan passport. Never rejects. */
 export async function saveProfileDraft(
   draft: ProfileSaveDraft,
   operation: ProfileSaveOperation,

@@ -8,7 +8,6 @@ import {
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 
-/** Opens the share sheet. If the profile isn't public, shows the reason and returns false. */
 export function shareProfile(profile: ProfileShareInput): boolean {
   const entity = profileSurfaceToShareEntity(profile);
   if (entity) openCanonicalShareSheet(entity, profile.viewerIsOwner ? 'profile_self' : 'profile_public');

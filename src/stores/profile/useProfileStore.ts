@@ -12,7 +12,7 @@ import { removeProfileDeviceCopy, writeProfileDeviceCopy } from './profileDevice
 import { createProfileLoader } from './profileLoader';
 import { type ProfileState, SIGNED_OUT_PROFILE_STATE } from './profileState';
 
-/** The setters change only memory, and do nothing if no profile is loaded. Callers must save the change. */
+/** The setters change only memory. Callers must save the change. */
 type ProfileActions = {
   /** Loads the profile through the cache. Use it when a screen opens. */
   loadProfile: () => Promise<void>;
@@ -39,14 +39,12 @@ type ProfileActions = {
   setShowLinks: (showLinks: boolean) => void;
 };
 
-/** The signed-in member's own profile. */
 export const useProfileStore = create<ProfileState & ProfileActions>((set, get) => {
   const eventsMedia = createEventsMediaLoader({ get, set });
 
   function edit(change: (profile: Profile) => Partial<Profile>): void {
     const { profile } = get();
     const next = profile && { ...profile, ...change(profile) };
-    // Don't set an equal profile, to avoid needless renders.
     if (!shallow(next, profile)) set({ profile: next });
   }
 

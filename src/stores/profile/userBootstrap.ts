@@ -21,7 +21,6 @@ import {
 import { readOwnProfile } from './ownProfileSource';
 import { useProfileStore } from './useProfileStore';
 
-/** The data about a member that the app needs right after start-up or sign-in. Each read can fail separately. */
 export type UserBootstrapSnapshot = {
   userId: string;
   profile: Profile | null;
@@ -133,7 +132,6 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
   }
 }
 
-/** Loads the snapshot through the cache, and applies it to the stores. Only a complete snapshot is cached. */
 export async function getUserBootstrap(
   userId: string,
   options: BootstrapOptions & { forceRefresh?: boolean } = {},
@@ -157,7 +155,6 @@ export async function getUserBootstrap(
   return result;
 }
 
-/** Starts a forced refresh, or joins the one that is already running for this member. */
 export function refreshUserBootstrap(
   userId: string,
   options: BootstrapOptions = {},

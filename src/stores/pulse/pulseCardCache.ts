@@ -7,7 +7,7 @@ export function setBackendPulseEventCardsCache(cards: readonly PulseCard[]): voi
   backendCards = cards;
 }
 
-/** Keeps the card that the member opened, so that the event's page can use it before the event has loaded. */
+/** The event's page shows this card until the event has loaded. */
 export function setOpenedEventCard(card: PulseCard): void {
   openedCard = card;
 }
@@ -25,7 +25,6 @@ export function forgetEventCard(eventId: string): void {
   backendCards = backendCards.filter((card) => !isOf(eventId)(card));
 }
 
-/** Returns the cached card at once, so that a screen can show an event's picture before the event has loaded. */
 export function resolveEventDetailCard(eventId: string): PulseCard | undefined {
   return [openedCard, ...backendCards].find(isOf(eventId));
 }

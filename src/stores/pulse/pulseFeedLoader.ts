@@ -27,7 +27,7 @@ type Cards = PulseReadResult<PulseCard>;
 
 export type PulseFeedRequest = Omit<PulseSectionsRequest, 'forceRefresh'> & {
   scope: string;
-  /** Identifies the city and the account. Data loaded for one audience is never shown to another. */
+  /** Identifies the city and the account. */
   audience: string;
   area: Pick<CityCardsOptions, 'location' | 'travelDateWindow' | 'queryMode' | 'lat' | 'lng' | 'bbox'>;
 };
@@ -96,7 +96,6 @@ function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): P
   return { ...lists, ...Object.fromEntries(filled.filter(([name]) => name in lists)) };
 }
 
-/** Each screen creates its own loader. The loaders share data through the cache. */
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
   let latest: Load | null = null;
@@ -163,7 +162,6 @@ export function createPulseFeedLoader() {
     if (isCurrent() && !hasFresher) applyEssentialEventCards(scope, { ...result, items });
   }
 
-  /** Shows each section as soon as it has loaded. If one fails, it keeps its lists, and the others still load. */
   function loadSections(request: PulseSectionsRequest, isCurrent: () => boolean): Promise<void>[] {
     return Object.entries(PULSE_SECTION_READS).map(async ([name, read]) => {
       const settle = (lists: Partial<PulseSectionLists>, error: string | null) => {
@@ -209,8 +207,8 @@ export function createPulseFeedLoader() {
   }
 
   /**
-   * Reloads after a change on the backend, which has cleared the cache. Shows no spinner. Waits for a load in progress.
-   * Restarting it at each change would mean that no load ever finishes in a busy city on a slow network.
+   * Reloads after a change on the backend, which has cleared the cache. Waits for a load in progress: restarting it at
+   * each change would mean that no load ever finishes in a busy city on a slow network.
    */
   function update(): void {
     if (latest?.isUnderWay) latest.isOutdated = true;
@@ -224,7 +222,6 @@ export function createPulseFeedLoader() {
       if (latest) await load(latest.request, true);
     },
     update,
-    /** Ignores the responses that haven't arrived yet. */
     cancel() {
       latest = null;
     },

@@ -4,7 +4,6 @@ import { forgetClip } from '@/stores/media/withdrawClip';
 
 export type ModeratedContent = { id: string; type: 'post' | 'clip' | 'story' };
 
-/** Removes a member's post, clip or story for everybody. */
 export async function removeAsModerator({ id, type }: ModeratedContent) {
   const result = await moderatePulseContent(id, 'remove', type);
   if (!result.ok) return result;

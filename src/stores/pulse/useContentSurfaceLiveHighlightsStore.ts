@@ -4,7 +4,6 @@ import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 
 type LiveHighlights = {
   clips: PulseLiveClip[];
-  /** The city and viewer that the clips belong to. Readers ignore the clips if this isn't their own scope. */
   scopeKey: string | null;
   setClips: (clips: PulseLiveClip[], scopeKey?: string | null) => void;
 };

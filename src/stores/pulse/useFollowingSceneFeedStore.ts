@@ -23,7 +23,6 @@ type PublishedSceneRow = Pick<
 type FollowingSceneFeed = {
   /** Readers reload the scenes whenever this changes. */
   refreshToken: number;
-  /** The scene that the member has just published. */
   optimisticRow: PublishedSceneRow | null;
   bumpRefresh: () => void;
   setOptimisticRow: (row: PublishedSceneRow | null) => void;

@@ -11,7 +11,6 @@ type OptimisticHighlights = {
   clearAll: () => void;
 };
 
-/** The highlights that the member has just published. Shown until the backend lists them. */
 export const usePulseOptimisticHighlightStore = create<OptimisticHighlights>()((set, get) => ({
   clips: [],
   addClip: (clip) => get().replaceClip(clip.id, clip),

@@ -3,7 +3,6 @@ import { invalidateUserCache } from '@/core/cache/invalidation';
 import { withdrawPulsePost } from '@/services/pulse/content/postWrites';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Deletes one of the member's own posts. */
 export async function withdrawPost(postId: string): Promise<BackendResult<unknown>> {
   const withdrawn = await withdrawPulsePost(postId);
   if (withdrawn.ok) {

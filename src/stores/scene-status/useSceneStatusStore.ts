@@ -16,14 +16,12 @@ type MySceneStatus = { status: SceneStatus | null };
 
 type SceneStatusActions = {
   loadMine: () => Promise<void>;
-  /** Shows the new status only once it is posted, so that a failure leaves the old status. */
+  /** Shows the new status only once it is posted. */
   postStatus: (draft: SceneStatusDraft) => Promise<BackendResult<SceneStatus>>;
-  /** Hides the status at once, and shows it again if the write fails. */
   clearStatus: () => Promise<BackendResult<boolean>>;
   expireMineIfNeeded: () => void;
 };
 
-/** The signed-in member's own status. */
 export const useSceneStatusStore = createMemberStore<MySceneStatus, SceneStatusActions>({
   feature: 'scene_status',
   empty: { status: null },

@@ -14,7 +14,6 @@ import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLan
 
 export const APP_LOCALE_STORAGE_KEY = 'oravine.app_locale_v1';
 const LANGUAGE_PROMPT_STORAGE_KEY = 'oravine.language_prompt_v1';
-/** The member's choice, stored until it is saved in their profile. */
 const UNSYNCED_LANGUAGE_STORAGE_KEY = 'oravine.unsynced_language_v1';
 
 interface LocaleState {
@@ -27,9 +26,6 @@ interface LocaleState {
   /** If both flags are false, only previews the language. */
   setLanguage: (code: string, options?: { persist?: boolean; syncProfile?: boolean }) => Promise<void>;
   completeLanguagePrompt: () => Promise<void>;
-  /**
-   * Switches to the profile's language. If the member's own choice isn't saved in the profile yet, saves that instead.
-   */
   applyLanguageFromProfile: (code: string | null, read: { revisionAtFetchStart: number }) => Promise<void>;
 }
 
@@ -63,7 +59,7 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       stopRetrying = subscribeToRetryTimes(() => void show(language));
   }
 
-  /** Saves the language to the profile. Until this finishes, reading the profile returns the old language. */
+  /** Until this finishes, reading the profile returns the old language. */
   async function writeToProfile(language: AppLanguage) {
     const ownerId = currentSessionOwnerId();
     unsyncedChoices += 1;

@@ -23,14 +23,12 @@ interface CardPreferencesState {
   error: 'read' | 'write' | null;
   preferences: V4CardPreferences;
   hydrateForOwner: (ownerId: string | null | undefined) => Promise<void>;
-  /** Returns true if the change was applied and stored, and false if it was refused or reverted. */
   setPreferences: (change: Partial<V4CardPreferences>) => Promise<boolean>;
 }
 
 const UNLOADED = { hydrated: false, saving: false, error: null, preferences: DEFAULT_V4_CARD_PREFERENCES };
 
 export const useV4CardPreferencesStore = create<CardPreferencesState>((set, get) => {
-  // Each load gets a new number. Reads and writes that began before it don't change the state.
   let latestLoad = 0;
 
   return {

@@ -39,7 +39,7 @@ function buildPayload(
   });
 }
 
-/** Records the share. The first share of an event earns a point, so the profile is reloaded to show it. */
+/** The first share of an event earns a point, so the profile is reloaded to show it. */
 async function recordShareSignal(eventId: string): Promise<void> {
   const { data } = await recordPulseEventSignal({ eventId, signal: 'share' });
   if (data.recorded) await useProfileStore.getState().reloadProfile();
@@ -61,7 +61,6 @@ export function markEventShared(event: EventShareSurface, source: ShareSource): 
   if (isUuid(event.eventId) && source !== 'hospitality_detail') recordShareOnBackend(event, source);
 }
 
-/** Opens the app's own share sheet, which records how the member shares the event. */
 export function openEventShareSheet(
   event: EventShareSurface,
   source: ShareSource,
@@ -77,7 +76,6 @@ export function openEventShareSheet(
   });
 }
 
-/** Copies the text if no share sheet can be opened. If that fails too, shows an alert and returns false. */
 export async function copyInstead(
   text: string,
   failure: () => [title: string, message: string],
@@ -103,7 +101,7 @@ async function presentAndRecord(
   return outcome === 'shared';
 }
 
-/** Opens the system's share sheet directly. Returns true if the event was shared. */
+/** Opens the system's share sheet, not the app's own. */
 export function shareEvent(
   event: EventShareSurface,
   source: ShareSource,

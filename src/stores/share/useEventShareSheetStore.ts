@@ -19,7 +19,6 @@ type ShareSheetStore = {
   close: () => void;
 };
 
-/** The share sheet is open while there is a request. */
 export const useEventShareSheetStore = create<ShareSheetStore>((set) => ({
   request: null,
   open: (request) => set({ request }),
@@ -28,7 +27,6 @@ export const useEventShareSheetStore = create<ShareSheetStore>((set) => ({
 
 subscribeToAccountChange(() => useEventShareSheetStore.getState().close());
 
-/** Opens the sheet for anything except an event. */
 export function openCanonicalShareSheet(
   entity: ShareEntity,
   source: ShareSource,

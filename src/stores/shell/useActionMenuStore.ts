@@ -10,7 +10,6 @@ export type ActionMenuRequest = { title: string; message?: string; buttons: read
 
 export const useActionMenuStore = create<{ request: ActionMenuRequest | null }>(() => ({ request: null }));
 
-/** Shows the choices in an alert, or in a sheet if there are too many for an Android alert. */
 export function showActionMenu(
   title: string,
   message: string | undefined,

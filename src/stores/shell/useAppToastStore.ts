@@ -21,5 +21,4 @@ export const useAppToastStore = create<AppToastState>((set) => {
   return { message: null, show, clear };
 });
 
-/** Shows a short message that disappears by itself. Calling this doesn't subscribe a component to the store. */
 export const showToast = useAppToastStore.getState().show;

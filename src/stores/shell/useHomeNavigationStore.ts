@@ -45,9 +45,7 @@ const NOTHING_PENDING: PendingRequests = {
   pendingSearchContext: null,
 };
 
-/**
- * Requests for the home tab. Any screen can add one. Home removes it when applying it, so that it is applied only once.
- */
+/** Requests for the home tab. Home removes a request when applying it, so that it is applied only once. */
 export const useHomeNavigationStore = create<PendingRequests & HomeNavigationActions>((set, get) => {
   function consume<Field extends keyof PendingRequests>(field: Field): PendingRequests[Field] {
     const request = get()[field];

@@ -43,7 +43,6 @@ export function getContentShadow(key: string): ContentShadow | undefined {
   return shadows.get(key);
 }
 
-/** Clears fields whose value is `undefined`. Doesn't change objects that were returned earlier. */
 export function updateContentShadow(key: string, patch: ContentShadow): void {
   const fields = Object.entries({ ...shadows.get(key), ...patch }).filter(([, value]) => value !== undefined);
   if (fields.length > 0) shadows.set(key, Object.fromEntries(fields));
@@ -64,7 +63,6 @@ export function clearEngagementDeltas(key: string, counted: ContentShadow = shad
   updateContentShadow(key, { likeCountBase: undefined, repostCountBase: undefined });
 }
 
-/** Without a key, clears all shadows. Sign-out calls this, because they belong to one member. */
 export function clearContentShadow(key?: string): void {
   const cleared = key === undefined ? Array.from(shadows.keys()) : [key];
   for (const clearedKey of cleared) shadows.delete(clearedKey);

@@ -27,16 +27,13 @@ async function resolveEntityId(target: FollowTarget): Promise<string | null> {
   });
 }
 
-/**
- * Reloads the member's follow list, which includes entity follows. Reads that are in progress are outdated and ignored.
- */
+/** The member's follow list includes entity follows. */
 function refreshFollowList(): void {
   bumpFollowMutationEpoch();
   invalidateOnFollowChange();
   void useFollowStore.getState().refreshFollows({ force: true });
 }
 
-/** Follows a venue, team, organizer or similar. Also returns the id of its public entity, if it has one. */
 export async function followEntitySubject(
   target: FollowTarget,
 ): Promise<{ ok: boolean; entityId: string | null }> {

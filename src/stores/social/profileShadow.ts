@@ -15,7 +15,7 @@ export function useProfileShadow(userId: string): ProfileShadow {
   return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
 }
 
-/** Corrects `isFollowing` to match a newer list, because a follow can also be made or removed on another device. */
+/** A follow can also be made or removed on another device. */
 export function correctFollowShadows(followedUserIds: ReadonlySet<string>): void {
   for (const [userId, { isFollowing }] of Object.entries(useShadows.getState())) {
     const isListed = followedUserIds.has(userId);

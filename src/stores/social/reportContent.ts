@@ -9,7 +9,6 @@ const ALREADY_REPORTED: Partial<Record<ReportRequest['targetType'], TranslationK
   post: 'pulse.postDetail.alreadyReported',
 };
 
-/** Sends a report, and shows the result in a toast. */
 export async function reportContent(request: ReportRequest): Promise<void> {
   const result = await submitReport(request);
   if (!result.ok) return showToast(result.error.userMessage);

@@ -16,17 +16,13 @@ type Dismissals = { dismissedKeys: ReadonlySet<string> };
 
 type DismissalsActions = {
   refresh: () => Promise<void>;
-  /**
-   * `dismiss` and `resetAll` show the change at once, and return whether the backend confirmed it. Only one runs at a
-   * time.
-   */
+  /** Returns false while another `dismiss` or `resetAll` is running. */
   dismiss: (target: DismissalTarget, reason?: DismissReason) => Promise<boolean>;
   resetAll: () => Promise<boolean>;
 };
 
 const WRITE = 'write';
 
-/** The suggestions that the signed-in member has dismissed. */
 export const useDismissalsStore = createMemberStore<Dismissals, DismissalsActions>({
   feature: 'suggestions',
   empty: { dismissedKeys: new Set() },

@@ -24,7 +24,6 @@ type EntityFollows = { follows: EntityFollow[] };
 type EntityFollowsActions = {
   ensureLoaded: () => Promise<void>;
   refresh: () => Promise<void>;
-  /** `follow` and `unfollow` show the change at once, and return whether the backend confirmed it. */
   follow: (entityId: string, level?: NotificationLevel) => Promise<boolean>;
   unfollow: (entityId: string) => Promise<boolean>;
 };
@@ -36,7 +35,6 @@ const replace =
     return { follows: follow ? [follow, ...others] : others };
   };
 
-/** The public entities that the signed-in member follows. */
 export const useEntityFollowsStore = createMemberStore<EntityFollows, EntityFollowsActions>({
   feature: 'entityFollow',
   empty: { follows: [] },

@@ -45,11 +45,8 @@ type FollowState = {
 type FollowActions = {
   loadFollows: () => Promise<void>;
   refreshFollows: (options?: { force?: boolean }) => Promise<void>;
-  /**
-   * Applies a list that was read elsewhere. Pass the epoch from before that read, so that an outdated list is ignored.
-   */
+  /** Pass the epoch from before the list was read, so that an outdated list is ignored. */
   applyRemoteFollows: (follows: readonly FollowItem[], epoch: number, userId?: string) => void;
-  /** `follow`, `unfollow` and `toggleFollow` show the change at once, and return whether the backend confirmed it. */
   follow: (input: FollowInput) => Promise<boolean>;
   unfollow: (input: FollowInput) => Promise<boolean>;
   /** Rejects with an "AbortError" if a newer toggle of the same subject replaces it. */
@@ -86,10 +83,7 @@ function buildOptimisticFollow(input: FollowInput): FollowItem {
   };
 }
 
-/**
- * Writes the change, and returns the stored follow, if any. If the response got lost, reads the list to check whether
- * the change was stored.
- */
+/** If the response got lost, reads the list to check whether the change was stored. */
 async function storeFollow(
   input: FollowInput,
   isFollowing: boolean,
@@ -105,7 +99,6 @@ async function storeFollow(
   return Boolean(follow) === isFollowing ? createBackendSuccess(follow) : result;
 }
 
-/** Everything that the signed-in member follows. */
 export const useFollowStore = create<FollowState & FollowActions>((set, get) => {
   const enqueueToggle = createToggleQueue<boolean>();
   let stopRetrying: (() => void) | undefined;
@@ -115,7 +108,6 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     stopRetrying = undefined;
   }
 
-  /** Clears the state if it belongs to another account, and returns the current account's id. */
   function adoptOwner(): string | null {
     const ownerUserId = currentSessionOwnerId();
     if (get().ownerUserId !== ownerUserId) set({ ...EMPTY, ownerUserId });
@@ -161,7 +153,6 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     return true;
   }
 
-  /** Follows or unfollows without the toggle queue, and reports a failure. */
   async function changeDirectly(input: FollowInput, action: 'follow' | 'unfollow'): Promise<boolean> {
     const account = captureAccount();
     const isConfirmed = await change(input, action === 'follow');

@@ -35,7 +35,6 @@ async function saveWorldCupModeToFanPassport(worldCupTeams: ProfileWorldCupTeams
   showToast(message ?? t(PROFILE_SAVE_FAILED_LABEL));
 }
 
-/** Saves the switch in the profile and in the onboarding answers. The mode has no store of its own. */
 export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
   const { profile } = useProfileStore.getState();
   if (!profile) return useOnboardingStore.getState().setWorldCupModeEnabled(modeEnabled);
@@ -45,7 +44,6 @@ export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
   void saveWorldCupModeToFanPassport(worldCupTeams);
 }
 
-/** The mode can always be turned off, but it can be turned on only during the campaign. */
 export function setWorldCupModeEnabled(modeEnabled: boolean): void {
   if (!modeEnabled || isWorldCupEntryPointsEnabled()) setPersistedMatchdayEnabled(modeEnabled);
 }

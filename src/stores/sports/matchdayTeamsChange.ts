@@ -3,7 +3,6 @@ import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes'
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Call this after the member's teams change. Clears the feeds that were ranked for the old teams. */
 export function notifyMatchdayTeamsChanged(): void {
   const { profile } = useProfileStore.getState();
   const { state, onboarded } = useOnboardingStore.getState();

@@ -33,7 +33,6 @@ function findObstacle(clip: PublicProfileClip): keyof typeof FAILURES | null {
   return isPublicProfileClipPlayable(clip) ? null : 'clip_not_playable';
 }
 
-/** Plays a clip from a member's profile. If it can't be played, shows the reason in an alert. */
 export function openProfilePulseClip(
   router: PushRouter,
   clip: PublicProfileClip,

@@ -13,7 +13,7 @@ type StoryViewerSession = {
   clear: () => void;
 };
 
-/** The viewer's playlist. The viewer's route contains only a position in this list. */
+/** The viewer's route contains only the first story's id and position. */
 export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => ({
   stories: [],
   startIndex: 0,
@@ -21,10 +21,7 @@ export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => 
   clear: () => set({ stories: [], startIndex: 0 }),
 }));
 
-/**
- * Opens the story, and the others after it. If the story has expired since it was rendered, returns "expired", and the
- * caller must tell the member.
- */
+/** If the story has expired since it was rendered, returns "expired", and the caller must tell the member. */
 export function openSceneStoryViewer(
   router: PushRouter,
   stories: readonly StoryItem[],

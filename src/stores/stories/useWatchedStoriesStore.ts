@@ -14,7 +14,6 @@ type WatchedActions = {
   note: (story: StoryItem) => void;
 };
 
-/** The stories that the member has opened on this device. */
 export const useWatchedStoriesStore = createMemberStore<Watched, WatchedActions>({
   feature: 'stories',
   empty: { watchedIds: [] },

@@ -52,15 +52,11 @@ async function storeTrip(trip: TravelModeState): Promise<void> {
     useProfileStore.setState({ lastSavedLabel: PROFILE_SYNCED_LABEL });
 }
 
-/** Stores the outcome of a save, unless the member has edited the trip since. */
 async function settleSave(sent: TravelModeState, outcome: TravelModeState): Promise<void> {
   const current = getStoredTravelMode();
   if (current && isSameTravelSaveForSync(current, sent)) await storeTrip(outcome);
 }
 
-/**
- * Sends a trip that is already in the profile. If the backend rejects its content, the profile gets `fallback` back.
- */
 export async function sendTravelSave(
   sent: TravelModeState,
   fallback?: TravelModeState,
@@ -103,10 +99,7 @@ async function applyAndSend(
   return sendTravelSave(mutation, previous);
 }
 
-/**
- * Saves the trip on the device at once, even offline. Keeps changes that another device has made to other parts of the
- * trip.
- */
+/** Keeps changes that another device has made to other parts of the trip. */
 export async function persistTravelMode(draft: TravelModeState): Promise<TravelSaveResult> {
   if (!draft.isActive) return turnOffTravelMode();
   const before = getStoredTravelMode();

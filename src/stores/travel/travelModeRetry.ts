@@ -17,7 +17,6 @@ const resendWaitingTrip = singleFlight(async () => {
   if (!result.ok && result.message === 'stale') showToast(t('travelMode.save.stale'));
 });
 
-/** Resends a trip that was saved offline: when the profile loads, on reconnecting, and on each return to the app. */
 export function startTravelModeRetry(): () => void {
   const stops = [
     retryOnReconnect(resendWaitingTrip),

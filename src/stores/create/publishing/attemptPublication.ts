@@ -7,11 +7,7 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { useWithdrawalStore } from './useWithdrawalStore';
 
-/**
- * Publishes something, and withdraws it if the attempt fails or is cancelled. An attempt whose response got lost is
- * withdrawn too. Returns null as soon as the attempt is cancelled. The signal given to `publish` aborts when the
- * attempt ends.
- */
+/** Returns null as soon as the attempt is cancelled. */
 export async function attemptPublication<Answer>(
   attempt: PublicationAttempt,
   publish: (signal: AbortSignal) => Promise<BackendResult<Answer>>,

@@ -21,7 +21,6 @@ type Capture = {
   input: PublishCapturedMediaInput;
   destination: PublishDestination;
   mode: CameraComposerMode;
-  /** The screen that opened the camera. It shows the capture to its author until the capture is published. */
   source: CameraComposerSourceSurface;
 };
 

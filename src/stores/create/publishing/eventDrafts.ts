@@ -9,7 +9,6 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { refreshPublishedEventsInBackground, refreshSavedDraftsInBackground } from '../refreshAfterPublish';
 import { useCreateEventsStore } from '../useCreateEventsStore';
 
-/** Publishes an event, and adds it to the member's own events. */
 export async function publishEventDraft(
   draft: CreateDraft,
   attempt?: PublicationAttempt,
@@ -27,7 +26,6 @@ export async function publishEventDraft(
   return createBackendSuccess(resolveCreatePublishOutcome(event, localEventId, result.data));
 }
 
-/** Saves an event as a draft, and adds it to the member's own events. */
 export async function saveEventDraft(
   draft: CreateDraft,
   attempt?: PublicationAttempt,

@@ -12,7 +12,6 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { publishPostUpdateFromCreate } from '../publishPostUpdate';
 import { useCreateEventsStore } from '../useCreateEventsStore';
 
-/** An update in the name of one of the member's profiles. */
 type ProfileUpdate = { entityId: string; eventIds: string[] };
 
 const tell = (draft: CreateDraft, outcome: Partial<CreatePublishOutcome>): CreatePublishOutcome => ({
@@ -56,7 +55,6 @@ export async function publishUpdateAsPerson(
   );
 }
 
-/** Posts an update in the name of one of the member's profiles, to the profile's followers. */
 export async function publishUpdateAsEntity(
   draft: CreateDraft,
   { entityId, eventIds }: ProfileUpdate,

@@ -20,10 +20,9 @@ type Kind = (typeof KINDS)[number];
 
 /** An attempt to publish something, and the result that the app reported. */
 type Attempt = { words: string; visibility: string; told?: 'published' | 'failed' };
-/** The form of the current screen. `capture` is the draft of a capture, which its screen keeps outside of the store. */
+/** `capture` is the draft of a capture, which its screen keeps outside of the store. */
 type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController };
 
-/** Opens the app in another tab, with the data that is stored on the device. */
 async function openTab() {
   await app.openTab();
   const { retryOnReconnect } = await import('@/core/realtime/reconnection');
@@ -77,7 +76,6 @@ async function beginStory(kind: Kind) {
   }
   const write = (form: Form) => edit(form, { title: `Words ${++count}`, description: `Words ${count}` });
 
-  /** Continues the draft that the app offers, or starts a new one. */
   async function open(): Promise<Form> {
     if (current.form) return current.form;
     const flow = current.flow();

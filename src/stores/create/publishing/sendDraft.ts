@@ -16,19 +16,15 @@ import { attemptPublication } from './attemptPublication';
 
 type Sending<Answer> = {
   draft: CreateDraft;
-  /** The signal aborts when the attempt ends. */
   send: (attempt: PublicationAttempt, signal: AbortSignal) => Promise<BackendResult<Answer>>;
-  /** Aborts when the member cancels. The member then gets no message about this attempt. */
   cancellation?: AbortSignal;
   /** Whether the screen that sent the draft is still open. That screen then reports the result itself. */
   isInSight: () => boolean;
-  /** The text of the toast after a success, for a member who has left the screen. */
   describe: (answer: Answer) => string;
   /** Opens the draft's screen again, from any screen. */
   reopen: () => void;
 };
 
-/** Shows an alert about the failure, which stays until the member closes it. Its button opens the draft again. */
 function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void): void {
   const { clientPublishId, publishKind = 'event' } = draft;
   showAppAlert(t(`create.publishing.failed.${publishKind}`), message, [
@@ -43,14 +39,7 @@ function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void):
   ]);
 }
 
-/**
- * Publishes a draft to the end, even if the member leaves the screen. Returns the result if that screen is still open.
- * Returns null in these cases:
- * - The member has left the screen. A toast or alert has already told them the result, and a failed draft is kept.
- * - The member has cancelled.
- * - Another tab is already sending the draft.
- * - The account has changed.
- */
+/** Sends a draft to the end, even if the member leaves the screen. Returns null if the caller has nothing to report. */
 export async function sendDraft<Answer>({
   draft,
   send,
@@ -61,7 +50,6 @@ export async function sendDraft<Answer>({
 }: Sending<Answer>): Promise<BackendResult<Answer> | null> {
   const account = captureAccount();
   const { beginSending, endSending, keepDraft, ...flow } = useCreateFlowStore.getState();
-  // Another tab is already sending the draft.
   if (isDraftBeingSent(flow, draft)) return null;
   const attempt = beginSending(draft);
   const result = await attemptPublication(attempt, (signal) => send(attempt, signal), cancellation);

@@ -25,9 +25,7 @@ type FlowStore = {
   change: (update: Change<CreateFlow>) => void;
 };
 
-/**
- * A message to the app's other tabs, which may have the same draft open. `isStored` is set when the attempt has ended.
- */
+/** `isStored` is set once the attempt has ended. */
 type TabMessage = { ownerId: string | null; sent: SentDraft; isStored?: boolean };
 
 const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication:${attempt}`;
@@ -35,15 +33,13 @@ const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication
 /** Tracks all drafts that are being sent: from this tab, from other tabs, or from before a restart. */
 export function trackSending({ get, change }: FlowStore) {
   /**
-   * The fields that were edited in this tab, by draft id. All other fields are taken from the tab that sends the draft.
+   * The fields that were edited in this tab, by draft id. Other fields may differ only because another tab has edited
+   * them.
    */
   const written = new Map<string, Set<keyof CreateDraft>>();
   const releases = new Map<number, () => void>();
 
-  /**
-   * Takes over the draft that is being sent. If this tab has different edits, they become a separate draft with its own
-   * id.
-   */
+  /** If this tab has different edits, they become a separate draft with its own id. */
   function follow(sent: SentDraft) {
     const clientPublishId = createClientMutationId();
     const fields = written.get(sent.draft.clientPublishId) ?? new Set();
@@ -76,9 +72,8 @@ export function trackSending({ get, change }: FlowStore) {
   });
 
   /**
-   * Finds out what became of a draft that was being sent when the app was closed. The member gets the draft back only
-   * if it isn't published, and once the server has withdrawn the attempt. Otherwise, a draft that the member then
-   * discards could still become public.
+   * Finds out what became of a draft that was being sent when the app closed. The member gets it back only once the
+   * server has withdrawn the attempt. Otherwise, a draft that the member then discards could still become public.
    */
   async function settle(sent: SentDraft) {
     const { draft, attempt } = sent;

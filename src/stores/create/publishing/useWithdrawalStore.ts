@@ -6,7 +6,6 @@ type Withdrawals = { withdrawals: PublicationAttempt[] };
 
 type Actions = {
   withdraw: (attempt: PublicationAttempt) => Promise<void>;
-  /** Sends all withdrawals again that the server hasn't confirmed yet. */
   resend: () => Promise<void>;
 };
 

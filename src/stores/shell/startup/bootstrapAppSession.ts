@@ -31,7 +31,6 @@ const currentUserId = () => getAuthSession().userId ?? null;
 const isCurrent = (run: Run) => run === latestRun && run.userId === currentUserId();
 const hasOwnProfile = (userId: string | null) => useProfileStore.getState().profile?.id === userId;
 
-/** Returns undefined if the step fails, or takes longer than the time left for choosing the first route. */
 function withinRouteBudget<T>(run: Run, step: string, work: Promise<T>): Promise<T | void> {
   const remainingMs = clamp(ROUTE_BUDGET_MS - (Date.now() - run.startedAt), MIN_STEP_MS, ROUTE_BUDGET_MS);
   return withBootstrapLimit(work, remainingMs, step).catch((error: unknown) =>
@@ -106,9 +105,6 @@ async function perform(run: Run): Promise<AppBootstrapResult> {
   return run.userId === currentUserId() ? result : UNKNOWN;
 }
 
-/**
- * Restores the stored state, and finds out whether the account is ready to use. Has a time limit, and never rejects.
- */
 export function bootstrapAppSession(
   force = false,
   { abandonInFlight = false } = {},

@@ -46,7 +46,6 @@ const STORES = [
   },
 ];
 
-/** Loads the stores that start-up needs. If one fails or takes too long, it counts as loaded with the data it has. */
 export async function hydrateStartupStores(): Promise<void> {
   await Promise.all(
     STORES.map(async ({ label, step, limitMs, hydrate, giveUp }) => {

@@ -11,10 +11,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { reportBootstrapFailure } from './hydrateStores';
 
-/**
- * Loads the first screen's data early. Does this only if the app opens on the notifications, or on home for a member
- * who has finished onboarding.
- */
 async function prefetchFirstScreen(): Promise<void> {
   const [link] = await Promise.all([
     getLaunchUrl(),
@@ -33,8 +29,8 @@ async function prefetchFirstScreen(): Promise<void> {
 }
 
 /**
- * Restores the session and loads the first screen's data while the router is still mounting. Also listens for auth
- * events, so that none is missed. Call the returned function once `AuthProvider` listens itself.
+ * Listens for auth events before the router is mounted, so that none is missed. Call the returned function once
+ * `AuthProvider` listens itself.
  */
 export function startBeforeRouter(): () => void {
   const handOver = startAuthRuntime();

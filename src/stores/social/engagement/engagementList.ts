@@ -28,10 +28,7 @@ type Definition<Data, Target, Item = Target & EngagementRecord> = {
 export const isEngagementList = <Item extends EngagementRecord>(data: unknown): data is Item[] =>
   Array.isArray(data) && data.every(isRecord);
 
-/**
- * The shared part of the like and repost stores: a member's list whose items are toggled at once, and written one after
- * another.
- */
+/** The shared part of the like and repost stores. */
 export function createEngagementList<Data, Target extends object>(
   store: MemberStoreTools<Data>,
   list: Definition<Data, Target>,
@@ -75,10 +72,7 @@ export function createEngagementList<Data, Target extends object>(
     createdAt: nowIso(),
   });
 
-  /**
-   * Writes the change, and returns the member's item or null. If the backend can't store this kind of change, it stays
-   * on the device.
-   */
+  /** If the backend can't store this kind of change, it stays on the device. */
   async function write(target: Target, turnOn: boolean, account: CapturedAccount, userId: string) {
     if (!account.isCurrent()) return fail.accountChanged();
     const result: BackendResult<Item | null> = turnOn
@@ -94,7 +88,7 @@ export function createEngagementList<Data, Target extends object>(
     return result;
   }
 
-  /** Returns true if the change took effect. Rejects with an "AbortError" if a newer toggle replaced it. */
+  /** Rejects with an "AbortError" if a newer toggle replaced this one. */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
     if (!account.userId) return false;
