@@ -60,7 +60,10 @@ const OUTDATED_AFTER_MS = 30 * MINUTE_MS;
 /** If the first load takes longer than this, show the saved events meanwhile. */
 const PATIENCE_MS = SECOND_MS;
 
-/** A different viewer or place gets its own feed, so a late response can't reach the wrong one. */
+/**
+ * A different viewer or place gets its own feed, so a late response can't reach the wrong one. `warmRows` are shown
+ * until the first load ends.
+ */
 export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryEvent[] = []) {
   const { backendCityKey, usesMockData } = scope;
   const account = captureAccount();

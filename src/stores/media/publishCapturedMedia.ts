@@ -45,7 +45,7 @@ type PublishedCapture = {
   stillUri?: string;
 };
 
-/** The upload may start before the member publishes, with the same description. */
+/** An upload that started while the member was still editing is used only if its description is the same. */
 export function describeCaptureUpload(
   {
     localUri,
