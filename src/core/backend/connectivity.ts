@@ -54,7 +54,7 @@ export function isTransientConnectivityFailure(message: string): boolean {
   return isAuthNetworkError(text) || text.includes('network down');
 }
 
-/** Whether the request never got a response. Stricter than `isAuthNetworkError`. */
+/** Whether the request never got a response. A gateway that is down doesn't count. */
 export function isLostRequestMessage(message: string): boolean {
   return LOST_REQUEST.test(message);
 }
