@@ -97,7 +97,6 @@ language sql stable set search_path = '' as $$
   from (select nullif(current_setting('request.headers', true), '')::jsonb) as request (headers);
 $$;
 
--- Counts one use. Returns false once there were more than `p_max` uses in the current window.
 create function private.consume_rate_limit(
   p_action text, p_max integer, p_window interval, p_subject text default null
 ) returns boolean
@@ -120,7 +119,6 @@ begin
   end if;
 end $$;
 
--- A trigger function with two arguments: the action, and how many rows a caller may add in an hour.
 create function private.limit_hourly_inserts() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -128,7 +126,7 @@ begin
   return new;
 end $$;
 
--- All kinds of reports have the same limit. The app recognizes the refusal by its error code.
+-- The app recognizes the refusal by its error code.
 create function private.enforce_report_limit(p_action text) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -137,7 +135,6 @@ begin
   end if;
 end $$;
 
--- The same limit as a trigger function. Its argument is the action.
 create function private.limit_reports() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -205,8 +202,7 @@ language sql set search_path = '' as $$
   where after is not null;
 $$;
 
--- Does one step of each task in turn, the urgent tasks first. It commits after every step, so that no lock is held for
--- long.
+-- Commits after every step, so that no lock is held for long.
 create procedure private.continue_work() language plpgsql as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
@@ -288,7 +284,6 @@ begin
 end $$;
 revoke execute on function private.add_to_count from anon, authenticated;
 
--- A task that adds the queued changes to the counts of one row.
 create function private.add_late_counts(p_row_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -307,8 +302,7 @@ revoke execute on function private.add_late_counts from anon, authenticated;
 
 -- Deleting old rows ---------------------------------------------------------------------------
 
--- Deletes up to `p_limit` rows that meet a condition, in which $1 is the subject's id. Returns true if there may be
--- more.
+-- In `p_condition`, $1 is the subject's id. Returns true if there may be more rows to delete.
 create function private.delete_some(
   p_table regclass, p_condition text, p_limit integer, p_subject_id uuid default null
 ) returns boolean

@@ -315,7 +315,6 @@ create index profile_reports_reported_idx on public.profile_reports (reported_us
 
 -- Who may see or do what ----------------------------------------------------------------------
 
--- True if either member has blocked the other.
 create function private.is_blocked(p_one uuid, p_other uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -523,7 +522,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Raises an error if the changes contain an unknown setting. Otherwise, the app wouldn't notice that it isn't stored.
+-- Without this error, the app wouldn't notice that a setting isn't stored.
 create function private.refuse_unknown_settings(p_changes jsonb, p_known text[]) returns void
 language plpgsql immutable set search_path = '' as $$
 declare
@@ -590,7 +589,6 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- Returns the report's id. Sending the same report again while it is pending returns the id of the first one.
 create function public.enqueue_profile_report(p_reported_user_id uuid, p_reason text) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -21,8 +21,6 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Saves the caller's trip and returns the stored one.
--- A repeat of the last save changes nothing. A save with an older revision is refused, and the response says `stale`.
 -- Every accepted save raises the revision, so that the member's other devices notice the change.
 create function public.save_my_travel_mode(p_trip jsonb) returns jsonb
 language plpgsql security definer set search_path = '' as $$
@@ -31,7 +29,6 @@ declare
   v_enabled boolean := coalesce((p_trip ->> 'enabled')::boolean, false);
   v_revision integer := coalesce((p_trip ->> 'revision')::integer, 0);
   v_mutation_id text := nullif(btrim(p_trip ->> 'client_mutation_id'), '');
-  -- Turning travel mode off deletes the destination and the dates.
   v_trip jsonb := case when v_enabled then p_trip else '{}' end;
   v_city text := nullif(btrim(v_trip ->> 'city'), '');
   v_start date;
@@ -87,8 +84,7 @@ begin
 end;
 $$;
 
--- True from the moment when a trip is saved until midnight at the destination on its last day. Like the app, it doesn't
--- wait for the start date.
+-- Like the app, this doesn't wait for the start date of the trip.
 create function private.is_travelling(p_passport public.fan_passports) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare
@@ -106,7 +102,6 @@ exception when invalid_parameter_value then
   return coalesce(p_passport.travel_until, 'infinity') >= current_date;
 end $$;
 
--- The city that counts as the member's own: the destination during travel mode, or else their home city.
 create function private.city_of(p_passport public.fan_passports, out key text, out name text)
 language plpgsql stable set search_path = '' as $$
 begin

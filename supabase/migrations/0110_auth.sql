@@ -8,7 +8,7 @@ language sql immutable set search_path = '' as $$
   select encode(sha256(convert_to(lower(btrim(p_email)), 'UTF8')), 'hex');
 $$;
 
--- Allows checks of an address for one minute. A caller may check 30 addresses in ten minutes.
+-- Allows checks of an address for one minute.
 -- The checks can't count their calls themselves. A caller can make a check fail and still read the answer in the error
 -- message, for example with `select=pgrst_scalar->>0::date`. The failure would roll back the count.
 create function public.reserve_email_check(p_email text) returns void
@@ -52,8 +52,7 @@ create table private.beta_testers (
   invited_at timestamptz not null default now()
 );
 
--- A single row. `invite_only` decides whether only testers can sign in. The app has a setting of its own, which only
--- makes it tell people earlier that they need an invitation.
+-- The app has a setting of its own, which only makes it tell people earlier that they need an invitation.
 create table private.beta_program (
   id boolean primary key default true check (id),
   invite_only boolean not null default false

@@ -138,8 +138,6 @@ create table public.app_installs (
 alter table public.app_installs enable row level security;
 revoke all on public.app_installs from anon, authenticated;
 
--- Extends or ends the caller's session, and returns its id. If the given session is unknown, has ended, belongs to
--- someone else or was silent for half an hour, opens a new one. With `p_ended`, returns null instead.
 create function public.touch_app_session(
   p_install_id uuid,
   p_platform text,

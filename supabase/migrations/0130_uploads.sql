@@ -54,7 +54,6 @@ create index media_upload_open_idx on public.media_upload_moderation_events (rev
 create trigger limit_rate before insert on public.media_upload_moderation_events
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_upload', 300);
 
--- Stores the version of the file at the moment when it is submitted.
 create function private.remember_file_version() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -78,8 +77,8 @@ create policy "Members submit their own uploads" on public.media_upload_moderati
 
 -- The quarantine bucket -----------------------------------------------------------------------
 
--- The caller's own files in a bucket. The range of names can use the index; `like` would read the whole bucket, because
--- its pattern isn't known when the query is planned. '0' is the character after '/'.
+-- The range of names can use the index; `like` would read the whole bucket, because its pattern isn't known when the
+-- query is planned. '0' is the character after '/'.
 create function private.list_own_files(p_bucket text) returns setof storage.objects
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -144,7 +143,6 @@ language sql set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- Returns up to 100 files to delete. Drops the entries of files that are already deleted.
 create function public.list_unshown_files() returns table (bucket text, path text)
 language sql set search_path = '' as $$
   delete from private.unshown_files file
@@ -153,7 +151,6 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Marks an upload as published and returns it. Marks it as failed if `p_public_url` is null or the file was replaced.
 -- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run
 -- finds nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)
@@ -201,7 +198,6 @@ language sql stable set search_path = '' as $$
   limit 25;
 $$;
 
--- Shows a published photo on the profile, unless a newer one is already published.
 create function public.finish_profile_photo_publication(p_id uuid, p_public_url text) returns void
 language sql set search_path = '' as $$
   update public.profiles set
@@ -238,7 +234,6 @@ select cron.schedule('publish-profile-photos', '10 seconds', $$
   where exists (select from public.list_publishable_profile_photos(true)) or exists (select from private.unshown_files)
 $$);
 
--- Removes the caller's cover at once, since that needs no review. Also drops new covers that are waiting for a review.
 create function public.clear_my_profile_cover() returns void
 language sql security definer set search_path = '' as $$
   update public.profiles set cover_url = null where id = (select auth.uid());

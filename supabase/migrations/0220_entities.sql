@@ -287,7 +287,7 @@ create policy "Members follow an organization only once staff have reviewed it" 
 
 -- Messages to the owner -----------------------------------------------------------------------
 
--- A computed column of an entity: true if its owner accepts messages from the caller.
+-- A computed column of an entity.
 create function public.accepts_messages(p_entity public.public_entities) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -297,8 +297,6 @@ grant execute on function public.accepts_messages to anon;
 
 -- Finding or creating an entity ---------------------------------------------------------------
 
--- Finds the organizer, place, team or scene with this id, and its
--- entity if it has one. A team is also found by its code or name.
 create function private.find_canonical_record(
   p_entity_type text, p_canonical_id text, p_name text,
   out id uuid, out name text, out city_name text, out entity_id uuid
@@ -339,8 +337,6 @@ begin
   end case;
 end $$;
 
--- The best match for a name. Entities in the given city are preferred,
--- and a venue that is known to be in another city never matches.
 create function private.find_entity_by_name(
   p_entity_type text, p_name text, p_city_name text, p_affiliation_key text
 ) returns uuid
@@ -360,8 +356,6 @@ language sql stable set search_path = '' as $$
   limit 1;
 $$;
 
--- Returns the id of an entity, and creates it if there is none. Never changes an existing entity. A new one gets the
--- name of its canonical record if it has one, not the caller's.
 create function public.resolve_or_create_public_entity(
   p_entity_type text,
   p_name text,

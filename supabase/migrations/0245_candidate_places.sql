@@ -65,7 +65,7 @@ create unique index candidate_places_shared_key_idx on public.candidate_places (
 create unique index candidate_places_own_key_idx on public.candidate_places (source_candidate_key, created_by)
   where review_status <> 'rejected';
 
--- Limits members' suggestions, and resets the columns that only reviewers may set.
+-- Resets the columns that only reviewers may set.
 create function private.guard_candidate_place() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

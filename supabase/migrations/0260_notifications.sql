@@ -33,8 +33,7 @@ alter publication supabase_realtime add table public.user_notifications;
 
 -- Writing -------------------------------------------------------------------------------------
 
--- When each notification is due to be pushed, and when it was last pushed. `due_at` is null if there is nothing to
--- push.
+-- `due_at` is null if there is nothing to push.
 create table private.pushes (
   notification_id uuid primary key references public.user_notifications (id) on delete cascade,
   rank integer not null,
@@ -57,7 +56,7 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The member's name. The app translates 'Oravine Member', which is returned for a member without a name.
+-- The app translates 'Oravine Member'.
 create function private.name_of(p_user_id uuid) returns text
 language sql stable set search_path = '' as $$
   select coalesce(
@@ -104,7 +103,6 @@ create index late_notices_key_idx on private.late_notices (user_id, key);
 alter table private.late_notices enable row level security;
 
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
--- - A member without a profile gets no notification. Neither does one who blocked the actor, or was blocked by them.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
 --   as it is, unless it had been withdrawn.
 -- - `p_push_every` is the shortest time between two pushes. Null means no push.
@@ -160,7 +158,6 @@ exception
     return null;
 end $$;
 
--- A task that sends a member's queued notifications. Skips those that a newer notification has replaced.
 create function private.send_late_notices(p_user_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -180,10 +177,8 @@ begin
   return null;
 end $$;
 
--- Withdraws notifications: deletes their texts and dismisses them. The
--- rows stay, because a device that still shows one may mark it as read.
--- The `withdrawn` mark lets `notify_member` bring a notification
--- back. One that the member dismissed doesn't get the mark.
+-- The rows stay, because a device that still shows a notification may mark it as read. The `withdrawn` mark lets
+-- `notify_member` bring a notification back. One that the member dismissed doesn't get the mark.
 create function private.withdraw_notifications(p_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.user_notifications set
@@ -201,7 +196,6 @@ insert into private.kept_rows values
 create index user_notifications_withdrawn_idx on public.user_notifications (created_at)
   where title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}';
 
--- Withdraws the notification with this key, even if it is still queued.
 create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
 language sql set search_path = '' as $$
   delete from private.late_notices where user_id = p_user_id and key = p_key;
@@ -209,8 +203,7 @@ language sql set search_path = '' as $$
     select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
 $$;
 
--- A trigger function that notifies members about a row. It passes the row to the function of `private` that its
--- argument names. An error is only logged, so that it never undoes the write.
+-- An error is only logged, so that it never undoes the write.
 create function private.notify() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -244,8 +237,6 @@ create index notification_actors_latest_idx on private.notification_actors (user
 create index notification_actors_actor_idx on private.notification_actors (actor_id, user_id);
 alter table private.notification_actors enable row level security;
 
--- Updates the name and the count in a notification. Counts up
--- to 100 people. Withdraws the notification if nobody is left.
 create function private.summarize_notification_actors(p_user_id uuid, p_key text) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -278,8 +269,8 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
 end $$;
 
--- Adds a person to a notification. If the person does the same thing again, such as a second like, the notification
--- stays read. With `p_each_time`, it becomes unread again, for example after a second comment.
+-- If a person does the same thing again, such as a second like, the notification stays read. With `p_each_time`, it
+-- becomes unread again, for example after a second comment.
 create function private.add_notification_actor(
   p_user_id uuid, p_key text, p_actor_id uuid, p_type text, p_entity_type text, p_entity_id text, p_metadata jsonb,
   p_each_time boolean default false
@@ -336,8 +327,7 @@ begin
   return null;
 end $$;
 
--- Removes a person from a notification, for example after an unfollow.
--- Like `add_notification_actor`, it doesn't wait for a locked notification.
+-- Like `add_notification_actor`, this doesn't wait for a locked notification.
 create function private.remove_notification_actor(p_user_id uuid, p_key text, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -365,7 +355,6 @@ from anon, authenticated;
 
 -- Blocks and closed accounts ------------------------------------------------------------------
 
--- Removes `p_actor_id` from the inbox of `p_user_id`.
 create function private.remove_from_inbox(p_user_id uuid, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -447,8 +436,7 @@ end $$;
 create trigger keep_dismissed before update of status on public.user_notifications
   for each row execute function private.keep_notification_dismissed();
 
--- Adds the welcome notification, unless the caller already has one, and returns its id. The app passes the texts in the
--- member's language. Returns null if the caller has no profile yet.
+-- The app passes the texts in the member's language.
 create function public.ensure_welcome_notification(p_title text, p_body text) returns uuid
 language sql security definer set search_path = '' as $$
   insert into public.user_notifications (user_id, type, title, body, entity_type, entity_id, metadata)
@@ -519,8 +507,7 @@ begin
   end case;
 end $$;
 
--- The caller's notifications, newest first. Only the latest 500 are
--- checked, because an inbox may contain years of outdated reminders.
+-- Only the latest 500 are checked, because an inbox may contain years of outdated reminders.
 create function private.list_my_notices(p_limit integer) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
   select (notice).*

@@ -57,7 +57,6 @@ insert into private.notification_settings (setting) values
   ('travelCityOnlyMode'), ('followingActivity'), ('pulseAlerts'), ('ownedEventAlerts'), ('verificationUpdates'),
   ('promotionalAlerts'), ('holidayAlerts'), ('quietHoursEnabled'), ('quietHoursStartMinutes'), ('quietHoursEndMinutes');
 
--- Updates the switches from the settings. Settings that were never stored are ignored.
 create function private.follow_notification_settings() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -71,8 +70,6 @@ end $$;
 create trigger follow_notification_settings before insert or update of settings on public.user_notification_preferences
   for each row execute function private.follow_notification_settings();
 
--- Merges the settings that a device changed into the stored ones, and returns
--- all of them. If `p_push_enabled` is null, `push_enabled` stays as it is.
 create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null)
 returns jsonb
 language sql security definer set search_path = '' as $$
@@ -145,8 +142,7 @@ grant execute on function public.retire_notification_device to anon;
 
 -- Sending -------------------------------------------------------------------------------------
 
--- True during the member's quiet hours, by the local time of their city. Both
--- ends are stored as minutes after midnight, and the range may include midnight.
+-- Both ends are stored as minutes after midnight, and the range may include midnight.
 create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare
@@ -166,8 +162,6 @@ begin
     else v_minute >= v_start or v_minute < v_end end;
 end $$;
 
--- Takes up to 200 due notifications from the queue, and returns one push for each device. Skips notifications that were
--- read, dismissed or switched off in the meantime.
 -- The REST interface cuts off a response after 1,000 rows, and the pushes after that would be lost. So each member's
 -- push is sent to the five devices that they used last.
 -- Otherwise, one member with hundreds of devices could fill the whole response.
@@ -215,7 +209,7 @@ begin
   end loop;
 end $$;
 
--- Queues pushes again that the push service did not accept. Drops those that are more than an hour old.
+-- For pushes that the push service did not accept.
 create function public.return_pushes(p_notification_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
   update private.pushes set due_at = now() + interval '1 minute'

@@ -20,8 +20,7 @@ grant select on public.app_releases to anon, authenticated;
 create policy "Anyone reads published releases" on public.app_releases for select to anon, authenticated
   using (is_active and published_at <= now());
 
--- Notifies the caller of a release. The app calls this if the release is
--- newer than itself. Returns null if the caller already has the notification.
+-- The app calls this if the release is newer than itself.
 create function public.announce_app_release(p_release_id uuid) returns uuid
 language sql security definer set search_path = '' as $$
   select private.notify_member(

@@ -14,8 +14,8 @@ create index user_feedback_user_idx on public.user_feedback (user_id);
 alter table public.user_feedback enable row level security;
 revoke all on public.user_feedback from anon, authenticated;
 
--- Stores feedback and returns its id. If the response gets lost, the app sends the
--- feedback again under the same id. That replaces the text of the first attempt.
+-- If the response gets lost, the app sends the feedback again under the same id. That replaces the text of the first
+-- attempt.
 create function public.submit_user_feedback(
   p_feedback text, p_app_version text default null, p_platform text default null, p_session_fingerprint text default null,
   p_feedback_id uuid default gen_random_uuid()

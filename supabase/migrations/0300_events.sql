@@ -135,7 +135,6 @@ create table public.watch_events (
   maybe_count integer not null default 0 check (maybe_count >= 0),
   -- The guests who are going, including their plus-ones.
   taken_places integer not null default 0 check (taken_places >= 0),
-  -- True if the host set the status 'full', or if no place is free.
   is_full boolean not null generated always as (status = 'full' or coalesce(taken_places >= listed_capacity, false)) stored,
   checkin_count integer not null default 0 check (checkin_count >= 0),
   save_count integer not null default 0 check (save_count >= 0),
@@ -230,9 +229,8 @@ create table public.event_saves (
 );
 create index event_saves_event_idx on public.event_saves (event_id);
 
--- Whether people can still go to the event: it hasn't ended, and is neither cancelled nor postponed. Stays true while a
--- change is reviewed, because guests keep their places. The app's resolveEventLifecycle follows the same rule, and
--- eventStates.backend.test.ts compares the two.
+-- True even while a change is reviewed, because guests keep their places. The app's resolveEventLifecycle follows the
+-- same rule, and eventStates.backend.test.ts compares the two.
 create function private.is_event_open(p_event public.watch_events) returns boolean
 language sql stable as $$
   select (p_event.is_released or p_event.awaits_change_review) and p_event.takes_place

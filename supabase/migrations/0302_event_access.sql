@@ -1,10 +1,6 @@
--- Rules for seeing an event, taking part in it and knowing its address. Each function checks the caller unless another
--- member is passed, and never returns null.
+-- Rules for seeing an event, taking part in it and knowing its address.
 
--- Whether the member hosts the event now, as its creator or as a co-host. Removing or blocking a co-host deletes their
--- row in event_hosts.
--- With `p_right` ('edit', 'guests' or 'announce'), whether the member has this right. The creator has all rights.
--- Co-hosts and promoters have the rights that the creator gave them.
+-- Removing or blocking a co-host deletes their row in event_hosts. `p_right` is 'edit', 'guests' or 'announce'.
 create function private.hosts_event(p_event_id uuid, p_right text default null, p_user_id uuid default auth.uid())
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -28,8 +24,8 @@ begin
   return exists (select from public.watch_events where id = p_event_id and created_by = p_user_id);
 end $$;
 
--- Whether the member has an RSVP of "going" or "maybe" and was let in. This function and those below read tables that
--- later migrations create. That works because Postgres checks a plpgsql body only when it runs.
+-- This function and those below read tables that later migrations create. That works because Postgres checks a plpgsql
+-- body only when it runs.
 create function private.attends_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -39,7 +35,6 @@ begin
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- Whether a host refused the member's RSVP. False if the member hosts the event by now.
 create function private.was_turned_away(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -48,9 +43,8 @@ begin
   ) and not private.hosts_event(p_event_id, p_user_id => p_user_id);
 end $$;
 
--- Whether the member was invited, or redeemed a link or an e-mailed token. Anyone can invite others to a public event,
--- which may turn private later. So for a private event, only invites from its hosts count. A redeemed link counts only
--- while the event is unlisted.
+-- Anyone can invite others to a public event, which may turn private later. So for a private event, only invites from
+-- its hosts count.
 create function private.is_invited(p_event_id uuid, p_visibility text, p_user_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -63,15 +57,14 @@ begin
       where event_id = p_event_id and user_id = p_user_id and (kind = 'email' or p_visibility = 'event_only'));
 end $$;
 
--- False for "not going" and for refused RSVPs. At a private event, also false for an RSVP that waits for the host's
--- approval, because the RSVP may be from the time when the event was public.
+-- At a private event, an RSVP that waits for approval doesn't count, because it may be from the time when the event was
+-- public.
 create function private.is_active_rsvp(p_status text, p_approval_status text, p_visibility text) returns boolean
 language sql immutable as $$
   select p_status <> 'not_going' and p_approval_status <> 'denied'
     and (p_approval_status <> 'pending' or p_visibility <> 'private');
 $$;
 
--- Whether the member is the event's creator, a co-host or a promoter.
 create function private.is_on_team(p_event_id uuid, p_user_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -79,8 +72,6 @@ begin
     select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined');
 end $$;
 
--- Whether the member is on the event's team, was invited or has an RSVP. A block between the member and the creator
--- excludes everyone but the team.
 create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text, p_user_id uuid)
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$

@@ -28,8 +28,6 @@ language sql immutable set search_path = '' as $$
   from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
 $$;
 
--- Sets the review and trust columns of a member's event. Events by admins and partners are published at once, and all
--- others wait for review. With `p_was_held_back`, every event waits.
 create function private.decide_publication(p_event public.watch_events, p_was_held_back boolean)
 returns public.watch_events
 language plpgsql stable set search_path = '' as $$
@@ -66,9 +64,8 @@ begin
   return p_event;
 end $$;
 
--- Corrects what a member writes to an event. The app sends the review and trust columns too, so this trigger replaces
--- their values. Without a grant for these columns, the whole write would fail. Most functions that this trigger calls
--- are in 0340_publishing.sql.
+-- The app sends the review and trust columns too, so this trigger replaces their values. Without a grant for these
+-- columns, the whole write would fail. Most functions that this trigger calls are in 0340_publishing.sql.
 create function private.correct_event_write() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -145,7 +142,6 @@ begin
   new.verification_requested_at := case when v_asks_verification then now() else old.verification_requested_at end;
 
   new := private.change_event_place(old, new);
-  -- Postponing an event moves its RSVP deadline by as much as its start.
   if new.status = 'postponed' and new.starts_at > old.starts_at and new.rsvp_closes_at = old.rsvp_closes_at then
     new.rsvp_closes_at := old.rsvp_closes_at + (new.starts_at - old.starts_at);
     new.source_payload := new.source_payload || jsonb_build_object('rsvpDeadline',

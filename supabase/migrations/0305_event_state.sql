@@ -22,7 +22,6 @@ begin
   if new.status = 'deleted' then
     new.deleted_at := coalesce(new.deleted_at, now());
   end if;
-  -- Publish an event that was waiting for approval.
   if old.review_status <> 'approved' and new.review_status = 'approved' then
     new.status := case new.status when 'pending_review' then 'published' else new.status end;
     new.trust_badge := nullif(new.trust_badge, 'pending_review');
@@ -156,8 +155,6 @@ end $$;
 create trigger move_events after update of lat, lng on public.watch_places
   for each row execute function private.move_events_with_place();
 
--- A trigger for tables with an `event_id`. Counts each event's rows in a column of watch_events. The trigger's argument
--- is the name of that column.
 create function private.count_event_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

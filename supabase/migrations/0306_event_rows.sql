@@ -99,8 +99,7 @@ grant select on public.public_event_cards to anon, authenticated;
 create index watch_events_named_venue_idx on public.watch_events (lower(city_name), lower(venue_name))
   where is_listed and watch_place_id is null;
 
--- Finds the events at a venue that has a profile but isn't linked to a place. They match by the names of the venue and
--- the city.
+-- For a venue that has a profile but isn't linked to a place.
 create function private.events_at_named_venue(p_entity_id uuid) returns setof uuid
 language sql stable security definer set search_path = '' rows 10 as $$
   select e.id from public.public_entities venue
@@ -121,8 +120,6 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_entity_events to anon;
 
--- Returns those of the given events that lists may no longer show: they are over, cancelled, postponed, taken down or
--- no longer public.
 create function public.find_unlisted_events(p_event_ids uuid[]) returns setof uuid
 language sql stable set search_path = '' as $$
   select held.id from unnest(p_event_ids[1:1000]) as held (id)

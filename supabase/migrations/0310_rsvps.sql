@@ -80,8 +80,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Whether the event has enough free places for the party. The places that the party already has count as free. While a
--- task is still admitting guests from the waitlist, nobody else gets a free place.
+-- The places that the party already has count as free. While a task is still admitting guests from the waitlist, nobody
+-- else gets a free place.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
@@ -93,8 +93,7 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
--- Returns the approval status for the caller's new RSVP. If a host approves the guests, these RSVPs need approval
--- again:
+-- If a host approves the guests, these RSVPs need approval again:
 -- - The party has grown. A host who approved one guest hasn't approved the ten people that this guest now wants to
 --   bring.
 -- - The guest had declined, and no host had ever approved them.
@@ -114,8 +113,8 @@ begin
   end;
 end $$;
 
--- Returns the caller's RSVP as it must be stored, or raises an error. `p_old` is null for a first RSVP. After the event
--- has closed, guests can still withdraw, and change who sees their RSVP.
+-- `p_old` is null for a first RSVP. After the event has closed, guests can still withdraw, and change who sees their
+-- RSVP.
 create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
 returns public.event_rsvps
 language plpgsql set search_path = '' as $$
@@ -204,8 +203,6 @@ begin
   return new;
 end $$;
 
--- A task: gives free places to the waitlist in order, and skips parties that don't fit. Returns the event's id while
--- there may be more guests to let in, otherwise null.
 create function private.promote_waitlist(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -352,8 +349,6 @@ begin
     and private.can_access_event(p_event_id);
 end $$;
 
--- Whether the caller may see this member among an event's guests, by the visibility of the member's profile. Everyone
--- sees a public profile, signed-in members see an "event_only" one, and followers and other guests see a private one.
 create function private.shows_among_guests(p_event_id uuid, p_guest_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -453,8 +448,6 @@ begin
   end if;
 end $$;
 
--- Approves or refuses a guest. An approved party that no longer fits joins the waitlist. If the party has grown since
--- the host saw it, this raises an error.
 create function public.respond_to_guest_request(
   p_rsvp_id uuid, p_decision text, p_seen_plus_ones integer default null
 ) returns jsonb
@@ -502,8 +495,6 @@ end $$;
 create trigger count_checkins after insert or delete on public.event_checkins
   for each row execute function private.count_event_rows('checkin_count');
 
--- Members can check in from an hour before the start until the end. They must be within 250 m of the venue, plus the
--- accuracy of their position.
 create function public.check_in_at_event(
   p_event_id uuid, p_lat double precision, p_lng double precision, p_accuracy_m double precision
 ) returns jsonb
@@ -550,8 +541,8 @@ begin
   return jsonb_build_object('accepted', true, 'checkin_id', v_checkin_id);
 end $$;
 
--- The latest hundred people who checked in and are still there. This checks the caller's access to the event once. A
--- row-level security policy would check it again for each of thousands of rows.
+-- This checks the caller's access to the event once. A row-level security policy would check it again for each of
+-- thousands of rows.
 create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
 language sql stable security definer set search_path = '' as $$
   with caller as materialized (

@@ -20,8 +20,6 @@ from public.watch_events;
 revoke all on public.watch_event_counts from anon, authenticated;
 grant select on public.watch_event_counts to anon, authenticated;
 
--- From 0 to 100. An event that starts soon or is on now gets extra points, but only if it has some interest already. An
--- event that is over, cancelled or postponed scores 0.
 create function private.event_pulse_score(p_event public.watch_events) returns integer
 language plpgsql stable set search_path = '' as $$
 declare

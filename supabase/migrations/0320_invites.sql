@@ -30,8 +30,7 @@ create policy "Members read the invites that they sent or received" on public.ev
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));
 
--- Whether the invite can still be accepted or declined. This is checked on each read, because a closed event may open
--- again.
+-- This is checked on each read, because a closed event may open again.
 create function private.is_open_invite(p_invite public.event_invites) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

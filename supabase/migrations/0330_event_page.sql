@@ -1,7 +1,5 @@
 -- Data that an event's page reads and records: the viewer's own part in the event, attendance, clicks and views.
 
--- The caller's own part in an event: their check-in, hosting and RSVP. Returns no row for an event that they may not
--- see.
 create function public.get_event_standing(p_event_id uuid)
 returns table (here_now_count integer, is_checked_in boolean, is_hosting boolean, rsvp_status text, approval_status text)
 language sql stable security definer set search_path = '' as $$
@@ -19,7 +17,6 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_event_standing to anon;
 
--- Counts the RSVPs that the caller's link brought to an event that they promote.
 create function public.get_my_referral_count(p_event_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
   select count(*)::integer from public.event_rsvps
@@ -47,7 +44,6 @@ grant select on public.user_event_attendance to authenticated;
 create policy "Members read their own attendance" on public.user_event_attendance for select to authenticated
   using (user_id = (select auth.uid()));
 
--- Returns the row's id, or null if there was nothing to dismiss.
 create function public.record_my_event_attendance(p_event_id uuid, p_attended boolean) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -113,7 +109,6 @@ create table private.event_audience_signals (
 );
 alter table private.event_audience_signals enable row level security;
 
--- Counts a caller at most once an hour, and never counts a host.
 create function private.record_audience_signal(p_event_id uuid, p_kind text) returns void
 language plpgsql set search_path = '' as $$
 begin

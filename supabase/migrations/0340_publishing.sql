@@ -2,7 +2,6 @@
 
 -- The form ------------------------------------------------------------------------------------
 
--- Returns the names of the values that the app's form would refuse.
 create function private.find_form_faults(p_event public.watch_events) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(name), '{}')
@@ -55,8 +54,7 @@ language sql immutable set search_path = '' as $$
     else p_event.event_category end;
 $$;
 
--- The parts of an event whose changes need a review: its texts, cover, links and place, and the values that decide in
--- which lists it appears.
+-- The parts of an event whose changes need a review.
 create function private.reviewed_content(p_event public.watch_events) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_array(
@@ -108,11 +106,7 @@ begin
   return p_new;
 end $$;
 
--- Staff review only the picture in `image_url`. So this removes every address of a picture or video from the payload,
--- except:
--- - the address in `image_url`
--- - the creator's own uploads, which are reviewed separately
--- - an address that the payload already had
+-- Staff review only the picture in `image_url`. The creator's own uploads are reviewed separately.
 create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
 language plpgsql stable set search_path = '' as $$
 begin
@@ -149,7 +143,6 @@ grant select on public.event_host_notes to authenticated;
 create policy "Only hosts read an event's notes" on public.event_host_notes for select to authenticated
   using (private.hosts_event(event_id));
 
--- Moves the hosts' notes out of the payload, and replaces "local_event" with the event's real category.
 create function private.sort_event_payload() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -182,7 +175,6 @@ create table private.departed_hosts (
 create index departed_hosts_user_idx on private.departed_hosts (user_id);
 alter table private.departed_hosts enable row level security;
 
--- Whether the member stepped down as a co-host, or a block exists between them and the creator.
 create function private.has_departed(p_event_id uuid, p_user_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -206,8 +198,7 @@ language sql stable set search_path = '' as $$
   ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
 $$;
 
--- A task that removes departed co-hosts from the event's payload. It can be retried, because another transaction may
--- have locked the event when a co-host leaves.
+-- A task, because another transaction may have locked the event when a co-host leaves.
 create function private.drop_departed_hosts(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -251,8 +242,8 @@ end $$;
 create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
--- Adds the members whom the creator lists as co-hosts, and removes all other co-hosts. Skips members who have closed
--- their account. Also skips members who stepped down, because a row-level security policy refuses them.
+-- Skips members who have closed their account. Also skips members who stepped down, because a row-level security policy
+-- refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -328,7 +319,6 @@ $$;
 
 -- Publishing ----------------------------------------------------------------------------------
 
--- Applies changes to an event. Keys of the payload that are null are removed.
 create function private.change_event(p_event public.watch_events, p_changes jsonb) returns public.watch_events
 language plpgsql stable set search_path = '' as $$
 declare
@@ -362,8 +352,7 @@ begin
   return v_new;
 end $$;
 
--- Stores a new event, or the changes to the event `p_event_id`, together with its hosts and its uploaded cover. Runs as
--- its caller, so that the triggers and row-level security policies for members' writes apply.
+-- Runs as its caller, so that the triggers and row-level security policies for members' writes apply.
 -- Each attempt to publish a draft has a higher `p_attempt`. A later attempt updates the event that an earlier one
 -- created, so that the event keeps its guests. Without `p_attempt`, as in duplicate_my_event, publishing twice with the
 -- same client_publish_id returns the same event.
@@ -466,8 +455,7 @@ begin
   return v_id;
 end $$;
 
--- Copies one of the caller's events into a new draft, but not its RSVP deadline, which belongs to the old date. A retry
--- with the same publish id returns the same draft.
+-- The RSVP deadline isn't copied, because it belongs to the old date.
 create function public.duplicate_my_event(p_event_id uuid, p_client_publish_id text) returns uuid
 language plpgsql set search_path = '' as $$
 declare

@@ -12,8 +12,6 @@ end $$;
 create trigger update_entity after insert on public.event_entities
   for each row execute function private.confirm_entity();
 
--- Whether the caller manages a public entity: as its owner, or as an active owner or manager of the organizer behind
--- it.
 create function private.manages_entity(p_entity_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -28,8 +26,6 @@ begin
           and membership.status = 'active' and membership.role in ('owner', 'manager'))));
 end $$;
 
--- Credits the event to its creator's organizer or promoter profile, if they have exactly one. With several, the creator
--- must choose.
 create function public.link_published_event_to_my_professional_entity(p_event_id uuid) returns jsonb
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -79,8 +75,6 @@ language sql security definer set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- Adds a public event to its creator's series of that name, and removes it from their other series. With a blank name,
--- it only removes the event.
 -- Each member has series of their own, so nobody can add events to another member's series of the same name. An
 -- approved event is reviewed again, because staff haven't seen it under this name.
 create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)

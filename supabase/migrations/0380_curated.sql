@@ -72,7 +72,6 @@ create index curator_event_link_submissions_event_idx on public.curator_event_li
 
 -- Curators ------------------------------------------------------------------------------------
 
--- Whether the caller owns this entity, and it is an active organization or person with the role of a curator.
 create function private.curates_entity(p_entity_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -251,8 +250,7 @@ language sql stable security definer set search_path = '' as $$
   select follower_count from public.public_entities where id = p_entity_id and private.curates_entity(id);
 $$;
 
--- Counts each event once, even if several lists contain it. For speed, this checks the caller's rights once, and not
--- again for each event.
+-- For speed, this checks the caller's rights once, and not again for each event.
 create function public.get_curator_event_count(p_entity_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -267,7 +265,7 @@ begin
       and event.is_listed and event.effective_ends_at >= now());
 end $$;
 
--- Counts the items that a reader can still use. Past events stay in the list, but aren't shown.
+-- Past events stay in the list, but aren't shown.
 create function private.count_shown_items(p_list_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -95,8 +95,7 @@ $$;
 
 -- The city feed -------------------------------------------------------------------------------
 
--- Returns all that an event card shows, so that a page of the feed takes one request. Leaves out the columns that no
--- card reads. Keeps the order of the ids.
+-- Returns all that an event card shows, so that a page of the feed takes one request.
 create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
 language sql stable set search_path = '' as $$
   select jsonb_strip_nulls(
@@ -187,7 +186,6 @@ begin
   return query select * from private.event_feed_rows(v_ids);
 end $$;
 
--- A metro's sports and fan events that take place at some time between `p_from` and `p_to`, in the form of the feed.
 create function public.get_sports_events_for_city_keys(
   p_city_keys text[], p_categories text[], p_from timestamptz, p_to timestamptz, p_limit integer default null
 ) returns setof jsonb
@@ -214,8 +212,7 @@ $$;
 
 -- Map boxes -----------------------------------------------------------------------------------
 
--- Events in a map box that take place at some time between `p_from` and `p_to`. With `p_cap`, returns at least the
--- earliest `p_cap` events, and possibly more.
+-- With `p_cap`, returns at least the earliest `p_cap` events, and possibly more.
 -- Reads a box of up to 400 square degrees in tiles of one degree, and the events of each tile by their start. So the
 -- cost depends on the cap, not on the size of the city.
 create function private.events_in_box(

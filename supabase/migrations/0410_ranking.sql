@@ -44,7 +44,6 @@ create index city_trending_signals_city_idx on public.city_trending_signals (cit
 create index city_trending_signals_team_idx on public.city_trending_signals (related_team_id);
 create index city_trending_signals_place_idx on public.city_trending_signals (related_place_id);
 
--- Members' current saves, RSVPs and check-ins, each with a weight.
 create view private.event_interest with (security_invoker = true) as
   select user_id, event_id, 1.0 as worth, created_at as shown_at, false as attended from public.event_saves
   union all
@@ -62,9 +61,8 @@ exception when data_exception then
   return null;
 end $$;
 
--- Returns a map of scores for each trait, such as the category or the venue. Reads public events only, because the
--- scores of a private event could tell former guests where it moved. Interest halves every 60 days, and no score
--- exceeds 5.
+-- Reads public events only, because the scores of a private event could tell former guests where it moved. Interest
+-- halves every 60 days.
 create function private.preference_scores(p_user_id uuid, p_attended boolean) returns jsonb
 language sql stable set search_path = '' as $$
   with scores as (
@@ -144,9 +142,8 @@ begin
   where member.id = any (v_members);
 end $$;
 
--- An event's score approaches 1 as the interest of the last week grows. It needs interest from three people, so that no
--- signal reveals what one member did. Signals of a borough are stored under its metro, because a feed asks for the
--- metro.
+-- An event needs interest from three people, so that no signal reveals what one member did. Signals of a borough are
+-- stored under its metro, because a feed asks for the metro.
 create function private.refresh_social_signals() returns void
 language sql set search_path = '' as $$
   delete from public.event_social_signals where true;

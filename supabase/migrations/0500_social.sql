@@ -28,7 +28,7 @@ create policy "Members manage their own dismissals" on public.suggestion_dismiss
 
 -- Followers and followed members --------------------------------------------------------------
 
--- Raises an error if the caller may not see the member's follows. An empty list would look as if there were none.
+-- Raises an error, because an empty list would look as if there were no follows.
 create function private.require_social_graph(p_target_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -37,8 +37,7 @@ begin
   end if;
 end $$;
 
--- Lists a member's followers (side 'followers') or the members they follow ('following'), newest first. Postgres plans
--- the query again for each call, because each side needs a different index.
+-- Postgres plans the query again for each call, because each side needs a different index.
 create function private.page_of_follows(
   p_member_id uuid, p_side text, p_limit integer, p_cursor_created_at timestamptz, p_cursor_follow_id uuid
 ) returns table (
@@ -86,8 +85,7 @@ language sql stable security definer set search_path = '' as $$
   select * from private.page_of_follows(p_target_user_id, 'following', p_limit, p_cursor_created_at, p_cursor_follow_id);
 $$;
 
--- Lists the members whom the caller follows and who follow back. It needs no privacy check, because members may always
--- see their own follows and followers.
+-- This needs no privacy check, because members may always see their own follows and followers.
 create function public.get_my_mutual_follows()
 returns table (user_id uuid, display_name text, username text, avatar_url text, is_verified boolean)
 language sql stable security definer set search_path = '' as $$
@@ -102,8 +100,7 @@ $$;
 
 -- Followed places, teams, organizers and scenes -----------------------------------------------
 
--- Returns the public name of a followed subject. Null if the subject has no record, or only one that a member asked for
--- and that staff haven't reviewed.
+-- Null if the subject has no record, or only one that a member asked for and that staff haven't reviewed.
 create function private.name_subject(p_type text, p_key text) returns text
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -120,8 +117,8 @@ begin
     ));
 end $$;
 
--- Whether other people see a follow in the member's list. The app knows the names of its built-in teams ("local-pro:").
--- Any other subject without a public name is shown only to its follower.
+-- The app knows the names of its built-in teams ("local-pro:"). Any other subject without a public name is shown only
+-- to its follower.
 create function private.shows_to_others(p_follow public.user_follows) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -130,8 +127,7 @@ begin
     or private.name_subject(p_follow.subject_type, p_follow.subject_key) is not null;
 end $$;
 
--- Stores the subject's public name, whatever name the follower sent. The sent name is kept only if the subject has no
--- public name, and then only the follower sees it.
+-- Without a public name, the name that the follower sent is kept, and only the follower sees it.
 create function private.name_followed_subject() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -142,8 +138,7 @@ end $$;
 create trigger name_subject before insert or update on public.user_follows
   for each row when (private.is_client_write()) execute function private.name_followed_subject();
 
--- Lists everything that a member follows, from both tables of follows. Rows from entity_follows get the same type and
--- key as in user_follows, so that the app can match the two.
+-- Rows from entity_follows get the same type and key as in user_follows, so that the app can match the two.
 create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
 returns table (
   subject_type text, subject_key text, display_name text, username text, avatar_url text, is_verified boolean,

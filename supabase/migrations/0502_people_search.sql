@@ -41,8 +41,7 @@ begin
   );
 end $$;
 
--- Lists members whose name or username matches, and after them members whose home city matches. The city and the team are
--- returned only if the caller may open the profile.
+-- The city and the team are returned only if the caller may open the profile.
 create function public.search_discoverable_profiles(p_query text, p_limit integer default 20)
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
@@ -81,7 +80,6 @@ begin
   limit least(greatest(p_limit, 1), 50);
 end $$;
 
--- Finds members to invite, by the beginning of their username or by any part of their name.
 create function public.search_profiles_for_event_invite(p_query text, p_limit integer default 20)
 returns table (id uuid, display_name text, username text, avatar_url text, is_verified boolean)
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan as $$
@@ -108,10 +106,9 @@ end $$;
 
 -- Suggestions ---------------------------------------------------------------------------------
 
--- Lists reasons why the caller might know a member, with points for each. A reason never reveals anything that the
--- caller couldn't see anyway. The app compares and translates these English texts, so change them in both places. It
--- shows members from other cities only if they have enough points: 15 for a shared event or follow, or 40 for a shared
--- team.
+-- A reason never reveals anything that the caller couldn't see anyway. The app compares and translates these English
+-- texts, so change them in both places. It shows members from other cities only if they have enough points: 15 for a
+-- shared event or follow, or 40 for a shared team.
 create function private.acquaintance_signals()
 returns table (member_id uuid, reason text, points integer, priority integer)
 language sql stable set search_path = '' as $$

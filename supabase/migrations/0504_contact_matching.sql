@@ -74,7 +74,7 @@ language sql security definer set search_path = '' as $$
     and (batch = any (counted_batches) or hashes_matched + cardinality(p_contact_hashes) <= 2000);
 $$;
 
--- Returns the members who match a reserved batch. The hashes of the contacts aren't stored.
+-- The hashes of the contacts aren't stored.
 create function public.match_contact_hashes(p_contact_hashes text[])
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text,

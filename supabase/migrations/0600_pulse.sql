@@ -9,8 +9,8 @@ select bucket, bucket, true, file_size_limit, allowed_mime_types
 from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket
 where id = 'ugc-quarantine';
 
--- Whether an open report is about content that shows the file. The author can't delete the file until staff have
--- decided. The table of reports is created in a later migration.
+-- The author can't delete the file until staff have decided about every report. The table of reports is created in a
+-- later migration.
 create function private.is_media_reported(p_asset_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -113,8 +113,6 @@ create index pulse_posts_place_idx on public.pulse_posts (place_id, created_at d
 
 -- Rules for clips and posts -------------------------------------------------------------------
 
--- Whether the caller belongs to the audience that an author chose. For content about an event, the caller also needs
--- access to the event.
 create function private.is_in_audience(p_author_id uuid, p_visibility text, p_event_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -139,7 +137,7 @@ begin
 end $$;
 
 -- Authors may edit their content, but the only status that they may set is "removed". Moderators may change only the
--- status. If they set it to "active", the review is finished too.
+-- status.
 create function private.guard_pulse_content_change() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -159,8 +157,7 @@ begin
   return new;
 end $$;
 
--- Returns the key of a known city. For any other key, returns the city of the event, if staff have released the event.
--- Otherwise null, so that nobody can show others a made-up city.
+-- Without a known city or a released event, returns null, so that nobody can show others a made-up city.
 create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
 language sql stable set search_path = '' as $$
   select coalesce(
@@ -168,7 +165,6 @@ language sql stable set search_path = '' as $$
     (select city_key from public.watch_events where id = p_event_id and is_released));
 $$;
 
--- A trigger function for clips and posts, and also for broadcasts and activity.
 create function private.keep_known_city() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -180,7 +176,6 @@ begin
   return new;
 end $$;
 
--- Clips and posts have the same triggers and row-level security policies.
 do $$
 declare
   content_table text;

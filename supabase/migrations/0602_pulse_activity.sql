@@ -28,7 +28,7 @@ create index pulse_activity_event_lines_idx on public.pulse_activity (event_id, 
 create index pulse_activity_place_idx on public.pulse_activity (place_id, created_at desc);
 create index pulse_activity_clip_idx on public.pulse_activity (clip_id);
 
--- Whether this type of activity belongs to an event. A member has at most one row for each event and type.
+-- A member has at most one row for each event and each of these types.
 create function private.is_event_activity(p_activity_type text) returns boolean
 language sql immutable as $$
   select p_activity_type in ('rsvp', 'check_in', 'plan_join', 'view', 'share', 'repost', 'comment');
@@ -175,8 +175,7 @@ create trigger refresh_activity after update on public.profiles for each row
 
 -- Activity that the server records ------------------------------------------------------------
 
--- Adds a member's activity at an event, or updates it and moves it to the top of the feed. A row that a moderator has
--- hidden stays hidden.
+-- A row that a moderator has hidden stays hidden.
 create function private.record_event_activity(
   p_actor_id uuid, p_event_id uuid, p_type text, p_is_private boolean default false, p_metadata jsonb default '{}'
 ) returns void
@@ -280,10 +279,8 @@ create policy "Activity that names a hidden venue is not visible" on public.puls
   as restrictive for select to anon, authenticated
   using (private.keeps_place_hidden(event_id, metadata ->> 'venue_name'));
 
--- - Only the member can read a private activity, and every view is private.
--- - That member must still be allowed to see the event, because the activity contains its current name and place.
--- - Only people who are signed in see check-ins.
--- - Only people who may see a clip see the activity about it.
+-- Members see their own activity only while they may see its event, because it contains the event's current name and
+-- place.
 create policy "Activity is visible to its audience" on public.pulse_activity for select to anon, authenticated
   using (
     (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
@@ -334,9 +331,8 @@ create table private.untold_pulse_changes (
 );
 alter table private.untold_pulse_changes enable row level security;
 
--- Signals a change to a city's open pulse screens, at most every ten seconds. Each signal is sent to everybody who has
--- Pulse open in the city. A hosted project limits its live messages per second. Beyond that limit, chats and
--- notifications get no messages either. The app reloads other members' activity at most every 30 seconds anyway.
+-- Signals at most every ten seconds, because each signal is sent to everybody who has Pulse open in the city. A hosted
+-- project limits its live messages per second. Beyond that limit, chats and notifications get no messages either.
 create function private.tell_pulse_city() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

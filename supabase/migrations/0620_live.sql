@@ -47,7 +47,7 @@ begin
   elsif new.status <> old.status and old.status <> 'live' and new.status <> 'removed' then
     raise exception 'live_session_not_active' using errcode = '22023';
   end if;
-  -- The title is pushed to every follower's phone.
+  -- The title is pushed to followers' phones.
   if new.title is distinct from old.title then
     perform private.check_words(new.title);
   end if;
@@ -159,7 +159,6 @@ begin
   return (select s from public.pulse_live_sessions s where id = p_session_id);
 end $$;
 
--- Removes a broadcast together with the clips that were recorded during it.
 create function public.remove_pulse_live_session(p_session_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -181,8 +180,8 @@ language sql stable set search_path = '' as $$
     and not exists (select from public.watch_events where id = p_session.event_id and not is_public);
 $$;
 
--- A task that notifies the host's followers, except those who muted the host. The app stores "Live now" for a broadcast
--- without a title. That English title isn't sent, because each follower gets a text in their own language.
+-- The app stores "Live now" for a broadcast without a title. That English title isn't sent, because each follower gets
+-- a text in their own language.
 create function private.notify_live_followers(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -208,7 +207,6 @@ begin
   return v_followers[200];
 end $$;
 
--- Notifies the host's followers, once for each broadcast.
 create function public.notify_go_live_started(p_session_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin

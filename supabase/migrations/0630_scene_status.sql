@@ -29,7 +29,6 @@ language sql stable security definer set search_path = '' as $$
     '{"active": false}');
 $$;
 
--- Returns the first three different tags.
 create function private.clean_genre_tags(p_tags text[]) returns text[]
 language sql immutable set search_path = '' as $$
   select coalesce(array_agg(tag order by place), '{}') from (
@@ -40,8 +39,6 @@ language sql immutable set search_path = '' as $$
     order by place limit 3) as kept;
 $$;
 
--- The city's name comes from the list of cities. The name that the caller sends is used only for a city that isn't
--- listed.
 create function public.set_my_scene_status(
   p_intent text, p_city_key text, p_city_name text, p_genre_tags text[], p_audience text, p_duration_minutes double precision
 ) returns jsonb
@@ -53,7 +50,6 @@ begin
   perform private.enforce_rate_limit('scene_status', 60, interval '1 hour');
   perform private.check_words(concat_ws(' | ', v_city_name, array_to_string(p_genre_tags, ' | ')));
 
-  -- The status lasts for 15 minutes to 24 hours.
   insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
   values (
     auth.uid(), p_intent, btrim(p_city_key), v_city_name, private.clean_genre_tags(p_genre_tags), p_audience,
@@ -71,8 +67,6 @@ language sql security definer set search_path = '' as $$
   select exists (select from cleared);
 $$;
 
--- Lists the statuses of members whom the caller follows, newest first. A status for "mutuals" is included only if its
--- author follows the caller too.
 create function public.get_visible_scene_statuses(p_city_key text, p_limit integer default 50)
 returns table (
   "userId" uuid, "displayName" text, username text, "avatarUrl" text, intent text, "cityName" text, "genreTags" text[],

@@ -2,8 +2,7 @@
 
 -- Items ---------------------------------------------------------------------------------------
 
--- Whether the caller may see an item. Runs with the caller's rights, so that the row-level security policies of each
--- table decide.
+-- Runs with the caller's rights, so that the row-level security policies of each table decide.
 create function private.can_see_content(p_type text, p_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -39,7 +38,6 @@ end $$;
 
 -- Word filter ---------------------------------------------------------------------------------
 
--- Words that members can't send to each other. Moderators maintain the list.
 create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
 alter table private.blocked_words enable row level security;
 insert into private.blocked_words values
@@ -56,7 +54,6 @@ begin
   end if;
 end $$;
 
--- The trigger's argument is the column with the text.
 create function private.refuse_blocked_words() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -79,13 +79,11 @@ create trigger set_updated_at before update on public.content_comments
   for each row execute function private.set_updated_at();
 create trigger limit_rate before insert on public.content_comments
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
--- The limit is low, because every guest's phone gets a push for each announcement.
+-- The limit is low, because guests get a push for each announcement.
 create trigger limit_announcements before insert on public.content_comments
   for each row when (new.is_host_announcement and private.is_client_write())
   execute function private.limit_hourly_inserts('tell_guests', 30);
 
--- Records the activity of a member who comments on an event. Deletes the activity once the member has no comment there
--- any more.
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -103,8 +101,8 @@ create trigger announce after insert or delete on public.content_comments
 
 create index pulse_activity_commenters_idx on public.pulse_activity (event_id) where activity_type = 'comment';
 
--- A task that counts the people who commented on an event, without its hosts. It stops at 100, because the pulse can't
--- show more. It locks the event first, so that it also counts comments that were added while it waited for the lock.
+-- Stops at 100, because the pulse can't show more. Locks the event first, so that it also counts comments that were
+-- added while it waited for the lock.
 create function private.recount_commenters(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin
@@ -121,7 +119,6 @@ begin
 end $$;
 revoke execute on function private.recount_commenters from anon, authenticated;
 
--- The trigger's argument is the column with the event's id.
 create function private.count_commenters() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -172,8 +169,8 @@ create table public.content_comment_reactions (
 create trigger limit_rate before insert on public.content_comment_reactions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
 
--- Lets a member add at most ten reactions to a comment. The trigger "limit_rate" runs first and locks the member's
--- counter. So two requests can't both add the tenth reaction.
+-- The trigger "limit_rate" runs first and locks the member's counter. So two requests can't both add the tenth
+-- reaction.
 create function private.limit_reactions() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -338,7 +335,7 @@ create policy "Comment photos are visible if their comment is" on storage.object
       or (select true from public.content_comments where media_object_path = objects.name)
     )
   );
--- Whether an open report is about a comment or message with this file. Its owner can't delete the file then.
+-- The file's owner can't delete it while a report is open.
 create function private.is_photo_reported(p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -357,8 +354,8 @@ create policy "Members remove their own message media" on storage.objects for de
     bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text
     and not private.is_photo_reported(name));
 
--- Lists the comment photos that are ready to be published. A member can send any target_id with an upload. So the
--- comment must be the uploader's own, and the file's path must contain the comment's item.
+-- A member can send any target_id with an upload. So the comment must be the uploader's own, and the file's path must
+-- contain the comment's item.
 create function public.list_publishable_comment_photos(p_auto_approve boolean default false)
 returns table (id uuid, object_path text)
 language sql stable set search_path = '' as $$

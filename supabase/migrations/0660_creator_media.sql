@@ -120,8 +120,7 @@ language sql immutable set search_path = '' as $$
   ) or (p_surface = 'event_cover' and p_mime_type = 'image/gif');
 $$;
 
--- Registers an upload, or returns the one that an earlier attempt has registered. Ignores p_published_bucket, because
--- the surface and the audience of the content decide the bucket.
+-- Ignores p_published_bucket, because the surface and the audience of the content decide the bucket.
 create function public.create_creator_media_upload_intent(
   p_client_upload_id uuid, p_media_kind text, p_mime_type text, p_visibility text, p_published_bucket text,
   p_surface text
@@ -167,8 +166,8 @@ begin
     returning id, a.quarantine_bucket, a.quarantine_path, a.status;
 end $$;
 
--- A member can have 100 uploads that are unconfirmed or wait for a review. Each upload may contain a video and three
--- frames. An upload stays in quarantine until staff have decided, or for a day if it is never confirmed.
+-- Each upload may contain a video and three frames. An upload stays in quarantine until staff have decided, or for a
+-- day if it is never confirmed.
 create function private.limit_waiting_uploads() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -2,7 +2,7 @@
 
 -- Clips and posts -----------------------------------------------------------------------------
 
--- Whether others can watch this broadcast now. Only clips of such a broadcast are published before their review.
+-- While others can watch a broadcast, its clips are published before their review.
 create function private.is_live_for_others(p_session_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -95,8 +95,6 @@ create trigger moderate_siblings after update of status on public.pulse_clips
     and (new.status in ('hidden', 'removed') or old.status = 'hidden') and new.status <> old.status)
   execute function private.moderate_clips_of_file();
 
--- Withholds a file when staff hide or remove the content that shows it, and releases the file when they restore the
--- content.
 create function private.withhold_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -130,9 +128,8 @@ create trigger withhold_media after update of status on public.watch_events
 create index watch_events_cover_idx on public.watch_events (creator_media_asset_id)
   where creator_media_asset_id is not null;
 
--- Writes the address of a processed file into all of the owner's events that use the file as their cover. The address
--- is "asset:<id>" unless the file is public. An event refers only to its newest upload, so an older upload can't
--- replace the cover.
+-- The address is "asset:<id>" unless the file is public. An event refers only to its newest upload, so an older upload
+-- can't replace the cover.
 create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
 returns void
 language sql set search_path = '' as $$
@@ -145,7 +142,6 @@ language sql set search_path = '' as $$
   where creator_media_asset_id = p_asset_id and created_by = p_owner_id;
 $$;
 
--- Whether a public event has this file as its cover. The file can be in a public bucket then.
 create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
@@ -154,7 +150,6 @@ language sql stable set search_path = '' as $$
 $$;
 revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
 
--- Whether the caller may see an event that has this file as its cover.
 create function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (

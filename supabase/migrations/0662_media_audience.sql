@@ -35,8 +35,7 @@ language sql stable set search_path = '' as $$
   ) or private.is_public_event_cover(p_asset_id, p_owner_id));
 $$;
 
--- Whether the caller may see any clip, post or event that shows the file. Runs with the caller's rights, so that the
--- row-level security policies decide.
+-- Runs with the caller's rights, so that the row-level security policies decide.
 create function private.can_see_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -59,8 +58,6 @@ language sql stable security definer rows 1 set search_path = '' as $$
   select * from public.creator_media_assets where id = p_asset_id and status = 'published';
 $$;
 
--- Returns the status and the location of a file. Its owner gets them at every stage. Others get them once the file is
--- published and they may see it.
 create function public.resolve_creator_media_asset(p_asset_id uuid)
 returns table (
   id uuid, status text, visibility text, media_kind text, display_url text, poster_url text,
@@ -146,8 +143,7 @@ create trigger remove_with_account after update of owner_id on public.creator_me
 
 -- Deleting files ------------------------------------------------------------------------------
 
--- Deletes a file, unless other content still shows it. Returns true if other content does. A reported file is deleted
--- only after staff have decided.
+-- A reported file is deleted only after staff have decided.
 create function private.release_creator_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -163,7 +159,6 @@ begin
 end $$;
 revoke execute on function private.release_creator_media from anon, authenticated;
 
--- Deletes a clip, and its file unless other content still shows it.
 create function public.release_pulse_clip_media(p_clip_id uuid) returns table (asset_retained boolean)
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -2,7 +2,6 @@
 
 -- Review --------------------------------------------------------------------------------------
 
--- Rejects a file, and hides the clips and posts that show it.
 create function private.refuse_creator_media(p_asset public.creator_media_assets) returns void
 language sql security definer set search_path = '' as $$
   update public.creator_media_assets
@@ -21,7 +20,7 @@ language sql security definer set search_path = '' as $$
 $$;
 revoke execute on function private.refuse_creator_media from anon, authenticated;
 
--- Runs when a moderator sets an upload's review_status. A live clip may already be published by then.
+-- A live clip may already be published when a moderator decides.
 create function private.follow_media_review() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -47,8 +46,6 @@ create trigger follow_review before update of review_status on public.media_uplo
 
 -- Processing ----------------------------------------------------------------------------------
 
--- Claims the next asset that is due. With p_asset_id, claims that asset if it is due and belongs to the member. An
--- asset gets the status "failed" once five runs have failed or were interrupted.
 create function public.claim_creator_media(p_asset_id uuid default null, p_owner_id uuid default null)
 returns setof public.creator_media_assets
 language plpgsql security definer set search_path = '' as $$
@@ -80,9 +77,8 @@ begin
     returning a.*;
 end $$;
 
--- Stores the type and the paths of a checked file, and returns the asset's new status. A file without a type is
--- rejected. Staff must review the poster too, because a video can have a different picture as its poster. So the
--- upload's record gets both paths.
+-- Staff must review the poster too, because a video can have a different picture as its poster. So the upload's record
+-- gets both paths.
 create function public.finish_creator_media_scan(
   p_asset_id uuid, p_mime_type text, p_path text, p_poster_path text, p_auto_approve boolean
 ) returns text
@@ -133,7 +129,6 @@ begin
   return v_asset.status;
 end $$;
 
--- Returns the bucket for an approved or published file. Returns null if the file must not be published any more.
 create function public.place_creator_media(p_asset_id uuid) returns text
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -149,9 +144,7 @@ begin
     where id = p_asset_id and owner_id is not null and status in ('publishing', 'published'));
 end $$;
 
--- Called once the file is in its final bucket. Writes its address into every clip, post or event cover that uses it.
--- Clips and posts that were waiting for the file are published now. If such a clip expires, it does so 24 hours from
--- now.
+-- Called once the file is in its final bucket.
 create function public.show_creator_media(p_asset_id uuid, p_bucket text, p_url text, p_poster_url text) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -187,8 +180,8 @@ begin
   where bucket = 'ugc-quarantine' and object_path = v_asset.quarantine_path and review_status = 'approved';
 end $$;
 
--- Ends a run. A failed run is repeated after a pause, which grows with each attempt. Storage can refuse to resize any
--- photo for a while (p_was_refused). Such a run is repeated every five minutes and doesn't count as an attempt.
+-- Storage can refuse to resize any photo for a while (p_was_refused). Such a run is repeated every five minutes and
+-- doesn't count as an attempt.
 create function public.close_creator_media_run(
   p_asset_id uuid, p_has_failed boolean, p_was_refused boolean default false
 ) returns void
@@ -222,7 +215,6 @@ $$);
 
 -- Deleting files ------------------------------------------------------------------------------
 
--- Lists files older than a day that nothing uses any more, in quarantine and in the bucket of messages and comments.
 create function public.list_abandoned_uploads() returns table (bucket text, path text)
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -20,8 +20,7 @@ alter table private.publications enable row level security;
 
 -- Withdrawing an attempt ----------------------------------------------------------------------
 
--- Deletes the event of a withdrawn attempt, so that the same draft can be published again. Keeps the event if someone
--- has saved it, sent an RSVP, commented on it or been invited, or if it has been edited since.
+-- Deletes the event of a withdrawn attempt, so that the same draft can be published again.
 create function private.delete_attempted_event(p_publication private.publications) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set
@@ -48,8 +47,8 @@ end $$;
 create trigger settle_publication after update on public.watch_events
   for each row when (private.is_client_write()) execute function private.settle_event_publication();
 
--- Removes the clips, posts and updates of an attempt that is replaced or withdrawn. Ends its broadcast, whose host
--- never learned that it had started. Events and plans stay, because a later attempt updates them.
+-- Ends the attempt's broadcast, whose host never learned that it had started. Events and plans stay, because a later
+-- attempt updates them.
 create function private.delete_attempted_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -82,8 +81,8 @@ revoke execute on function private.delete_attempted_content from anon, authentic
 
 -- Attempts ------------------------------------------------------------------------------------
 
--- Locks a draft's publication. To avoid a deadlock, this function locks the draft's event first, because an edit of the
--- event also locks the event before the publication.
+-- To avoid a deadlock, this function locks the draft's event first, because an edit of the event also locks the event
+-- before the publication.
 create function private.lock_publication(p_id uuid) returns private.publications
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -100,8 +99,7 @@ begin
   return v_publication;
 end $$;
 
--- Starts an attempt, removes what the previous one created, and returns null. If the same attempt was already made and
--- only its response got lost, returns the ids of the rows that it created.
+-- If the same attempt was already made and only its response got lost, returns the ids of the rows that it created.
 create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -124,8 +122,7 @@ language sql security definer set search_path = '' as $$
   update private.publications set content_ids = p_content_ids where owner_id = auth.uid() and id = p_id;
 $$;
 
--- Stores the clips or the post of one draft, and confirms the file that they show. Returns the new ids in the same
--- order. Runs with the caller's rights, so that the row-level security policies apply.
+-- Runs with the caller's rights, so that the row-level security policies apply.
 create function public.publish_pulse_content(
   p_publication_id uuid, p_attempt bigint, p_clips jsonb default '[]', p_posts jsonb default '[]',
   p_asset_id uuid default null, p_scan_frame_paths text[] default '{}'
@@ -170,7 +167,7 @@ begin
   return v_ids;
 end $$;
 
--- Starts a broadcast. Runs with the caller's rights, so that the row-level security policies apply.
+-- Runs with the caller's rights, so that the row-level security policies apply.
 create function public.start_pulse_live_session(p_publication_id uuid, p_attempt bigint, p_session jsonb)
 returns public.pulse_live_sessions
 language plpgsql set search_path = '' as $$
@@ -193,7 +190,7 @@ begin
   return v_session;
 end $$;
 
--- Whether a draft was published. A device asks this after it lost the connection during an attempt.
+-- A device asks this after it lost the connection during an attempt.
 create function public.is_published(p_publication_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
@@ -204,8 +201,7 @@ language sql stable security definer set search_path = '' as $$
     where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
 $$;
 
--- Removes what an attempt and all earlier attempts have created, except an event that `delete_attempted_event` keeps.
--- If the request of such an attempt arrives only after this, the request is refused.
+-- If the request of a withdrawn attempt arrives only after this, `begin_publication` refuses it.
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

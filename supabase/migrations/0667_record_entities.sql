@@ -34,9 +34,7 @@ language sql stable set search_path = '' as $$
   select public_entity_id from public.scene_public_entities where p_entity_type = 'scene' and scene_id = p_record_id;
 $$;
 
--- Creates the entity of a place, organizer, team or scene as soon as the record is listed. The entity can't be created
--- when somebody opens its page, because guests can't write. The entity has the same id as the record. Its status is
--- "removed" while the record is suspended or rejected. Argument: the entity's type.
+-- The entity can't be created when somebody opens its page, because guests can't write.
 create function private.give_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

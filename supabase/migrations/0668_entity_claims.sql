@@ -38,7 +38,6 @@ create unique index entity_claims_open_idx on public.entity_claims (public_entit
 create index entity_claims_entity_idx on public.entity_claims (public_entity_id);
 create index entity_claims_claimant_idx on public.entity_claims (claimant_user_id, created_at desc);
 
--- How staff can reach the claimant, and the evidence for the claim. Clients can't read this table.
 create table private.claim_evidence (
   claim_id uuid primary key references public.entity_claims (id) on delete cascade,
   business_email text check (char_length(business_email) <= 320),
@@ -73,8 +72,7 @@ join public.venue_public_entities venue on venue.public_entity_id = claim.public
 revoke all on public.venue_claims from anon, authenticated;
 grant select on public.venue_claims to authenticated;
 
--- Returns the organizer of an entity. Creates the organizer if there is none, because memberships refer to an
--- organizer.
+-- Creates the organizer if there is none, because memberships refer to an organizer.
 create function private.organizer_of(p_entity public.public_entities) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -140,9 +138,8 @@ create trigger revoke after update of status on public.entity_claims
   for each row when (old.status in ('verified', 'approved') and new.status = 'rejected')
   execute function private.revoke_entity_claim();
 
--- Ends the former owner's membership in the organizer behind the profile. Also deletes the former owner's drafts of
--- lists, and the lists that staff have rejected. Only the former owner could see them, so the next owner must not get
--- them.
+-- Deletes the former owner's drafts of lists, and the lists that staff have rejected. Only the former owner could see
+-- them, so the next owner must not get them.
 create function private.end_ownership() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -167,7 +164,6 @@ begin
   end if;
 end $$;
 
--- Files a claim of a profile. If the caller already has a pending claim of it, returns that claim.
 create function private.file_entity_claim(p_entity_id uuid, p_types text[], p_as_curator boolean default false)
 returns uuid
 language plpgsql security definer set search_path = '' as $$

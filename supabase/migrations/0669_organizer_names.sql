@@ -35,7 +35,6 @@ create index entity_aliases_plain_name_idx on public.entity_aliases (private.pla
 create index watch_events_imported_organizer_idx on public.watch_events (private.plain_name(organizer_name))
   where created_by is null and organizer_name is not null;
 
--- Finds the active organizers, promoters and organizations that have, or had, this name.
 create function private.find_organizers(p_name text) returns setof public.public_entities
 language sql stable set search_path = '' as $$
   select entity.* from public.public_entities entity
@@ -49,9 +48,8 @@ language sql immutable as $$
   select coalesce(p_entity.source_name like 'self\_serve\_%' and not p_entity.is_verified, false);
 $$;
 
--- Whether a known organizer has this name and the member doesn't run that organizer's profile. An organizer is known if
--- an imported event names it, or if it has a profile that no member made. Profiles that exist only because members
--- followed or typed their name don't count.
+-- An organizer is known if an imported event names it, or if it has a profile that no member made. Profiles that exist
+-- only because members followed or typed their name don't count.
 create function private.is_known_organizer(p_name text, p_owner_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -68,7 +66,6 @@ begin
     where not private.is_made_by_member(own) and own.claimed_by_user_id = p_owner_id);
 end $$;
 
--- Whether a member gave their profile the name of a known organizer, or of another member's older profile.
 create function private.has_borrowed_name(p_entity public.public_entities) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -80,8 +77,7 @@ begin
         and older.claimed_by_user_id is distinct from p_entity.claimed_by_user_id));
 end $$;
 
--- Refuses a new profile with a borrowed name. Promoters may share a name with each other, as people do, but not with a
--- known organizer.
+-- Promoters may share a name with each other, as people do, but not with a known organizer.
 create function private.refuse_borrowed_name() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -127,7 +123,6 @@ end $$;
 create trigger name_organizer after insert or delete on public.event_entities
   for each row execute function private.name_organizers_on_credit();
 
--- A task that updates the organizer's name at all events of a profile.
 create function private.name_events_of_profile(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -140,8 +135,8 @@ begin
   return v_events[100];
 end $$;
 
--- Updates the events of a profile that was added, renamed, removed or verified. The change can decide whether members'
--- profiles of the same name count as borrowed, so the events of those profiles are updated too.
+-- The change can decide whether members' profiles of the same name count as borrowed, so the events of those profiles
+-- are updated too.
 create function private.name_organizers_on_profile_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

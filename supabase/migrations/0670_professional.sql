@@ -1,7 +1,6 @@
 -- Professional profiles: how members make them, edit them and credit them at events.
 
--- Trims the address of a link or picture, and refuses one that isn't https or is too long. An address that the profile
--- already has is accepted as it is.
+-- An address that the profile already has is accepted as it is.
 create function private.check_profile_address(p_address text, p_former text default null) returns text
 language plpgsql immutable set search_path = '' as $$
 declare
@@ -16,7 +15,7 @@ end $$;
 
 create index public_entities_plain_name_idx on public.public_entities (private.normalize_alias(name));
 
--- Checks a new profile's name. Locks the name, so that two members can't take it at once.
+-- Locks the name, so that two members can't take it at once.
 create function private.reserve_profile_name(p_name text, p_types text[], p_refusal text) returns text
 language plpgsql set search_path = '' as $$
 declare
@@ -37,8 +36,7 @@ begin
 end $$;
 
 -- Deletes a profile that the caller has just made, so that the same form can make it again. The response to the first
--- attempt may have got lost, and the member may have edited the form since. Keeps a profile that is older than an hour,
--- or that was edited, followed or used. Returns whether the profile was deleted.
+-- attempt may have got lost, and the member may have edited the form since.
 create function private.delete_new_profile(p_entity_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 begin
@@ -128,7 +126,7 @@ begin
   return p_entity_id;
 end $$;
 
--- Requests an organization that isn't listed yet. Others see it once staff have approved the claim.
+-- Others see the organization once staff have approved the claim.
 create function public.request_new_organization_entity(
   p_name text,
   p_city_name text default null,
@@ -240,7 +238,7 @@ end $$;
 
 -- Crediting events ----------------------------------------------------------------------------
 
--- Credits one of the caller's profiles at their event. Without a profile, removes the credit.
+-- Without a profile, removes the credit.
 create function public.link_my_event_to_entity(p_event_id uuid, p_entity_id uuid default null) returns void
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -1,6 +1,6 @@
 -- Statistics of professional profiles, for the members who run them.
 
--- Views for each day, without the viewers. A view of an update counts for the profile that published it.
+-- A view of an update counts for the profile that published it.
 create table private.entity_audience_signals (
   entity_id uuid not null references public.public_entities (id) on delete cascade,
   kind text not null check (kind in ('profile_view', 'update_view')),
@@ -10,7 +10,6 @@ create table private.entity_audience_signals (
 );
 alter table private.entity_audience_signals enable row level security;
 
--- Counts each viewer at most once an hour. Views by members who run the profile don't count.
 create function private.record_entity_signal(p_entity_id uuid, p_kind text, p_subject_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -33,7 +32,6 @@ language sql security definer set search_path = '' as $$
 $$;
 grant execute on function public.record_entity_profile_view, public.record_promoter_update_view to anon;
 
--- The events that an entity organizes or is credited at, if the caller may see them.
 create function private.events_of_entity(p_entity_id uuid, p_since timestamptz)
 returns table (
   event_id uuid, title text, starts_at timestamptz, ends_at timestamptz, takes_place boolean, attribution text
@@ -54,7 +52,6 @@ language sql stable security definer set search_path = '' as $$
   group by event.id;
 $$;
 
--- Counts RSVPs by status. As at the event itself, guests whom the host hasn't approved don't count.
 create function private.count_by_status(p_event_ids uuid[], p_since timestamptz) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select coalesce(jsonb_object_agg(status, number), '{}') from (

@@ -18,7 +18,6 @@ alter table private.platform_roles enable row level security;
 alter table private.venue_promo_requests enable row level security;
 grant select, update on private.venue_promo_requests to service_role;
 
--- A member with an approved request is reported as a promoter in `venue_membership_roles`.
 create function public.get_venue_promo_access_status() returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
@@ -45,8 +44,7 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 -- A second request replaces the notes of the pending one. The first response may have got lost, and the member may have
--- edited the notes since. If the notes are empty or unchanged, this raises an error, and the app says that the request
--- is pending.
+-- edited the notes since.
 create function public.enqueue_venue_promo_access_request(p_notes text default null) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -20,7 +20,6 @@ create index ticketing_connections_due_idx on private.ticketing_connections (nex
   where permission_status = 'active';
 alter table private.ticketing_connections enable row level security;
 
--- Maps the partner's events to the events that were stored for a profile.
 create table private.ticketing_events (
   public_entity_id uuid not null references public.public_entities (id) on delete cascade,
   partner_event_id text not null,
@@ -33,7 +32,6 @@ create table private.ticketing_events (
 create index ticketing_events_event_idx on private.ticketing_events (event_id);
 alter table private.ticketing_events enable row level security;
 
--- Deletes a token from the Vault once its connection is deleted, disconnected or given another token.
 create function private.erase_ticketing_token() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -134,8 +132,8 @@ end $$;
 
 -- Syncing events ------------------------------------------------------------------------------
 
--- Returns the connections that are due, and schedules their next sync. `sync_id` is the token's id. Disconnecting
--- deletes the token, so a sync that is still running can't store events any more.
+-- `sync_id` is the token's id. Disconnecting deletes the token, so a sync that is still running can't store events any
+-- more.
 create function public.claim_ticketing_syncs() returns table (sync_id uuid, organizer_id text, token text)
 language sql security definer set search_path = '' as $$
   with due as (
@@ -150,7 +148,6 @@ language sql security definer set search_path = '' as $$
   from claimed join vault.decrypted_secrets secret on secret.id = claimed.secret_id;
 $$;
 
--- Finds the nearest registered city that has this name or lies within half a degree.
 create function private.find_discovery_city(p_name text, p_lat double precision, p_lng double precision)
 returns public.discovery_cities
 language sql stable set search_path = '' as $$
@@ -159,7 +156,7 @@ language sql stable set search_path = '' as $$
   order by abs(city.lat - p_lat) + abs(city.lng - p_lng), city.discovery_priority limit 1;
 $$;
 
--- Stores an event of the partner. It is reviewed like an event that the profile's owner publishes or edits.
+-- The event is reviewed like one that the profile's owner publishes or edits.
 create function private.keep_ticketing_event(p_entity public.public_entities, p_sent jsonb) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -239,7 +236,7 @@ begin
   on conflict do nothing;
 end $$;
 
--- Returns the number of valid events. Skips an invalid event, so that the others are still stored.
+-- Skips an invalid event, so that the others are still stored.
 create function public.keep_ticketing_events(p_sync_id uuid, p_events jsonb) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -267,7 +264,7 @@ begin
   return v_kept;
 end $$;
 
--- Records a failed sync. Later syncs retry, except after a refused token: then the owner has to connect again.
+-- Later syncs retry, except after a refused token: then the owner has to connect again.
 create function public.fail_ticketing_sync(p_sync_id uuid, p_code text) returns void
 language sql security definer set search_path = '' as $$
   update private.ticketing_connections set

@@ -30,8 +30,7 @@ create policy "Anyone reads facts" on public.venue_facts for select to anon, aut
 create policy "Anyone reads who runs a venue" on public.venue_operator_relationships for select to anon, authenticated
   using (status = 'approved');
 
--- A venue with its facts, and a history that is computed from its latest 500 public events. Query one venue at a time,
--- because computing the history of many is slow. Weekdays are in the venue's time zone.
+-- Query one venue at a time, because computing the history of many is slow.
 create view public.venue_discovery_cards with (security_invoker) as
 select
   link.public_entity_id, place.id as watch_place_id, place.address_display, place.venue_type, place.place_category,
@@ -101,9 +100,8 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_fit to anon;
 
--- Returns how busy a venue is, and the caller's friends who are there, plan to go there or follow it. Friends are
--- members who follow each other. A friend is listed only if the guest list or their privacy settings let the caller see
--- them. Other visitors only raise the activity level, once at least three people are at the venue's public events.
+-- Friends are members who follow each other. Other visitors only raise the activity level, once at least three people
+-- are at the venue's public events.
 create function public.get_venue_social_pulse(p_watch_place_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   with friend as materialized (
@@ -158,8 +156,8 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_social_pulse to anon;
 
--- Members whom the caller follows among an entity's followers. `offset 0` makes Postgres sort them first. It then
--- checks privacy settings only until it has found enough members.
+-- `offset 0` makes Postgres sort the members first. It then checks privacy settings only until it has found enough
+-- members.
 create function public.get_followers_you_know_for_entity(
   p_subject_type text, p_subject_key text, p_limit integer default 20
 ) returns table (user_id uuid, display_name text, username text, avatar_url text)

@@ -39,7 +39,7 @@ begin
 end $$;
 
 -- Tells the room to reload its plans, because a live feed of rows can't report a removed plan: its row is hidden from
--- the room. Also records or withdraws the author's activity at the event.
+-- the room.
 create function private.announce_plan() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -130,8 +130,7 @@ create policy "Members manage their own read mark in event chats" on public.even
 
 -- Posting plans -------------------------------------------------------------------------------
 
--- Updates the plan that an earlier attempt stored, so that its chat and join requests are kept. Like posting a plan,
--- this requires access to the event. Returns false if there is no such plan.
+-- Updates the plan that an earlier attempt stored, so that its chat and join requests are kept.
 create function private.rewrite_plan(p_plan public.event_room_plans) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -149,8 +148,8 @@ begin
   return found;
 end $$;
 
--- Posts a plan. Attempts are numbered, so that the member's latest choice of an audience counts, even if a response
--- gets lost. The plan's id is also the id of the publication.
+-- Attempts are numbered, so that the member's latest choice of an audience counts, even if a response gets lost. The
+-- plan's id is also the id of the publication.
 create function public.post_event_room_plan(p_id uuid, p_attempt bigint, p_plan jsonb) returns public.event_room_plans
 language plpgsql set search_path = '' as $$
 declare
@@ -174,7 +173,6 @@ end $$;
 
 -- Live channels -------------------------------------------------------------------------------
 
--- Returns the event of a live channel that is named "<prefix>:<event id>", or null for other channels.
 create function private.channel_event_id(p_prefix text) returns uuid
 language sql stable set search_path = '' as $$
   select substring(realtime.topic() from '^' || p_prefix || ':([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$')::uuid;

@@ -70,8 +70,7 @@ alter publication supabase_realtime add table public.pulse_audio_rooms, public.p
 
 -- Joining and taking part ---------------------------------------------------------------------
 
--- Opens a room. If the response gets lost, a retry returns the room that is already open. It finds the room by its host
--- and title.
+-- If the response gets lost, a retry returns the room that is already open.
 create function public.open_audio_room(p_event_id uuid, p_title text) returns public.pulse_audio_rooms
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -93,8 +92,7 @@ begin
   return v_room;
 end $$;
 
--- A member who lost the connection gets their old role back. A member who left comes back as a listener, and the room's
--- host as the host.
+-- A member who lost the connection gets their old role back.
 create function public.join_audio_room(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -153,7 +151,6 @@ language sql security definer set search_path = '' as $$
   select exists (select from closed);
 $$;
 
--- Returns at most 200 members: the caller, the host, the speakers, raised hands and then the other listeners.
 create function public.get_audio_room_roster(p_room_id uuid)
 returns table (
   room_id uuid, user_id uuid, role text, muted boolean, hand_raised_at timestamptz, joined_at timestamptz,
@@ -213,7 +210,6 @@ end $$;
 
 -- Notifying followers -------------------------------------------------------------------------
 
--- A task that notifies the host's followers, and stops once the room is closed.
 create function private.notify_audio_room_followers(p_room_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -238,7 +234,6 @@ begin
   return v_followers[100];
 end $$;
 
--- Notifies the followers only once for each room.
 create function public.notify_audio_room_opened(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -317,7 +312,6 @@ $$;
 revoke execute on function public.moderate_audio_room, public.list_audio_room_rosters, public.note_audio_room_presence
 from authenticated;
 
--- Closes the rooms whose host has been away for five minutes. Starts the server function that checks the rosters.
 create function private.check_audio_rooms() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms r set status = 'closed'

@@ -9,7 +9,6 @@ create table private.closed_events (
 );
 alter table private.closed_events enable row level security;
 
--- Returns the event that an item belongs to.
 create function private.event_of(p_type text, p_id uuid) returns uuid
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -25,7 +24,6 @@ begin
   end;
 end $$;
 
--- Whether an item belongs to an event that isn't public.
 create function private.is_for_guests(p_type text, p_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -58,7 +58,6 @@ create view public.hospitality_events_public with (security_invoker) as
 revoke all on public.hospitality_events_public from anon, authenticated;
 grant select on public.hospitality_events_public to anon, authenticated;
 
--- Soonest first. A listing without an end time stays for four hours after its start.
 create function public.get_hospitality_events_for_city_v2(
   p_city_key text, p_limit integer default 40, p_offset integer default 0
 ) returns setof public.hospitality_events_public

@@ -110,7 +110,6 @@ create index reported_messages_media_idx on private.reported_messages (media_pat
 alter table private.reported_messages enable row level security;
 grant select on private.reported_messages to service_role;
 
--- Records the reported member, and copies the last 20 messages, or the reported message and the 19 before it.
 create function private.keep_reported_messages() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -146,8 +145,6 @@ begin
     where conversation_id = p_conversation_id and user_id = (select auth.uid()) and (p_role is null or role = p_role));
 end $$;
 
--- Whether the caller may read and write in a conversation. A block closes a direct conversation to both members until
--- it is lifted.
 create function private.can_use_conversation(p_conversation_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -174,8 +171,7 @@ begin
     select last_message_at + interval '1 microsecond' from public.dm_conversations where id = p_conversation_id));
 end $$;
 
--- Checks a new message for blocked words, and sets its time and the address of its file. Removes any other address,
--- because a sender could use it to learn who opens the message.
+-- Removes addresses that a sender could use to learn who opens the message.
 create function private.admit_message() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -215,8 +211,7 @@ language sql security definer set search_path = '' as $$
   where id = p_conversation_id;
 $$;
 
--- Moves the conversation to the top of its members' inboxes. After waiting for half a second, skips the members whose
--- rows are locked.
+-- Moves the conversation to the top of its members' inboxes.
 create function private.raise_conversation(p_conversation_id uuid) returns void
 language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -241,7 +236,7 @@ language sql immutable set search_path = '' as $$
   then p_name end;
 $$;
 
--- Updates the inboxes and notifies the other members. A conversation has at most 50 members, so no task is needed.
+-- A conversation has at most 50 members, so no task is needed.
 create function private.deliver_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -255,7 +250,6 @@ begin
       'Someone') || ' sent you a message',
     null, 'conversation', new.conversation_id::text,
     jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id)
-      -- Name the group in the notification, unless it only has a default title.
       || case when private.written_group_name(c.group_name) is null
         then private.told(
           'message', 'messages_enabled', jsonb_build_object('actor', private.name_of(new.sender_id)), false)
@@ -296,7 +290,6 @@ begin
   return null;
 end $$;
 
--- Makes the longest-standing member an admin when the last admin leaves. Deletes the group when nobody is left.
 create function private.ensure_group_admin() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -337,7 +330,7 @@ alter publication supabase_realtime add table public.dm_messages, public.dm_conv
 
 -- Files ---------------------------------------------------------------------------------------
 
--- Whether the caller uploaded this file for this conversation. Photos and videos must be registered for moderation.
+-- Photos and videos must be registered for moderation.
 create function private.is_own_message_file(p_conversation_id uuid, p_type text, p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -347,8 +340,7 @@ begin
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
 end $$;
 
--- Whether the caller may upload a file to this path. A path that was already sent or registered can't be used again, or
--- the file could be swapped.
+-- A path that was already sent or registered can't be used again, or the file could be swapped.
 create function private.can_add_message_file(p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -357,7 +349,7 @@ begin
     and not exists (select from public.dm_messages where media_path = p_path)
     and not exists (
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path)
-    -- At most 100 unsent files. A job deletes them after a day.
+    -- A job deletes unsent files after a day.
     and (
       select count(*) < 100 from private.list_own_files('message-media') unsent
       where created_at > now() - interval '1 day'
@@ -486,7 +478,6 @@ create trigger point_at_item before insert or update of metadata on public.dm_me
 
 -- The inbox -----------------------------------------------------------------------------------
 
--- Newest first. A direct conversation is listed once it has a message. `others` contains at most eight members.
 create function private.list_my_conversations(p_limit integer)
 returns table (
   conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
@@ -549,8 +540,7 @@ language sql stable set search_path = '' as $$
   where first_member_id = least(auth.uid(), p_other_user_id) and second_member_id = greatest(auth.uid(), p_other_user_id);
 $$;
 
--- Raises an error if the caller can't write to the other member. A caller who was blocked gets the same error as a
--- stranger, so that the block stays secret.
+-- A caller who was blocked gets the same error as a stranger, so that the block stays secret.
 create function private.require_reachable(p_other_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin

@@ -47,7 +47,7 @@ begin
   end if;
 end $$;
 
--- Adds a member to a group. Locks the group, so that two members who join at once can't both take the last place.
+-- Locks the group, so that two members who join at once can't both take the last place.
 create function private.join_group(p_conversation_id uuid, p_user_id uuid, p_max_size integer default 50) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -83,8 +83,7 @@ revoke execute on function private.join_group, private.start_group from anon, au
 
 -- Crews ---------------------------------------------------------------------------------------
 
--- The app chooses the id, so that it can retry after a lost response. A retry returns the first crew, and may rename
--- it.
+-- The app chooses the id, so that it can retry after a lost response.
 create function public.create_crew(p_name text, p_crew_id uuid default gen_random_uuid()) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -103,8 +102,6 @@ begin
   return p_crew_id;
 end $$;
 
--- Invites a member, who joins only by accepting. If the member has answered an earlier invitation, the same invitation
--- is opened again.
 create function private.send_crew_invite(p_conversation_id uuid, p_user_id uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -163,7 +160,6 @@ language sql stable security definer set search_path = '' as $$
   limit 100;
 $$;
 
--- Accepts or declines an invitation. Returns the crew's conversation, or null if the member declined.
 create function public.respond_crew_invite(p_invite_id uuid, p_accept boolean) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -189,9 +185,8 @@ end $$;
 
 -- Roles and muting ----------------------------------------------------------------------------
 
--- Admins promote, demote and remove members. Any member can leave by removing themselves. Demoting or removing an admin
--- also withdraws the invitations that they sent. Removing a member from a meetup's chat also withdraws their approval,
--- so that they don't join again when the author opens the chat.
+-- Removing a member from a meetup's chat also withdraws their approval, so that they don't join again when the author
+-- opens the chat.
 create function public.manage_crew_member(p_conversation_id uuid, p_user_id uuid, p_action text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -253,8 +248,6 @@ begin
   return v_plan;
 end $$;
 
--- Returns the plan's chat to its members. The first call by the plan's author creates the chat, and adds everyone
--- approved so far.
 create function public.open_meetup_chat(p_plan_id uuid) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -282,7 +275,6 @@ begin
   return v_id;
 end $$;
 
--- Only members who can see the plan may ask to join.
 create function public.request_meetup_join(p_plan_id uuid) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -302,7 +294,7 @@ begin
   return v_id;
 end $$;
 
--- Approves or declines a request to join. The plan's maximum size includes its author.
+-- The plan's maximum size includes its author.
 create function public.decide_meetup_join(p_plan_id uuid, p_requester_id uuid, p_approve boolean) returns boolean
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -333,7 +325,7 @@ begin
   return true;
 end $$;
 
--- Removes a member from a meetup's chat. They may ask to join again.
+-- The member may ask to join again.
 create function private.end_meetup_membership(p_plan_id uuid, p_user_id uuid) returns boolean
 language sql set search_path = '' as $$
   update public.dm_meetup_join_requests set status = 'declined' where plan_id = p_plan_id and requester_id = p_user_id;
@@ -351,8 +343,7 @@ language sql security definer set search_path = '' as $$
   select private.end_meetup_membership(p_plan_id, auth.uid());
 $$;
 
--- Raises an error unless the caller is the plan's author or an admin of its chat. The chat stays when the plan is
--- deleted, and other members can be admins.
+-- The chat stays when the plan is deleted, and other members can be admins.
 create function private.require_meetup_admin(p_plan_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -371,8 +362,7 @@ begin
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
--- Creates a crew, and invites everyone in the meetup's chat, at most 49 others. If the plan has no title, the crew has
--- no name either, and each reader's app shows a default one.
+-- If the plan has no title, the crew has no name either, and each reader's app shows a default one.
 create function public.offer_meetup_crew(
   p_plan_id uuid, p_group_name text default null, p_crew_id uuid default gen_random_uuid()
 ) returns uuid

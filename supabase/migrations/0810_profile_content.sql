@@ -1,8 +1,7 @@
 -- The content of member profiles. These functions read tables of many areas, so this file comes after them.
 
 -- Returns everything for the tabs of the member's own profile, in one request. Events that the member hosts or has an
--- RSVP to are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top. Other
--- lists start with the newest.
+-- RSVP to are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top.
 create function public.get_my_profile_content() returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -91,7 +90,6 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Reads only public events. Leaves out RSVPs that the member hasn't made public, and private check-ins.
 create function private.public_profile_events(p_user_id uuid) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -125,8 +123,6 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- The member's public clips and stories that the caller may see. Each is included for 24 hours, or until it expires if
--- that is later.
 create function private.public_profile_clips(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(
@@ -142,7 +138,6 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- People whom the caller follows and who follow this member.
 create function private.shared_connections(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(

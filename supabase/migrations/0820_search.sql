@@ -5,7 +5,6 @@ language sql stable as $$
   select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
 $$;
 
--- Everything that search can find, with the texts to search in.
 create view private.searchable as
 select 'event' as kind, id, title as name, city_key, city_name, lat, lng, starts_at, effective_ends_at as ends_at,
   concat_ws(' ', venue_name, organizer_name, neighborhood, city_name,
@@ -110,9 +109,7 @@ end $$;
 
 insert into private.kept_rows values ('private.search_texts', '0', 'ends_at');
 
--- Every word of the query must occur. Words are compared as plain text, so no character of the query is a wildcard.
--- The filter `city_keys` applies to events and venues only, because organizers and artists travel. `p_city` ranks the
--- results of that city a little higher. The filters `from` and `to` apply to events only.
+-- The filter `city_keys` applies to events and venues only, because organizers and artists travel.
 create function public.search_scene(
   p_query text, p_city text default null, p_filters jsonb default '{}',
   p_lat float8 default null, p_lng float8 default null, p_limit integer default null
@@ -215,7 +212,6 @@ create trigger limit_rate before insert on public.search_interest_signals
 
 insert into private.kept_rows values ('public.search_interest_signals', '1 day');
 
--- Counts members, not searches, so repeating a search doesn't raise the interest.
 create function public.get_team_intent_heatmap(
   p_topic_key text, p_city_key text default 'global', p_window_minutes integer default null
 ) returns integer
@@ -227,8 +223,7 @@ $$;
 
 -- Recent clips --------------------------------------------------------------------------------
 
--- The clips of the last day at up to 40 events. The function runs with the caller's rights, so row-level security
--- leaves out clips that the caller may not see.
+-- Runs with the caller's rights, so row-level security leaves out clips that the caller may not see.
 create function public.get_recent_event_scenes_v1(p_event_ids uuid[])
 returns table (event_id uuid, scene_count integer, last_posted_at timestamptz, thumbnails jsonb)
 language sql stable set search_path = '' as $$

@@ -2,15 +2,14 @@
 -- The triggers are on tables of earlier migrations. If a trigger fails, it only logs a warning, so that the member's
 -- action still succeeds.
 
--- Whether a host is notified about the event. Creators can name anybody as a host without asking. So until the host has
--- opened the event, it must have passed review. Otherwise, a creator could send any text to strangers' phones.
+-- Creators can name anybody as a host without asking. So until the host has opened the event, it must have passed
+-- review. Otherwise, a creator could send any text to strangers' phones.
 create function private.is_host_notified(p_host public.event_hosts) returns boolean
 language sql stable set search_path = '' as $$
   select p_host.invite_status = 'accepted' and (
     p_host.has_opened or (select review_status = 'approved' from public.watch_events where id = p_host.event_id));
 $$;
 
--- The creator, and the co-hosts who manage the guests.
 create function private.guest_managers(p_event_id uuid) returns setof uuid
 language sql stable set search_path = '' as $$
   select created_by from public.watch_events where id = p_event_id and created_by is not null
@@ -19,7 +18,6 @@ language sql stable set search_path = '' as $$
   where event_id = p_event_id and can_manage_guests and private.is_host_notified(host);
 $$;
 
--- The metadata of a notification about an event.
 create function private.event_facts(p_event public.watch_events) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
@@ -32,10 +30,8 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- The next 200 people of an event: its creator, its hosts, and the members with an active RSVP (see `is_active_rsvp`).
--- Which RSVPs are active depends on the event's visibility. `p_visibility` replaces the visibility, to find the members
--- whose RSVP was active before the event was hidden. Announcements aren't reviewed, so hosts who have never opened the
--- event don't get them.
+-- `p_visibility` replaces the event's visibility, to find the members whose RSVP was active before the event was
+-- hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -165,7 +161,6 @@ create trigger tell_member after update of review_status on public.candidate_pla
 
 -- Comments, reactions and likes ---------------------------------------------------------------
 
--- The owner of an event, a post, a clip or a broadcast, and how a notification names and links the item.
 create function private.describe_content(
   p_type text, p_id uuid, out owner_id uuid, out noun text, out target text, out metadata jsonb
 )
@@ -196,8 +191,7 @@ begin
     'content_type', p_type, 'content_id', p_id, 'pipeline_type', 'comment_activity', 'is_personal', true);
 end $$;
 
--- Notifies a member that somebody commented on or liked their item, or replied or reacted to their comment. `p_verb`
--- and the kind of item make up the key of the texts, such as `likePost`.
+-- `p_verb` and the kind of item make up the key of the texts, such as `likePost`.
 create function private.notify_of_response(
   p_user_id uuid, p_key text, p_actor_id uuid, p_verb text, p_type text, p_id uuid, p_each_time boolean default false
 ) returns void
@@ -218,8 +212,7 @@ begin
     p_each_time);
 end $$;
 
--- Whether a comment sends notifications: others can see it, and it is neither an announcement nor in a room. A comment
--- with only a photo is hidden until the photo has passed review.
+-- A comment with only a photo is hidden until the photo has passed review.
 create function private.is_comment_open(p_comment public.content_comments) returns boolean
 language sql immutable set search_path = '' as $$
   select coalesce(
@@ -320,7 +313,7 @@ end $$;
 create trigger tell_owner after insert or delete on public.content_likes
   for each row execute function private.notify_of_like();
 
--- A task for a removed post or clip. Withdraws the notifications of replies and reactions to the comments on it.
+-- A task for a removed post or clip.
 create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -369,8 +362,7 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- Notifies a member of their own RSVP. Also tells the event's guest managers about a new guest or request. The member
--- gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
+-- The member gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
 create function private.notify_of_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -438,8 +430,6 @@ create trigger tell_people after insert or update of status, approval_status or 
 
 -- Invites and messages ------------------------------------------------------------------------
 
--- Marks the notification of an answered invite as read, and withdraws the one of a deleted invite. The trigger's
--- argument is the start of the notification's key.
 create function private.settle_invite() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -466,7 +456,6 @@ create trigger settle_notification after update of status on private.crew_invite
 create trigger withdraw_notification after delete on private.crew_invites
   for each row execute function private.settle_invite('crew_invite:');
 
--- Withdraws the notification of a deleted message, unless the conversation has another unread message.
 create function private.withdraw_message_notification() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -487,8 +476,7 @@ end $$;
 create trigger withdraw_notification after delete or update of deleted_at on public.dm_messages
   for each row execute function private.withdraw_message_notification();
 
--- Withdraws the notification of new messages for a member who left the group or was removed, and can't open it any
--- more.
+-- A member who left the group or was removed can't open it any more.
 create function private.withdraw_group_notification() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -504,15 +492,13 @@ create trigger withdraw_notification after delete on public.dm_conversation_part
 
 -- Reading the inbox ---------------------------------------------------------------------------
 
--- Replaces the old name at the start of a text.
 create function private.renamed(p_text text, p_old text, p_new text) returns text
 language sql immutable set search_path = '' as $$
   select case when p_old <> '' and starts_with(p_text, p_old) then p_new || substr(p_text, char_length(p_old) + 1)
     else p_text end;
 $$;
 
--- Fills a notification with the current names of its member, event, group or organizer. This runs whenever a
--- notification is read or pushed, so a rename doesn't have to update the rows of any inbox.
+-- This runs whenever a notification is read or pushed, so a rename doesn't have to update the rows of any inbox.
 create function private.fill_notice_names(p_notice public.user_notifications) returns public.user_notifications
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -527,7 +513,6 @@ declare
   v_page text;
 begin
   if v_data ->> 'notification_key' like 'entity_new_event:%' then
-    -- Leave out events that are cancelled, hidden or over.
     v_events := array(
       select e.id from jsonb_array_elements_text(v_data -> 'event_ids') with ordinality as added (id, place)
       join public.watch_events e on e.id = added.id::uuid
@@ -575,7 +560,6 @@ begin
   return p_notice;
 end $$;
 
--- The caller's inbox, newest first.
 create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
   select filled.*

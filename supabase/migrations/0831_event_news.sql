@@ -70,7 +70,6 @@ begin
         else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
 end $$;
 
--- A task that tells an event's guests and hosts about a change.
 create function private.notify_guests(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -95,8 +94,6 @@ end $$;
 
 create index entity_follows_walk_idx on public.entity_follows (public_entity_id, follower_user_id);
 
--- The next 200 followers of the entities that an event is credited to. For each follower, also returns the first of
--- these entities that they follow.
 create function private.next_event_followers(p_event_id uuid, p_after uuid, p_levels text[])
 returns table (user_id uuid, entity_id uuid)
 language sql stable set search_path = '' as $$
@@ -112,8 +109,6 @@ language sql stable set search_path = '' as $$
   limit 200;
 $$;
 
--- A task that tells followers about a change. Followers who want only important updates are notified only of
--- cancellations.
 create function private.notify_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -147,8 +142,7 @@ language sql immutable set search_path = '' as $$
   select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
 $$;
 
--- A task that tells an entity's followers about its new events. Members who follow several entities of an event are
--- notified of it only once.
+-- Members who follow several entities of an event are notified of it only once.
 create function private.notify_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -210,8 +204,7 @@ begin
   return v_followers[200];
 end $$;
 
--- Queues a new event for an entity's followers. If they are still being told about earlier events, the new event joins
--- the same notification.
+-- If followers are still being told about earlier events, the new event joins the same notification.
 create function private.announce_event(p_event_id uuid, p_entity_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
@@ -296,7 +289,6 @@ begin
   return v_people[200];
 end $$;
 
--- Trigger argument: the column with the event's id.
 create function private.tidy_after_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -321,9 +313,9 @@ language sql stable set search_path = '' as $$
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 
--- Returns the news for an event's guests and hosts, or null if there is none. They keep the event while a change is
--- reviewed, so they are notified of the change right away. Hiding or deleting an event counts as cancelling it, unless
--- it was merged into another listing. A refusal by staff doesn't count, because staff may still approve the event.
+-- Guests and hosts keep the event while a change is reviewed, so they are notified of the change right away. Hiding or
+-- deleting an event counts as cancelling it, unless it was merged into another listing. A refusal by staff doesn't
+-- count, because staff may still approve the event.
 create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 declare
@@ -407,7 +399,6 @@ create trigger follow_news after insert or update of
   starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
 on public.watch_events for each row execute function private.announce_event_change();
 
--- Keeps the approved name of an event when a change to the event goes to review.
 create function private.keep_told_title() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -417,7 +408,6 @@ end $$;
 create trigger keep_told_title after update on public.watch_events
   for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();
 
--- Records a change by the creator in their own inbox, and whether it waits for review. Sends no push.
 create function private.note_event_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -2,8 +2,7 @@
 
 -- Events --------------------------------------------------------------------------------------
 
--- Sends a member one reminder for each start time of an event: the start is part of the notification's key. So an event
--- that was moved gets a new reminder. Returns whether this call sent one.
+-- The start time is part of the notification's key, so that an event that was moved gets a new reminder.
 create function private.remind_of_event(p_user_id uuid, p_event public.watch_events) returns boolean
 language plpgsql set search_path = '' as $$
 declare
@@ -37,7 +36,6 @@ language sql stable set search_path = '' as $$
   select p_event.starts_at > now() and p_event.starts_at <= now() + interval '24 hours' and private.is_event_open(p_event);
 $$;
 
--- A task that reminds an event's hosts and guests. Skips members who wait for a place or for the host's approval.
 create function private.remind_event_people(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -90,15 +88,14 @@ language sql set search_path = '' as $$
     select from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = notice.key);
 $$;
 
--- The codes of a match's two teams, by which members follow them.
 create function private.match_codes(p_match public.matches) returns text[]
 language sql stable set search_path = '' as $$
   select coalesce(array_agg(code), '{}') from public.teams
   where id in (p_match.team_a_id, p_match.team_b_id) and code is not null;
 $$;
 
--- Whether a member who follows these teams wants alerts for a match. Members can switch alerts off for all matches, for
--- football or for a single team. `p_teams` has the followed teams and these settings.
+-- Members can switch alerts off for all matches, for football or for a single team. `p_teams` has the followed teams
+-- and these settings.
 create function private.wants_match(p_teams text[], p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
   select not p_teams && array[
@@ -110,7 +107,6 @@ language sql immutable set search_path = '' as $$
       select from unnest(p_teams) as entry where entry like 'team-pref:' || code || ':alerts:%:reminders:0'));
 $$;
 
--- A task that reminds the followers of a match's teams.
 create function private.remind_team_fans(p_match_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

@@ -3,9 +3,8 @@
 
 create index fan_passports_city_walk_idx on public.fan_passports (home_city_key, user_id);
 
--- A task that tells the members of a city about a public broadcast. The notification contains neither the host's name
--- nor the title. Otherwise, any member could send a text to a whole city. Followers are skipped, because they get a
--- notification of their own.
+-- The notification contains neither the host's name nor the title. Otherwise, any member could send a text to a whole
+-- city. Followers are skipped, because they get a notification of their own.
 create function private.notify_neighbours_of_live(p_session_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -34,7 +33,6 @@ begin
   return v_people[200];
 end $$;
 
--- Tells each city about one broadcast a day at most.
 create function private.notify_neighbours() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -52,7 +50,6 @@ create trigger tell_neighbours after update of metadata on public.pulse_live_ses
     new.visibility = 'public' and new.metadata ? 'followers_notified' and not old.metadata ? 'followers_notified')
   execute function private.notify_neighbours();
 
--- A task that withdraws all notifications of a broadcast or an audio room that has ended.
 create function private.withdraw_live_notices(p_live_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

@@ -14,7 +14,7 @@ language sql immutable set search_path = '' as $$
   select p_title ~* '\y(upcoming|picks|roundup|this week)\y' and p_title !~* '\yrave (girls|picks|roundup)\y';
 $$;
 
--- Returns one key for each city. Lists and members may have different keys for the same city.
+-- Lists and members may have different keys for the same city.
 create function private.canonical_city(p_key text) returns text
 language sql immutable set search_path = '' as $$
   select coalesce('{
@@ -30,8 +30,8 @@ language sql immutable set search_path = '' as $$
   from nullif(lower(btrim(p_key)), '') as key;
 $$;
 
--- The city whose roundups a member gets: the one that they are travelling in, or else their home. Members in a place
--- such as Hoboken may be stored with the key of the large city nearby. Then the stored name of the place decides.
+-- Members in a place such as Hoboken may be stored with the key of the large city nearby. Then the stored name of the
+-- place decides.
 create function private.roundup_city(p_passport public.fan_passports) returns text
 language sql stable set search_path = '' as $$
   select case
@@ -50,8 +50,6 @@ language sql stable set search_path = '' as $$
   ) as own (key, name_key, metro_1, metro_2);
 $$;
 
--- A task that notifies the members of a city about its new roundup. Skips members who got one in the last seven days,
--- and those who switched off app updates.
 create function private.announce_roundup(p_list_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

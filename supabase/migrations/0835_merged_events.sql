@@ -19,8 +19,6 @@ begin
     true);
 end $$;
 
--- Returns what guests of the merged listing must know about the remaining one: a new time, a new place, or that it is
--- cancelled or postponed. Null if nothing has changed for them.
 create function private.find_merger_news(p_merged public.watch_events, p_standing public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 begin
@@ -33,9 +31,7 @@ begin
 end $$;
 
 -- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members are
--- notified only if the two listings differ. Members with an RSVP to both keep their RSVP to the remaining listing.
--- Nothing moves unless both events are public and neither requires its hosts to approve guests. Requests that a host
--- refused never move.
+-- notified only if the two listings differ.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

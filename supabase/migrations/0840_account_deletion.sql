@@ -13,9 +13,8 @@ create table public.account_deletion_requests (
 -- One request for each member. The row stays until the account is deleted.
 create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
 
--- Sets the request's time and email address, whatever the app sends. A member who has an email address must have signed
--- in again within the last ten minutes, and not with a password. A password isn't enough, because somebody with a
--- stolen token or an unlocked phone could change it first.
+-- A member who has an email address must have signed in again within the last ten minutes, and not with a password. A
+-- password isn't enough, because somebody with a stolen token or an unlocked phone could change it first.
 create function private.receive_deletion_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -263,7 +262,7 @@ from anon, authenticated;
 
 -- Deleting the account ------------------------------------------------------------------------
 
--- The requests whose account can be deleted now. A deletion that failed is retried after five minutes.
+-- A deletion that failed is retried after five minutes.
 create function private.due_account_deletions() returns setof public.account_deletion_requests
 language sql stable set search_path = '' as $$
   select * from public.account_deletion_requests request
@@ -272,8 +271,7 @@ language sql stable set search_path = '' as $$
 $$;
 revoke execute on function private.due_account_deletions from anon, authenticated;
 
--- Returns the accounts that the server function `delete-accounts` may delete now. An account with much data is skipped
--- until its task is done, so that it doesn't delay the others.
+-- An account with much data is skipped until its task is done, so that it doesn't delay the others.
 create function public.claim_account_deletions() returns setof uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -299,7 +297,6 @@ begin
   end loop;
 end $$;
 
--- The member's files in all buckets, including published copies. Their folder is named after the member's id.
 create function public.list_member_files(p_user_id uuid) returns table (bucket text, path text)
 language sql stable security definer set search_path = '' as $$
   select bucket_id, name from storage.objects

@@ -2,8 +2,7 @@
 -- video to everyone in it, even after its event has turned private or its broadcast is only for followers. So a job
 -- checks who may stay.
 
--- Returns the viewers who may no longer watch a broadcast. The server function `clear-media-rooms` calls this, because
--- only the media server knows who is watching.
+-- The server function `clear-media-rooms` calls this, because only the media server knows who is watching.
 create function public.list_live_outsiders(p_session_id uuid, p_viewers uuid[]) returns setof uuid
 language sql set search_path = '' as $$
   select viewer_id from unnest(p_viewers) as viewer_id, public.pulse_live_sessions s

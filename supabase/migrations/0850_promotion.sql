@@ -16,8 +16,6 @@ create unique index promotion_requests_open_idx on private.promotion_requests (c
 alter table private.promotion_requests enable row level security;
 grant select, update on private.promotion_requests to service_role;
 
--- Whether the content is the member's own and everyone can see it. An event must also have free places, and not be
--- over. Other content may belong to an event only if the event is listed.
 create function private.is_promotable(p_user_id uuid, p_content_type text, p_content_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
@@ -44,7 +42,6 @@ language sql stable security definer set search_path = '' as $$
 $$;
 revoke execute on function private.is_promotable from anon, authenticated;
 
--- Returns the pending request if there is one for the same content.
 create function public.enqueue_content_promotion_request(
   p_content_type text, p_content_id uuid, p_city_key text default null, p_audience text default null
 ) returns uuid

@@ -1,8 +1,6 @@
 -- Limits how many rows one request of a client may change.
 
--- Counts the rows of one table that the request has changed, and refuses the request above the limit. The trigger's
--- argument is the limit. This runs before each change, because triggers that run after the changes may lock other
--- members' rows.
+-- This runs before each change, because triggers that run after the changes may lock other members' rows.
 create function private.limit_rows() returns trigger
 language plpgsql set search_path = '' as $$
 declare

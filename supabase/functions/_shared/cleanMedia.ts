@@ -33,7 +33,6 @@ const readStatusCode = (error: unknown) =>
 /** True if a retry can't help: the file is missing or unreadable, or the bucket refuses it. */
 export const isPermanentRefusal = (error: unknown) => PERMANENT_REFUSALS.includes(readStatusCode(error));
 
-/** True if storage refuses all files for now, so that a retry may help later. */
 export const isTemporaryRefusal = (error: unknown) => TEMPORARY_REFUSALS.includes(readStatusCode(error));
 
 /**

@@ -1,6 +1,6 @@
 import { corsHeaders } from '@supabase/supabase-js/cors';
 
-/** Lets pages of any origin call a function. Each hosted function must add these headers itself. */
+/** Each hosted function must add these headers itself. */
 export async function withCorsHeaders(request: Request, answer: () => Promise<Response>): Promise<Response> {
   if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: corsHeaders });
   const response = await answer();

@@ -7,7 +7,6 @@ import { Refusal, type Env } from './memberCalls.ts';
  */
 const TOKEN_LIFE = '10m';
 
-/** Reads the address and keys of the LiveKit project, which only server functions know. */
 function readSettings({ LIVEKIT_URL: url, LIVEKIT_API_KEY: key, LIVEKIT_API_SECRET: secret }: Env) {
   if (!url || !key || !secret) throw new Refusal('LIVEKIT_NOT_CONFIGURED', 'There is no media server.');
   return { url, key, secret };
@@ -52,10 +51,7 @@ export async function hideMember(
   return btoa(String.fromCharCode(...iv, ...new Uint8Array(sealed)));
 }
 
-/**
- * Finds the member behind an identity in a room. In audio rooms, where members see each other, the identity is the
- * member's id.
- */
+/** In audio rooms, where members see each other, the identity is the member's id. */
 export async function findMember(env: Env, identity: string): Promise<string> {
   if (identity.includes('-')) return identity;
   const bytes = Uint8Array.from(atob(identity), (character) => character.charCodeAt(0));
@@ -64,7 +60,6 @@ export async function findMember(env: Env, identity: string): Promise<string> {
   return new TextDecoder().decode(id);
 }
 
-/** A client that can manage the media server's rooms. */
 export function openRoomService(env: Env): RoomServiceClient {
   const { url, key, secret } = readSettings(env);
   return new RoomServiceClient(url.replace(/^ws/, 'http'), key, secret);
@@ -80,7 +75,6 @@ export async function ignoreMissingRoom<T>(call: Promise<T>): Promise<T | undefi
 
 export const audioMediaRoom = (roomId: string) => `audio-${roomId}`;
 
-/** Listeners can't speak. */
 export function audioRights(role: string) {
   const canPublish = role !== 'listener';
   return {

@@ -13,14 +13,12 @@ export function readServiceKey(env: Env): string {
   return key;
 }
 
-/** A client that bypasses row-level security. */
 export function openServiceClient(env: Env): SupabaseClient {
   return createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
     auth: { persistSession: false, autoRefreshToken: false },
   });
 }
 
-/** Whether the call comes from a scheduled job. */
 export function isFromJob(request: Request, env: Env): boolean {
   return request.headers.get('apikey') === readServiceKey(env);
 }

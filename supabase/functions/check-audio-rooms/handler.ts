@@ -4,12 +4,7 @@ import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Roster = { room_id: string; roles: Record<string, string> };
 
-/**
- * The database calls this every minute for each audio room:
- * - Members in the media room who have no place in the audio room are removed, for example after using an old token.
- * - Members' rights in the media room are updated to their role.
- * - Members who have lost the connection lose their place.
- */
+/** Members can enter a media room with an old token, or lose the connection without leaving the audio room. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
   const service = openServiceClient(env);

@@ -4,16 +4,12 @@ import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Order = { rooms: string[]; member?: string } | { sessions: string[] };
 
-/**
- * The database calls this to close rooms, to remove a member from rooms, or to remove viewers who may no longer see a
- * broadcast.
- */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
   const order: Order = await request.json();
   const service = openRoomService(env);
 
-  /** Lists the participants with their members. A member has a different identity on each device. */
+  /** A member has a different identity on each device. */
   async function listInside(room: string) {
     const inside = (await ignoreMissingRoom(service.listParticipants(room))) ?? [];
     return Promise.all(

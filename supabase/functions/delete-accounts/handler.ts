@@ -33,10 +33,7 @@ async function deleteAccount(client: SupabaseClient, userId: string): Promise<bo
   }
 }
 
-/**
- * Deletes the accounts whose members asked for it. The request is deleted last, together with the account, so a failed
- * run is repeated.
- */
+/** The request is deleted last, together with the account, so a failed run is repeated. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
 

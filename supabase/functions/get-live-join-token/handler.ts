@@ -3,9 +3,6 @@ import { TrackSource } from 'livekit-server-sdk';
 import { audioMediaRoom, audioRights, grantEntry, hideMember } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
 
-/**
- * Lets a member into a broadcast that they may see. Viewers can watch and react, and the host can send video and sound.
- */
 async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   const { data: session } = await client
     .from('pulse_live_sessions')
@@ -33,7 +30,7 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   return { ...entry, role: isHost ? 'publisher' : 'subscriber' };
 }
 
-/** Lets in only members with a place in the audio room. A member's second device replaces the first. */
+/** A member's second device replaces the first. */
 async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) {
   const { data: room } = await client
     .from('pulse_audio_rooms')
@@ -58,7 +55,6 @@ async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) 
   return { ...entry, role: rights.canPublish ? 'publisher' : 'subscriber', participantRole: place.role };
 }
 
-/** Creates the tokens without which nobody can enter a media room. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return answerMember(request, env, (caller, body) =>
     'roomId' in body

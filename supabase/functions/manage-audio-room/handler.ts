@@ -49,7 +49,6 @@ async function changeRights(
   );
 }
 
-/** Lets the host of an audio room give others the right to speak, or remove them. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return answerMember(request, env, (caller, body) => moderate(caller, body, env));
 }

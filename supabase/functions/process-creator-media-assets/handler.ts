@@ -54,7 +54,7 @@ async function removeFiles({ storage }: SupabaseClient, files: StoredFile[]): Pr
   }
 }
 
-/** Stores a clean copy of an upload in quarantine. Members can't write to the copy's path. */
+/** Members can't write to the copy's path. */
 async function storeClean(
   { storage }: SupabaseClient,
   asset: Asset,
@@ -92,7 +92,6 @@ async function scan(client: SupabaseClient, asset: Asset, autoApprove: boolean):
   return data;
 }
 
-/** Moves a file and its poster to a public bucket, or to the private one if not everyone may see them. */
 async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
   const files = await listFiles(client, asset);
   const { data: bucket } = await client.rpc('place_creator_media', { p_asset_id: asset.id }).throwOnError();
@@ -138,9 +137,9 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
 }
 
 /**
- * Processes the files that members upload for clips, posts and events: cleans, publishes, moves and removes them. Each
- * call handles only one asset, because a hosted function has little time and memory. A job calls this for all waiting
- * assets, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true, uploads aren't reviewed.
+ * Each call handles only one asset, because a hosted function has little time and memory. A job calls this for all
+ * waiting assets, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true, uploads aren't
+ * reviewed.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
   const client = openServiceClient(env);

@@ -11,7 +11,6 @@ const QUARANTINE = 'ugc-quarantine';
 /** The database makes its next calls, such as those for pushes, only after this function has responded. */
 const RUN_MS = 5000;
 
-/** For each target, the bucket for its uploads, and the procedures that list the uploads and store their address. */
 const TARGETS = {
   profile: {
     bucket: 'avatars',
@@ -57,7 +56,6 @@ async function publish(client: SupabaseClient, target: Target, upload: WaitingUp
   await client.storage.from(QUARANTINE).remove([upload.object_path]);
 }
 
-/** Removes public files that aren't shown anywhere any more, such as a profile's previous photo. */
 async function removeUnshown(client: SupabaseClient): Promise<void> {
   const { data } = await client.rpc('list_unshown_files').throwOnError();
   const files: { bucket: string; path: string }[] = data;
@@ -67,10 +65,7 @@ async function removeUnshown(client: SupabaseClient): Promise<void> {
   }
 }
 
-/**
- * Publishes the approved uploads of a target. With AUTO_APPROVE_UPLOADS=true, uploads that wait for review count as
- * approved.
- */
+/** With AUTO_APPROVE_UPLOADS=true, uploads that wait for review count as approved. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 

@@ -60,9 +60,7 @@ function countWords(text: string): Map<string, number> {
   return counts;
 }
 
-/**
- * Uses whole words, their meanings and their groups of three letters. The letter groups make misspelled words match.
- */
+/** The groups of three letters make misspelled words match. */
 function embed(words: Map<string, number>): Embedding {
   const embedding: Embedding = new Map();
   const add = (feature: string, weight: number) => {
@@ -87,10 +85,7 @@ function overlap(a: Map<string, number>, b: Map<string, number>): number {
   return shared === 0 ? 0 : shared / (length(a) * length(b));
 }
 
-/**
- * Returns a function that compares a text with the query, from 0 to 1. The result is at least the share of words that
- * both contain.
- */
+/** The returned function gives a similarity from 0 to 1. */
 export function compareWith(query: string): (text: string) => number {
   const words = countWords(query);
   const embedding = embed(words);

@@ -41,7 +41,7 @@ async function mayAsk(request: Request, env: Env): Promise<boolean> {
   return data === true;
 }
 
-/** Returns how similar some texts are to a query. Neither the query nor the texts are stored or logged. */
+/** Neither the query nor the texts are stored or logged. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return withCorsHeaders(request, async () => {
     const search = await readSearch(request);

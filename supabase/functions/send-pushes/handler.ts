@@ -27,7 +27,7 @@ const UNNAMED = /\bOravine (?:User|Member)\b/gi;
 
 const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
 
-/** The text in the member's language. Undefined if the notification contains its own text. */
+/** Undefined if the notification contains its own text. */
 function translate({ language, told, params }: DuePush, part: 'title' | 'body'): string | undefined {
   const texts = PUSH_TEXTS[language] ?? PUSH_TEXTS.en ?? {};
   const key = `${told}.${part}`;
@@ -75,10 +75,7 @@ async function dropDeadTokens(client: SupabaseClient, tokens: string[]): Promise
   if (tokens.length > 0) await client.rpc('drop_push_tokens', { p_tokens: tokens }).throwOnError();
 }
 
-/**
- * Returns how many pushes should be sent again later, because the push service didn't accept them. The others are never
- * sent again.
- */
+/** Returns how many pushes should be sent again later, because the push service didn't accept them. */
 async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<number> {
   let receipts: Receipt[];
   try {
@@ -105,7 +102,6 @@ async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promis
   return 0;
 }
 
-/** Sends the pushes that are due, and checks the results of earlier ones. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 

@@ -5,10 +5,7 @@ type Env = Record<string, string | undefined>;
 
 type DueSync = { sync_id: string; organizer_id: string; token: string };
 
-/**
- * Imports the events of connected organizers from the ticketing partner. The organizers' tokens are sent only to this
- * partner.
- */
+/** The organizers' tokens are sent only to the ticketing partner. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 

@@ -92,7 +92,6 @@ function readEvent(value: unknown): PartnerEvent[] {
   ];
 }
 
-/** The organizer's published events that aren't over yet. */
 export async function fetchPartnerEvents(
   env: Env,
   { organizerId, token }: { organizerId: string; token: string },
