@@ -129,8 +129,8 @@ export async function fetchAudioRoomById(roomId: string): Promise<BackendResult<
 }
 
 /**
- * The people in the room, in this order: host, speakers, raised hands, other listeners. Only members in the room can
- * read this.
+ * The member is first, and then the host, the speakers, the raised hands and the other listeners. Only members in the
+ * room can read this.
  */
 export async function fetchAudioRoomParticipants(
   roomId: string,

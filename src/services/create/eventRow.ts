@@ -21,7 +21,7 @@ export type StoredEventState = {
   status: string;
   pendingReview: boolean;
   cityKey: string | null;
-  /** Set only after publishing. */
+  /** Read only by `readEventState`. */
   hostIds?: string[];
 };
 

@@ -22,7 +22,7 @@ export type CreatorStudioHostEvent = {
   endsAt: string | null;
   timezone: string;
   venueName: string | null;
-  /** The part of the venue that is public. A home's address is visible only to guests. */
+  /** The part of the venue that is public. A home's address is visible only to hosts and guests. */
   publicVenueName: string | null;
   cityName: string | null;
   imageUrl: string | null;

@@ -183,7 +183,7 @@ export const fetchEventOptions = neverThrowing(
       select()
         .eq('city_key', cityKey)
         .eq('takes_place', true)
-        // Hosts can read their own events under review, but nothing can be linked to those yet.
+        // Hosts can read their own events before the first review, but nothing can be linked to those yet.
         .or('is_released.eq.true,awaits_change_review.eq.true')
         .gte('starts_at', toIso(currentTime() - DAY_MS))
         .order('starts_at')

@@ -30,7 +30,7 @@ export type PublishEventResult = {
   copyAdjustedMessage?: string;
   /** Undefined for an edit. */
   professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;
-  /** Names listed as co-hosts that couldn't be added, because they stepped down or closed their account. */
+  /** The names of co-hosts who couldn't be added, for example because they stepped down or closed their account. */
   missingCoHosts: string[];
   /** The series name contains refused words. */
   isSeriesRefused: boolean;

@@ -20,9 +20,7 @@ import {
 const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
-/**
- * Fails if any of its reads fails. Otherwise, saving a form with missing data would delete that data in the backend.
- */
+/** Never returns partial answers, because saving a form without them would delete them in the backend. */
 export async function fetchGuestHub(eventId: string): Promise<BackendResult<GuestHub>> {
   const read = await beginGuestHub(beginMemberRead, eventId);
   if (!read.ok) return read;

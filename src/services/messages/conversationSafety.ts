@@ -103,7 +103,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean | null>
   return count === null ? null : count === 1;
 }
 
-/** Reporting again while the first report is pending adds nothing. */
+/** Reporting the same thing again for the same reason adds nothing while the first report is open. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (

@@ -42,7 +42,7 @@ function recordPulse(value: unknown, askedIds: Set<string>, byEventId: PulseByEv
   return true;
 }
 
-/** Returns all scores or none, because ranking with incomplete scores would be unfair. */
+/** If a part fails, returns no scores, because ranking with incomplete scores would be unfair. */
 export async function readCanonicalEventPulse(eventIds: readonly unknown[]): Promise<CanonicalPulseRead> {
   const client = getSupabaseSafe();
   if (!client) return { ok: false, reason: 'unconfigured' };

@@ -51,7 +51,6 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private localAudioTrack: LocalAudioTrack | null = null;
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
-  /** Remembered so that the host stays muted when the broadcast resumes. */
   private isMuted = false;
 
   readonly subscribe = this.changes.subscribe;

@@ -75,7 +75,7 @@ function isSourcePath(path: string, userId: string): boolean {
   return owner === userId && isUuid(id) && SOURCE_FILE.test(file) && rest.length === 0;
 }
 
-/** Repeated calls return the same registration, unless it failed or was cancelled. */
+/** Repeated calls return the same registration, unless it failed, was refused or was cancelled. */
 export async function createCreatorMediaUploadIntent(upload: {
   clientUploadId: string;
   mediaKind: 'image' | 'video';
@@ -163,7 +163,7 @@ export function invokeProcessCreatorMediaAssets(assetId: string | null | undefin
     );
 }
 
-/** `cancelled` is false if processing has already started and the upload can't be cancelled any more. */
+/** `cancelled` is false if the file is already being published, because it can't be cancelled then. */
 export async function cancelCreatorMediaUploadIntent(
   assetId: string,
 ): Promise<BackendResult<{ cancelled: boolean }>> {
