@@ -52,7 +52,8 @@ create table private.beta_testers (
   invited_at timestamptz not null default now()
 );
 
--- The app has a setting of its own, which only makes it tell people earlier that they need an invitation.
+-- The database enforces `invite_only`. The app has a setting of its own, which only makes it tell people earlier that
+-- they need an invitation.
 create table private.beta_program (
   id boolean primary key default true check (id),
   invite_only boolean not null default false

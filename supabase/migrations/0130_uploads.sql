@@ -37,7 +37,6 @@ create table public.media_upload_moderation_events (
   -- Set by the server: when it last tried to publish the file. Files that were never tried are first in the queue. So a
   -- file that fails each time, or crashes the server function, doesn't delay the others.
   tried_at timestamptz,
-  -- For a profile photo, "avatar" or "cover", taken from the path of the file. Otherwise null.
   profile_slot text generated always as (
     case when bucket = 'ugc-quarantine'
       then substring(object_path from '^[0-9a-f-]{36}/profile-review/[0-9a-z-]+/(avatar|cover)\.[a-z]+$')
@@ -127,7 +126,7 @@ $$;
 
 -- Public files --------------------------------------------------------------------------------
 
--- Public files that nothing shows any more. The next run of the server function `publish-uploads` deletes them.
+-- Public files that nothing shows any more. The server function `publish-uploads` deletes them.
 create table private.unshown_files (
   bucket text not null,
   path text not null,

@@ -77,7 +77,6 @@ language sql set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- Trigger arguments: the action, the column with the member's id, and the column with the subject's id.
 create function private.award_fan_score() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -18,7 +18,6 @@ create table private.event_news (
   id uuid primary key default gen_random_uuid(),
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
-  -- Followers are notified of a change only once it has passed review.
   awaits_review boolean not null default false,
   -- The event's visibility before it was hidden or deleted. When a host does this, the app also makes the event
   -- private. At a private event, requests for a place don't count, but the members who sent them must be notified too.
