@@ -55,7 +55,7 @@ beforeEach(() => {
   chooseCity('miami');
 });
 
-test('new pages do not move the shown events, and a failed refresh does not empty the feed', async () => {
+test('new pages do not move the shown events, and a failed refresh keeps the feed until the connection is back', async () => {
   const { result, unmount, settled } = renderFeed();
   await settled();
   const firstPage = result.current.events;
@@ -75,6 +75,12 @@ test('new pages do not move the shown events, and a failed refresh does not empt
     fallbackBannerCopy: "Couldn't refresh events. Try again.",
   });
   expect(device.storage.get('lumaroo:seen_discovery_events:v1:anon|miami')).toContain(firstPage[0]?.id);
+
+  act(app.goOnline);
+  await waitFor(() => expect(result.current).toMatchObject({ showFallbackBanner: false, hasMore: true }));
+  await act(() => result.current.loadMore());
+  await act(() => result.current.loadMore());
+  expect(result.current.events).toHaveLength(230);
   unmount();
 });
 

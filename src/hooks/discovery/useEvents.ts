@@ -51,7 +51,8 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
   }, [canLoad, feed]);
 
   const explanation = describeFeed({ list, load: state, place: anchor, filterOptions, worldCupMode });
-  const hasFailed = state.loadError !== null || explanation.settledPresentation === 'error';
+  const { isRecovered, settledPresentation } = explanation;
+  const hasFailed = state.loadError !== null || isRecovered || settledPresentation === 'error';
   useRetryWhileFailed(canLoad && hasFailed, feed.retry);
 
   return {

@@ -170,7 +170,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       if (isCurrent(loadGeneration) && nextOffset === EVENTS_PAGE_SIZE) void loadFirstPage(false);
     };
     const [load] = await Promise.all([
-      loadDiscoveryEvents({ ...scope, forceFoundationRefresh: isRefresh, onBackgroundRefresh }),
+      // A retry must not succeed just because the cache still has the events from before the failure.
+      loadDiscoveryEvents({ ...scope, forceFoundationRefresh: isRefresh || isRetry, onBackgroundRefresh }),
       ranker.prepare({ isRefresh }),
     ]);
     const { events, loadError, recoverySource } = await recoverEventsAfterLoadFailure({
@@ -197,7 +198,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     const refreshNonce = get().refreshNonce + Number(isRefresh);
     const ranked = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
     const rows = isRefresh ? ranked : keepOrder(ranked);
-    if (loadError) savedRows = rows;
+    if (loadError || usedFetchFallback) savedRows = rows;
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
     set({
