@@ -26,7 +26,10 @@ import {
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
-export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
+/** The grid draws all of its thumbnails at once. */
+const MAX_THUMBNAILS = 30;
+
+export function MediaGridPage({ profile, limit }: { profile: Profile; limit?: number }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
@@ -37,13 +40,18 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
   );
   const filter = filters.length > 2 && filters.includes(chosen) ? chosen : 'all';
   // A capture that was posted as both a scene and a highlight is listed twice, with the same file.
-  const items = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id).slice(0, limit);
+  const matches = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id);
+  const items = matches.slice(0, limit ?? MAX_THUMBNAILS);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
+  /**
+   * Plays a clip from the last day as a story, followed by the member's other clips from that day. Opens older files in
+   * the media viewer, together with the others shown here.
+   */
   function open(item: ProfileMediaItem) {
     const [clip] = listOwnClips(profile, [item]);
     if (clip && isPublicProfileClipPlayable(clip)) {
-      const playlist = listOwnClips(profile, items).filter(isPublicProfileClipPlayable);
+      const playlist = listOwnClips(profile, matches).filter(isPublicProfileClipPlayable);
       openProfilePulseClip(router, clip, { profileUserId: profile.id, playlist });
     } else if (item.url) {
       const gallery = items.map((shown) => ({

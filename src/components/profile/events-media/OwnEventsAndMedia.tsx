@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -8,6 +8,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import type { Profile } from '@/domain/profile/profile';
 import { hasEventsMediaContent } from '@/domain/profile/profileRetention';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -20,6 +21,12 @@ import { MediaGridPage } from './MediaGridPage';
 import { MyPlansRow } from './MyPlansRow';
 
 const retry = () => void useProfileStore.getState().reloadProfileEventsMedia();
+
+/** The rest of the profile is then reloaded by `refreshProfileOnReturn`. */
+const reloadOnForegroundReturn = () =>
+  subscribeToForegroundReturn(
+    () => void useProfileStore.getState().reloadProfileEventsMedia({ background: true }),
+  );
 
 const PAGES = ['events', 'media'] as const;
 
@@ -36,6 +43,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
   const hasLoaded = useHasSettled(isLoading);
   const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
   useRetryWhileFailed(hasFailed, retry);
+  useFocusEffect(reloadOnForegroundReturn);
   const [page, setPage] = useState<(typeof PAGES)[number]>('events');
 
   function renderPage() {
@@ -44,7 +52,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
     return page === 'events' ? (
       <EventsTabContent profile={profile} limit={isWhole ? undefined : 3} />
     ) : (
-      <MediaGridPage profile={profile} limit={isWhole ? 30 : 9} />
+      <MediaGridPage profile={profile} limit={isWhole ? undefined : 9} />
     );
   }
 

@@ -13,7 +13,6 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SignOutButton } from '@/components/settings/hub/SignOutButton';
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { unique } from '@/core/values/lists';
 import { describeProfileBadge } from '@/domain/profile/badges';
 import { buildProfileSceneHistoryStats } from '@/domain/profile/content/sceneHistory';
@@ -41,7 +40,7 @@ export function ProfileTab() {
   const { t } = useAppTranslation();
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
-  useFocusEffect(loadWhileInView);
+  useFocusEffect(load);
   if (profile) return <OwnProfile profile={profile} />;
 
   return (
@@ -52,12 +51,7 @@ export function ProfileTab() {
   );
 }
 
-/** On a return to the foreground, `refreshProfileOnReturn` reloads the rest of the profile. */
-function loadWhileInView() {
-  const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();
-  void loadProfile();
-  return subscribeToForegroundReturn(() => void reloadProfileEventsMedia({ background: true }));
-}
+const load = () => void useProfileStore.getState().loadProfile();
 
 function OwnProfile({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
