@@ -1,5 +1,4 @@
-import { useFocusEffect, useRouter } from 'expo-router';
-import { useCallback } from 'react';
+import { useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -9,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -17,7 +17,8 @@ export function LocationSettingsScreen() {
   const router = useRouter();
   const { permissionStatus, isRequesting, requestPermission, refreshPermissionStatus } =
     useLocationPermission();
-  useFocusEffect(useCallback(() => void refreshPermissionStatus(), [refreshPermissionStatus]));
+  // The member may have changed the permission in the system's settings.
+  useReloadOnReturn(refreshPermissionStatus);
 
   function changePermission() {
     // After a refusal, the system may not ask again. So open the system's settings.
