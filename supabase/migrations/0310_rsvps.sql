@@ -317,6 +317,8 @@ begin
   return null;
 end $$;
 
+-- Runs at each save by a host, even if both columns stay the same. The host may have moved an event that was over to a
+-- later day, and its free places then go to the waitlist.
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 

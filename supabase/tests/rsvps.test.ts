@@ -83,6 +83,20 @@ test("an approved party that doesn't fit goes to the waitlist, and moves up when
   expect(await goingCount(id)).toBe(1);
 });
 
+test('when a host moves an event that is over to a later day, the waitlist gets the places that became free', async () => {
+  const id = await hostEvent({ listed_capacity: 1 });
+  await answer(ben, id).throwOnError();
+  const { data: waiting } = await answer(ana, id, { status: 'waitlist' }).throwOnError();
+  await backend.sql('update watch_events set starts_at = $2 where id = $1', [id, hoursFromNow(-9)]);
+  await ben.client.from('event_rsvps').update({ status: 'not_going' }).eq('event_id', id).throwOnError();
+  const readStatus = () => backend.sql('select status from event_rsvps where id = $1', [waiting.id]);
+  expect(await readStatus()).toEqual([{ status: 'waitlist' }]);
+
+  const p_event = { starts_at: hoursFromNow(24) };
+  await host.client.rpc('publish_my_event', { p_event, p_event_id: id }).throwOnError();
+  expect(await readStatus()).toEqual([{ status: 'going' }]);
+});
+
 test.each([
   ['cancelled', { status: 'cancelled' }, {}, 'rsvp_closed'],
   ['over', { starts_at: hoursFromNow(-5) }, {}, 'rsvp_closed'],
