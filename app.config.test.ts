@@ -55,7 +55,7 @@ function readNativeProjects() {
   return configShape.parse(JSON.parse(output))._internal.modResults;
 }
 
-/** Lists the permissions in the packages' own manifests. The build merges them into the app's manifest. */
+/** The build merges these permissions into the app's manifest. */
 function listPackagePermissions(): string[] {
   const packages = readdirSync('node_modules').flatMap((name) =>
     name.startsWith('@') ? readdirSync(`node_modules/${name}`).map((inner) => `${name}/${inner}`) : name,

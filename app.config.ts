@@ -137,7 +137,7 @@ const config: ExpoConfig = {
   ],
 };
 
-/** Replaces a part of a file. Does nothing if an earlier run has already replaced it. */
+/** Does nothing if an earlier run has already replaced the part. */
 function replaceOnce(contents: string, part: string, replacement: string): string {
   if (contents.includes(replacement)) return contents;
   if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);

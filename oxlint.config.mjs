@@ -97,7 +97,6 @@ const upward = (layers, srcFolder = '(src/)?') => ({
 });
 const above = (layer) => upward(LAYERS.slice(0, LAYERS.indexOf(layer)));
 
-/** Forbids these imports in the files. Imports of development tools are always forbidden too. */
 const restrict = (files, patterns, paths = [deviceApis]) => ({
   files,
   rules: { 'no-restricted-imports': ['error', { paths, patterns: [...patterns, tooling] }] },

@@ -112,10 +112,7 @@ const CALLS: { name: string; caller: number | null; sql: string }[] = [
   },
 ];
 
-/**
- * Adds members with all their data. The triggers are off meanwhile, because the SQL file writes their results itself,
- * which is much faster.
- */
+/** The triggers are off meanwhile, because the SQL file writes their results itself, which is much faster. */
 async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   const switchTriggers = (action: string) =>
     FILLED_TABLES.map((table) => `alter table ${table} ${action} trigger user`).join(';');
@@ -124,10 +121,7 @@ async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   await pool.query('vacuum analyze');
 }
 
-/**
- * Returns the time of the fastest run, because other work on the machine can only slow a run down. Changes that a call
- * makes are rolled back.
- */
+/** Returns the time of the fastest run, because other work on the machine can only slow a run down. */
 async function time(pool: Pool, { caller, sql }: (typeof CALLS)[number]): Promise<number> {
   const [member] = caller
     ? (await pool.query<{ id: string }>(`select ${memberId(caller)} as id`)).rows

@@ -16,7 +16,6 @@ const CALLS = {
   'map entities in a box': `get_map_entities_in_bbox(${BOX}, 12, 250)`,
 };
 
-/** Adds events in ten cities. A quarter of them are over, and the rest start within ninety days. */
 async function addEvents(sql: Sql, count: number): Promise<void> {
   await sql(
     `insert into watch_events (title, city_key, starts_at, lat, lng)

@@ -23,7 +23,6 @@ const weights = buildUserDiscoveryWeightsFromSources({
   },
 });
 
-/** A page of the sample city's feed, exactly as the app receives it from the backend. */
 async function fetchFeedPage(): Promise<WatchEventRow[]> {
   const backend = await spawnBackend({ sampleData: true });
   try {
@@ -36,7 +35,6 @@ async function fetchFeedPage(): Promise<WatchEventRow[]> {
   }
 }
 
-/** Repeats the page with new ids and titles, so that every row is different. */
 function buildResponse(page: WatchEventRow[], size: number): string {
   return JSON.stringify(
     Array.from({ length: size }, (_, index) => {
@@ -61,10 +59,7 @@ function rank(rows: WatchEventRow[]): void {
     throw new Error(`Only ${items.length} of ${rows.length} rows were ranked.`);
 }
 
-/**
- * Returns the median times. Every run parses the response again, so that it can't reuse cached results of an earlier
- * run.
- */
+/** Every run parses the response again, so that it can't reuse cached results of an earlier run. */
 function measure(page: WatchEventRow[], size: number, runs: number) {
   const response = buildResponse(page, size);
   const times = Array.from({ length: runs }, () => {

@@ -7,7 +7,6 @@ function print(name: string, figure: string, target: string, isMet: boolean): vo
   if (!isMet) process.exitCode = 1;
 }
 
-/** Compares a figure with a baseline from the same run. */
 export function reportRatio(name: string, value: number, baseline: number, limit: number, unit = 'ms'): void {
   const ratio = value / baseline;
   print(
@@ -18,10 +17,6 @@ export function reportRatio(name: string, value: number, baseline: number, limit
   );
 }
 
-/**
- * Compares the time of a call in a large world with that in a small one. Any time under 100 ms is accepted, even if the
- * call became much slower.
- */
 export function reportGrowth(name: string, many: number, few: number): void {
   print(
     name,

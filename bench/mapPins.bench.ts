@@ -6,7 +6,6 @@ import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 
 import { median, reportRatio } from './figures';
 
-/** Creates as many events as places. A third of the places have three events each, and a fifth share an address. */
 function buildCity(size: number) {
   const dice = createDice('map pins');
   const spots = Array.from({ length: size }, (_, index) =>

@@ -15,7 +15,6 @@ const WORDS = {
 };
 const PLACES = { everywhere: '{}', 'in one city': '{"city_keys": ["miami"]}' };
 
-/** Adds events in ten cities, with titles of three words out of about five hundred. */
 async function addEvents(sql: Sql): Promise<void> {
   await sql(`create function word(n integer) returns text language sql immutable as
     $$ select translate(left(md5((n % 500)::text), 7), '0123456789', 'klmnoprstu') $$`);

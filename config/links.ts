@@ -8,10 +8,9 @@ export const linkSettings = {
   supportEmail: textSetting('SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@oravine.app'),
 };
 
-/** The picture that other apps show beside a link to an event without its own picture. */
 export const DEFAULT_ORAVINE_EVENT_OG_IMAGE = `${linkSettings.webOrigin}/og/oravine-event-default.png`;
 
-/** The websites of services to which members can share. If a service's app is installed, it may open instead. */
+/** If a service's app is installed, it may open instead of the website. */
 export const shareHosts = {
   whatsapp: urlSetting('WHATSAPP_BASE_URL', process.env.EXPO_PUBLIC_WHATSAPP_BASE_URL, 'https://wa.me'),
   telegram: urlSetting('TELEGRAM_BASE_URL', process.env.EXPO_PUBLIC_TELEGRAM_BASE_URL, 'https://t.me'),
@@ -40,7 +39,6 @@ export const shareHosts = {
   tiktok: urlSetting('TIKTOK_BASE_URL', process.env.EXPO_PUBLIC_TIKTOK_BASE_URL, 'https://www.tiktok.com'),
 };
 
-/** The websites that the app opens for directions, calendars and web searches. */
 export const externalServiceHosts = {
   maps: urlSetting('EXTERNAL_MAPS_URL', process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL, 'https://www.google.com'),
   calendar: urlSetting('CALENDAR_URL', process.env.EXPO_PUBLIC_CALENDAR_URL, 'https://calendar.google.com'),

@@ -6,7 +6,6 @@ const givenToken = textSetting('MAPBOX_ACCESS_TOKEN', process.env.EXPO_PUBLIC_MA
 const token = featureFlags.enableMapbox && givenToken.startsWith('pk.') ? givenToken : '';
 
 export const mapSettings = {
-  /** Geocoding, place search, directions and static images. */
   mapboxApiUrl: urlSetting(
     'MAPBOX_API_URL',
     process.env.EXPO_PUBLIC_MAPBOX_API_URL,

@@ -39,7 +39,6 @@ export function switchSetting(name: string, inlined: string | undefined, fallbac
   return readBooleanEnv(text, fallback);
 }
 
-/** A web address without its trailing slash. */
 export function urlSetting(name: string, inlined: string | undefined, fallback = ''): string {
   const text = textSetting(name, inlined, fallback);
   if (!text || isWebAddress(text)) return text.replace(/\/+$/, '');
@@ -47,7 +46,6 @@ export function urlSetting(name: string, inlined: string | undefined, fallback =
   return fallback;
 }
 
-/** Values separated by commas. */
 export function listSetting(name: string, inlined: string | undefined, fallback: string[] = []): string[] {
   const items = textSetting(name, inlined)
     .split(',')

@@ -1,4 +1,3 @@
-/** The organisers' own websites. The sports hubs open them outside the app. */
 export const OFFICIAL_SPORTS_LINKS = {
   usOpen: 'https://www.usopen.org/en_US/about/eventschedule.html',
   football: 'https://www.nfl.com/schedules',

@@ -3,10 +3,6 @@ import type { Server } from 'node:http';
 
 const HOST = '127.0.0.1';
 
-/**
- * Makes the server listen on this machine only, and returns its URL. If that fails, the error names the setting for
- * another port.
- */
 export async function listenLocally(server: Server, port: number, setting: string): Promise<string> {
   server.listen(port, HOST);
   await once(server, 'listening').catch((cause: NodeJS.ErrnoException) => {

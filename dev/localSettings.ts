@@ -1,6 +1,5 @@
 import type { BackendAddress } from './backend/backendOptions';
 
-/** The app's settings for a local backend. */
 export function localSettings(backend: BackendAddress): Record<string, string> {
   return {
     EXPO_PUBLIC_SUPABASE_URL: backend.url,

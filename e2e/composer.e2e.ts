@@ -17,7 +17,6 @@ test.use({ launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAK
 
 const shutterOf = (page: Page) => page.getByTestId('camera-composer-shutter');
 
-/** Checks that the video on top plays, whether it is stored on this device or on the server. */
 async function expectToPlay(page: Page) {
   const video = page.locator('video').last();
   await expect
@@ -119,7 +118,6 @@ test('a photo and a video are published without the position where they were tak
   expect(await describePhoto(video?.thumbnail_url ?? '')).toMatchObject({ hasCameraData: false });
 });
 
-/** Deletes the scene from the success screen, which must then disappear. */
 async function deleteNewScene(page: Page) {
   await press(page, 'View scene');
   await page.getByTestId('story-delete').click();

@@ -313,7 +313,6 @@ test('a soccer matchday is stored with its listed place and its match', async ({
   await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar', COLD_LOAD);
 });
 
-/** Moves the page's clock forward, as after a long break, until the returned function is called. */
 async function leapAhead(page: Page, byMs: number) {
   const clock = await page.evaluateHandle((leap) => {
     const { now } = Date;
@@ -323,7 +322,6 @@ async function leapAhead(page: Page, byMs: number) {
   return () => clock.evaluate(({ restore }) => restore());
 }
 
-/** Gives the member a promoter profile, which is credited with one event. */
 async function runProfile(backend: BackendKit, member: Member) {
   await backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
   await member.client.rpc('claim_my_promoter_entity', { p_display_name: 'Ana Presents' }).throwOnError();

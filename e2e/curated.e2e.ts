@@ -133,7 +133,6 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await page.getByTestId('curator-name').fill(name);
   await page.getByTestId('curator-create').click();
 
-  // After creating the profile, the app suggests the first list.
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByTestId('curated-list-title').fill('Weekend picks');
   await page.getByTestId('curated-list-create').click();
@@ -297,7 +296,6 @@ test('a curator’s unsaved text is kept until they come back, and never shown t
   await page.goBack();
   await expect(title).toHaveValue('A whole thought');
 
-  // From their own profile, curators can open their lists and the lists' statistics.
   await page.goto('/');
   await page.getByTestId('tab-profile').click();
   await page.getByRole('button', { name: 'Profile options' }).click();

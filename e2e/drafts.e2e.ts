@@ -23,10 +23,7 @@ const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message
 
 const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible();
 
-/**
- * Makes writes fail, but lets reads through. Returns a function that changes how writes fail. Without an argument, that
- * function lets them through again.
- */
+/** Without an argument, the returned function lets writes through again. */
 async function failWrites(page: Page, resource: string, first: (route: Route) => unknown) {
   let failure: typeof first | undefined = first;
   await page.route(`**/rest/v1/${resource}*`, (route) =>

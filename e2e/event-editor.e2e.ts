@@ -49,7 +49,6 @@ test('an event with many details survives a reload and a lost reply, and its pag
   await page.getByTestId(`event-canvas-cohost-result-${friend.id}`).click();
   await expect(page.getByTestId('event-canvas-cohost-0')).toContainText('Noor Quill');
 
-  // The event is stored, but the app never gets the answer.
   await page.route('**/rest/v1/rpc/publish_my_event*', loseResponse, { times: 2 });
   await confirm(page);
   await expectText(page, 'couldn’t be saved');

@@ -23,7 +23,6 @@ const VENUE = { venue_name: 'The Lantern', lat: 30.2672, lng: -97.7431 };
 const expectGoing = (page: Page, count: number) =>
   expect(page.getByTestId('event-metrics')).toContainText(`Going ${count}`);
 
-/** Returns the URL that a control opens on another site. The page itself is never opened. */
 async function readOpenedUrl(page: Page, control: string | Locator): Promise<string> {
   await page.evaluate(() => {
     window.open = (url) => {

@@ -35,7 +35,6 @@ function follow(backend: BackendKit, memberId: string, type: string, key: string
   );
 }
 
-/** Creates a venue that the member follows, with one event for each title. Returns the venue's name. */
 async function followVenue(backend: BackendKit, memberId: string, ...titles: string[]) {
   const name = uniqueName('Lantern');
   const place = { id: randomUUID(), name, city_key: 'nyc-new-jersey', lat: 40.72, lng: -73.99 };

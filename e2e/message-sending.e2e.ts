@@ -21,7 +21,6 @@ test.use({
   },
 });
 
-/** Opens Ana's conversation with Ben in her browser. */
 async function openThread(createMember: CreateMember, openBrowser: (member: Member) => Promise<Page>) {
   const [ana, ben] = [await createMember(openToAll('Ana')), await createMember(openToAll('Ben'))];
   const chat = await openChat(ana, ben);

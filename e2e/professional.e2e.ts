@@ -13,7 +13,7 @@ import { answerGoing, uniqueName } from './support/members';
 const entitle = (backend: BackendKit, member: Member) =>
   backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
 
-/** Creates an organizer that the member owns. Its public entity has the same id. */
+/** The organizer's public entity has the same id. */
 async function giveOrganizer(backend: BackendKit, member: Member, name: string): Promise<string> {
   const id = randomUUID();
   await backend.sql(`insert into organizers (id, name) values ($1, $2)`, [id, name]);

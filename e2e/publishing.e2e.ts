@@ -34,7 +34,6 @@ async function choose(page: Page, { caption, destination, audience }: Choice) {
 
 const pickPhoto = async (page: Page) => pickFile(page, jpeg('market.jpg', await takePhoto()));
 
-/** Returns the author's clips and posts that the given member can read, without those that were removed. */
 async function look(other: Member, author: Member) {
   const read = async (table: 'pulse_clips' | 'pulse_posts', words: string) =>
     (
@@ -51,7 +50,6 @@ async function look(other: Member, author: Member) {
   ];
 }
 
-/** Delays the next publication until the test lets it continue. */
 async function holdPublication(page: Page, drop?: typeof cut) {
   const gate = createGate();
   await page.route(PUBLICATION, (route) =>

@@ -41,7 +41,6 @@ async function browseAndAnswer(page: Page, backend: BackendKit) {
   await expectHeading(page, 'You’re going');
 }
 
-/** Makes the stored session of the `member` fixture expire before the app reads it. */
 function expireStoredSession(page: Page, changes: object = {}) {
   return page.evaluate((changed) => {
     for (const [key, value] of Object.entries<string>(localStorage)) {

@@ -91,7 +91,6 @@ test('a search understands another city, other days, a misspelt word and a full 
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, named);
   await expect(eventRows(page).first()).toContainText(named);
-  // The map moves to the event.
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByText('1 scene in view')).toBeVisible();
   await page.getByTestId('home-active-search-open').click();

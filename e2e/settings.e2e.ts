@@ -15,7 +15,6 @@ import {
 import { expect, test } from './support/journey';
 import { uniqueName } from './support/members';
 
-/** Enters the code from the email on a screen that asks for it. */
 async function proveIdentity(page: Page, backend: BackendKit, { email }: Member) {
   await page.getByTestId('reauthentication-send').click();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();

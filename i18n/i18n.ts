@@ -40,10 +40,7 @@ void i18n.init({
   postProcess: namesInTexts.name,
 });
 
-/**
- * Returns a text in the current language. Components use `useAppTranslation` instead, which rerenders them when the
- * language changes.
- */
+/** Components use `useAppTranslation` instead, which rerenders them when the language changes. */
 export const t: Translate = (key, values) => i18n.t(key, { ...values });
 
 export function translatorFor(language: AppLanguage): Translate {
@@ -54,7 +51,7 @@ export function getCurrentLanguage(): AppLanguage {
   return coerceAppLanguage(i18n.language);
 }
 
-/** Whether a text exists for this key. Use this for a key that is built from outside data. */
+/** Use this for a key that is built from outside data. */
 export function hasTranslation(key: string): key is TranslationKey {
   return [key, `${key}_other`].some(
     (stored) => typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, stored) === 'string',
@@ -65,7 +62,6 @@ export function addTexts(language: AppLanguage, bundle: object): void {
   i18n.addResourceBundle(language, NAMESPACE, bundle, true, true);
 }
 
-/** Loads a language's texts on first use. */
 export async function syncI18nLocaleResources(language: AppLanguage): Promise<void> {
   const loaded = await BUNDLE_LOADERS[language]?.();
   if (loaded) addTexts(language, loaded.bundle);
@@ -73,7 +69,7 @@ export async function syncI18nLocaleResources(language: AppLanguage): Promise<vo
 
 let latestSwitch = 0;
 
-/** Switches to the language of a tag. The last call wins. If a language can't be loaded, the app uses English. */
+/** The last call wins. */
 export async function initI18n(tag: string = DEFAULT_APP_LANGUAGE): Promise<typeof i18n> {
   const thisSwitch = ++latestSwitch;
   const requested = coerceAppLanguage(tag);

@@ -4,7 +4,6 @@ export function normalizeAppLanguageTag(value: unknown): string {
   return typeof value === 'string' ? value.trim().toLowerCase().replaceAll('_', '-') : '';
 }
 
-/** Converts any tag ("pt_BR", "FR-ca") to an app language. Unsupported languages become English. */
 export function coerceAppLanguage(value: unknown): AppLanguage {
   const [subtag] = normalizeAppLanguageTag(value).split('-');
   return isSupportedLanguage(subtag) ? subtag : DEFAULT_APP_LANGUAGE;

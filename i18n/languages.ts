@@ -1,4 +1,4 @@
-/** Every language picker uses this order. */
+/** The language pickers use this order. */
 export const SUPPORTED_LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 export type AppLanguage = (typeof SUPPORTED_LANGUAGES)[number];
 

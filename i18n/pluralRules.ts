@@ -1,7 +1,6 @@
 /** These languages use the singular below 2 ("0 clip", "1,5 clip"). The others use it only for 1. */
 const WITH_LONG_SINGULAR = ['fr', 'pt'];
 
-/** Chooses the singular or plural form for a number, in the app's languages. */
 export class PluralRules {
   private readonly isSingular: (count: number) => boolean;
 

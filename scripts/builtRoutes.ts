@@ -14,7 +14,7 @@ function listBuiltRoutes(): string[] {
     .sort();
 }
 
-/** Creates a type with all paths that a link may use. A type adds nothing to the size of the app. */
+/** A type adds nothing to the size of the app. */
 export function renderBuiltRoutes(): string {
   const routes = listBuiltRoutes();
   return [

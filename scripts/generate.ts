@@ -25,7 +25,6 @@ const GENERATORS: Generator[] = [
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];
 
-/** Rewrites each generated file. With `--check`, only reports the files that are out of date. */
 async function generate(checkOnly: boolean) {
   for (const { file, render } of GENERATORS) {
     const content = await render();

@@ -1,6 +1,5 @@
 import { build } from 'esbuild';
 
-/** Bundles `inline-pages/<name>/main.ts` and its style sheets into a module with two texts. */
 export async function renderInlinePage(name: string): Promise<string> {
   const { outputFiles } = await build({
     entryPoints: [`inline-pages/${name}/main.ts`],

@@ -18,10 +18,7 @@ function checksum(name: string): string | undefined {
 export const readMigrationRecord = () =>
   recordShape.parse(JSON.parse(readFileSync(MIGRATION_RECORD_FILE, 'utf8')));
 
-/**
- * Adds the new migrations to the record, and keeps the checksums of the others. Throws if a recorded migration was
- * edited, because a database that has applied it wouldn't get the edit.
- */
+/** Throws if a recorded migration was edited, because a database that has applied it wouldn't get the edit. */
 export function renderMigrationRecord(): string {
   const record = readMigrationRecord();
   const edited = Object.keys(record).filter((name) => checksum(name) !== record[name]);

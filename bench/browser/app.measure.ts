@@ -33,7 +33,6 @@ test.beforeEach(async ({ browser }) => {
   await Promise.all(browser.contexts().map((context) => context.close()));
 });
 
-/** Loads the app with an empty browser cache. If `returning` is given, its cookies and local storage are copied. */
 async function loadCold(browser: Browser, url: string, selector: string, returning?: Page) {
   const page = await browser.newPage({ storageState: await returning?.context().storageState() });
   const requests: string[] = [];
@@ -157,7 +156,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
   const rows = page.getByTestId('home-events-feed').getByRole('article');
-  // Open only cards with these titles. They don't include the hospitality listings, which have a different page.
+  // Leave out the hospitality listings, which have a different page.
   const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
     // The list decides again which rows to mount when it becomes visible and after each scroll. So wait a moment.

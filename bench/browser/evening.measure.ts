@@ -22,7 +22,6 @@ const DATA = /\/(rest|auth|functions)\/v1\/(.*)/;
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(() => void (process.exitCode = 0));
 
-/** Counts requests for data, but not for pictures or the app itself. */
 function watchRequests(page: Page) {
   let requests: string[] = [];
   page.on('request', (request) => {
@@ -39,7 +38,6 @@ function watchRequests(page: Page) {
 
 const addEvent = (backend: BackendKit) => insertEvent(backend, { city_key: 'nyc-new-jersey' });
 
-/** Adds comments of sample members to an event, one each second. */
 async function comment(backend: BackendKit, eventId: string, authors = NEWS) {
   const people = await backend.sql<{ id: string }>(
     `select id from profiles where username is not null and privacy_visibility = 'public' order by created_at, id limit $1`,

@@ -1,9 +1,5 @@
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 
-/**
- * Gives a member 1,000 messages in one conversation, 200 more conversations, and as many notifications as a list can
- * have.
- */
 export async function fillInboxes(
   backend: BackendKit,
   member: Member,

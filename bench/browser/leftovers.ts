@@ -3,7 +3,6 @@ import type { Page } from '@playwright/test';
 import { parseJson } from '@/core/values/read';
 
 declare global {
-  /** The ids of all intervals, and of the timeouts that haven't fired yet. */
   var liveTimers: Set<number>;
 }
 
@@ -42,10 +41,7 @@ function readFrame(payload: string | Buffer) {
   return { topic: String(topic), event: String(event) };
 }
 
-/**
- * Counts the timers and channels that a screen could leave behind, without help from the app. Call this before the app
- * loads.
- */
+/** Call this before the app loads. */
 export async function watchLeftovers(page: Page) {
   const channels = new Set<string>();
   let joins = 0;

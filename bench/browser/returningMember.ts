@@ -6,10 +6,7 @@ import { storeSession } from '../../e2e/support/members';
 
 export const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 
-/**
- * Opens the app as a member who has used it before. Use a page without the watchers of the end-to-end tests, because
- * they take time.
- */
+/** Use a page without the watchers of the end-to-end tests, because they take time. */
 export async function returnAs(page: Page, backend: BackendKit, member: Member) {
   await storeSession(page, backend, member);
   await page.goto('/');

@@ -5,7 +5,6 @@ declare global {
   var longestTask: number;
 }
 
-/** The milliseconds from the start of a page load to the first frame that contains the selector. */
 export async function timeLoad(page: Page, url: string, selector: string): Promise<number> {
   await page.addInitScript((wanted) => {
     globalThis.pendingTiming = new Promise((resolve) => {
@@ -19,7 +18,9 @@ export async function timeLoad(page: Page, url: string, selector: string): Promi
   return page.evaluate(() => pendingTiming);
 }
 
-/** The milliseconds from the release of a press to the first frame in which `watched` is visible and has changed. */
+/**
+ * The milliseconds from the release of a press to the first frame in which the visible text of `watched` is different.
+ */
 export async function timePress(control: Locator, watched: Locator | string): Promise<number> {
   const page = control.page();
   await control.scrollIntoViewIfNeeded();
@@ -47,7 +48,6 @@ export async function timePress(control: Locator, watched: Locator | string): Pr
   return page.evaluate(() => pendingTiming);
 }
 
-/** The time on the machine's clock at which the first frame with a text was drawn. */
 export function timeArrival(page: Page, text: string): Promise<number> {
   return page.evaluate(
     (wanted) =>
@@ -60,7 +60,6 @@ export function timeArrival(page: Page, text: string): Promise<number> {
   );
 }
 
-/** Returns a function that reads the longest time for which the page was blocked since this call, in milliseconds. */
 export async function watchLongestTask(page: Page) {
   await page.evaluate(() => {
     globalThis.longestTask = 0;

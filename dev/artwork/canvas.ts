@@ -28,7 +28,6 @@ export function createDice(seed: string) {
 
 export type Dice = ReturnType<typeof createDice>;
 
-/** An SVG picture. Shapes that are drawn later cover earlier ones. */
 export function createCanvas(dice: Dice, palette: Palette) {
   const markup: string[] = [];
   const gradients = new Map<string, string>();
@@ -78,18 +77,16 @@ export function createCanvas(dice: Dice, palette: Palette) {
         'stroke-linejoin': 'round',
         ...more,
       }),
-    /** A soft light, drawn with gradients because blur filters render many times slower. */
+    /** Drawn with gradients, because blur filters render many times slower. */
     glow(x: number, y: number, radius: number, color: string, opacity = 1, squash = 1) {
       const light = canvas.radial([0, color], [0.25, color, 0.5], [0.6, color, 0.13], [1, color, 0]);
       canvas.oval(x, y, radius, radius * squash, light, { opacity });
     },
-    /** Draws around a new origin, scaled and rotated. */
     at(x: number, y: number, scale: number, paint: () => void, degrees = 0) {
       markup.push(`<g transform="translate(${x} ${y}) rotate(${degrees}) scale(${scale})">`);
       paint();
       markup.push('</g>');
     },
-    /** Draws a whole picture inside a frame and cuts off everything outside it. */
     framed(x: number, y: number, width: number, height: number, paint: () => void) {
       const frame = {
         x,
@@ -116,7 +113,6 @@ export function times(count: number, paint: (index: number, progress: number) =>
   for (let index = 0; index < count; index++) paint(index, count > 1 ? index / (count - 1) : 0.5);
 }
 
-/** Mixes two hex colours. `amount` is the share of the second colour. */
 export function blend(from: string, to: string, amount: number) {
   const channel = (color: string, start: number) => parseInt(color.slice(start, start + 2), 16);
   const mixed = [1, 3, 5].map((start) =>

@@ -124,13 +124,11 @@ function teamsOf(subject: string): string[] {
   return TEAMS_BY_NAME.flatMap(([name, code]) => (subject.includes(name) ? code : []));
 }
 
-/** The colours of a single team. For a match, the first colour of each team, and white. */
 function accentsOf(subject: string): Accents {
   const [home, away] = teamsOf(subject).map((code) => TEAM_COLORS[code]);
   return home && away ? [home[0], away[0], '#FFFFFF'] : home;
 }
 
-/** Every file that the app expects in the bucket. */
 export const CATALOG_OBJECT_NAMES = [
   ...new Set(ENTRIES.flatMap(({ src }) => readImageAddress(src)?.split(`/${EVENT_IMAGES_BUCKET}/`)[1] ?? [])),
   ...SPORTS_MOMENTS.map((name) => fallbackStoragePath(`matchday/moments/${name}.jpg`)),

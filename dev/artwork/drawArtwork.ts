@@ -59,7 +59,6 @@ export type ArtworkTheme = keyof typeof THEMES;
 
 export interface ArtworkRequest {
   theme: ArtworkTheme;
-  /** The same seed always gives the same picture. Another seed gives another picture with the same theme. */
   seed: string;
   mood?: Mood;
   /** Hex colours for the lights, flags and confetti, such as a team's. */
@@ -68,7 +67,7 @@ export interface ArtworkRequest {
   height?: number;
 }
 
-/** Draws a poster as a JPEG. The subject is in the middle, so that it stays visible if the poster is cropped. */
+/** The subject is in the middle, so that it stays visible if the poster is cropped. */
 export function drawArtwork({ theme, seed, mood, accents, width = WIDTH, height = HEIGHT }: ArtworkRequest) {
   const [paint, moods]: Theme = THEMES[theme];
   const dice = createDice(`${theme}:${seed}`);

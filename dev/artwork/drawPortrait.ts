@@ -6,9 +6,6 @@ import { rasterize } from './rasterize';
 
 const SIZE = 400;
 
-/**
- * Draws a portrait with the given look as a JPEG. The seed decides the other details, such as the smile and the wall.
- */
 export function drawPortrait(look: Look, seed: string) {
   const dice = createDice(`portrait:${seed}`);
   const canvas = createCanvas(

@@ -31,11 +31,10 @@ const GLYPHS: Partial<Record<CreatePosterTemplate['label'], typeof cake>> = {
   game_day: trophy,
 };
 
-/** Undefined if the picture isn't a poster. */
 export const findPoster = (objectName: string) =>
   CREATE_POSTER_TEMPLATES.find((template) => objectName.endsWith(posterFileName(template)));
 
-/** Draws a template's gradient with its symbol in the middle, where it stays visible if the poster is cropped. */
+/** The symbol is in the middle, where it stays visible if the poster is cropped. */
 export function drawPoster(template: CreatePosterTemplate) {
   const { colors, label } = template;
   const end = posterGradientEnd(template);

@@ -7,7 +7,7 @@ import sharp from 'sharp';
 
 const CACHE_DIR = join(homedir(), '.cache', 'oravine', 'artwork');
 
-/** Converts an SVG to a JPEG. The result is cached on disk, because every new backend needs the same pictures. */
+/** The result is cached on disk, because every new backend needs the same pictures. */
 export async function rasterize(svg: string): Promise<Buffer> {
   const file = join(CACHE_DIR, `${createHash('sha1').update(svg).digest('hex')}.jpg`);
   const kept = await readFile(file).catch(() => undefined);

@@ -51,7 +51,7 @@ function startEncoder(file: string) {
   return spawn('ffmpeg', [...options, file], { stdio: ['pipe', 'inherit', 'inherit'] });
 }
 
-/** Records a video of each picture by moving a camera over it. Needs ffmpeg. */
+/** Needs ffmpeg. */
 async function recordSampleVideos() {
   await mkdir(OUTPUT_DIR, { recursive: true });
   for (const [name, request] of Object.entries(FILMS)) {

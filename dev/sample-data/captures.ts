@@ -137,7 +137,6 @@ async function loadCapture(
   ]);
 }
 
-/** Videos that members recorded with the app, one for each stage of the review. */
 export const loadCaptures: SampleStep = async (context) => {
   for (const capture of CAPTURES) {
     const author = AUTHORS.find(({ handle }) => handle === capture.handle);

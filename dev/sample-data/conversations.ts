@@ -12,7 +12,6 @@ import { localsOf, TALKED_ABOUT } from './world/talkedAbout';
 const commentId = (event: SampleEvent, thread: number, turn: number) =>
   sampleId(`comment:${event.id}:${thread}:${turn}`);
 
-/** The comments in an event's room. The last one is written before the event starts. */
 function listComments(event: SampleEvent, now: Date) {
   const dice = createDice(`talk:${event.id}`);
   const locals = localsOf(event).map(({ handle }) => sampleMemberId(handle));

@@ -23,7 +23,6 @@ type SampleList = {
   vibes: string[];
   /** Days since the list was published. Null for a draft. */
   age: number | null;
-  /** True if all events on the list are over. */
   isOver?: boolean;
   holds?: (event: SampleEvent) => boolean;
   /** A note about the first event. */
@@ -175,7 +174,6 @@ const LINKS = [
   ['rejected', 'This page sells tickets for another city.'],
 ] as const;
 
-/** Lists by both publishers in several cities. Maya curates some of them, and one organization can still be claimed. */
 export const loadCuratedLists: SampleStep = async (context) => {
   const owner = sampleMemberId('maya');
   await context.upsert('public_entities', [

@@ -86,7 +86,6 @@ function credits({ id, artist, organizer }: SampleEvent): TablesInsert<'event_en
   ];
 }
 
-/** Creates the RSVPs of sample members. Most go to events that start soon, and many go to a few popular ones. */
 function answers(event: SampleEvent, now: Date) {
   const dice = createDice(`guests:${event.id}`);
   const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);

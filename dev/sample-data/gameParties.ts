@@ -28,7 +28,6 @@ const SUPER_BOWL_TEXTS = [
   'We turn the lights down for halftime and the kitchen up for everything else.',
 ];
 
-/** The picture of a party, by sport. */
 const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
   american_football: 'footballParty',
   baseball: 'baseballParty',
@@ -36,7 +35,6 @@ const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
   hockey: 'hockeyParty',
 };
 
-/** A free party at a place. It starts half an hour before the game. */
 export function partyColumns(place: SamplePlace, startMs: number) {
   return {
     ...placeColumns(place),

@@ -19,7 +19,7 @@ type OwnEvent = {
   row?: Partial<TablesInsert<'watch_events'>>;
 };
 
-/** One event for each state that a host can see. */
+/** Events in different states, for the creator studio. */
 const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Porch Vinyl Swap',
@@ -104,7 +104,6 @@ const LIVES = [
   { title: 'Live now', hoursAgo: 70, clips: [] },
 ];
 
-/** Maya's events in the creator studio, in addition to her special events. */
 export const loadManagedEvents: SampleStep = async (context) => {
   const { now, upsert } = context;
   const created_by = sampleMemberId('maya');

@@ -20,7 +20,7 @@ type Line = { from: string; body: string; metadata?: object; daysAgo?: number };
 
 const ME = 'maya';
 
-/** Parses a chat script. The last day of the script was `lastDay` days ago. */
+/** The last day of the script was `lastDay` days ago. */
 function readScript(script: string, lastDay = 0): Line[] {
   const days = script.trim().split('\n\n');
   return days.flatMap((day, index) =>
@@ -53,7 +53,6 @@ async function recordTone(): Promise<Uint8Array> {
   return Buffer.concat([header, sound]);
 }
 
-/** One message of each kind that contains more than text. */
 async function describeEveryKind({ upload }: SampleContext, chatId: string): Promise<Line[]> {
   const from = 'priya';
   const folder = `${sampleMemberId(from)}/${chatId}`;
@@ -149,10 +148,6 @@ const chatWith = (handle: string) => {
   return { id: sampleId(`chat:${ME}:${handle}`), first_member_id, second_member_id };
 };
 
-/**
- * Maya's inbox: chats with friends, a message request, an old chat, a crew, an invitation and a member who asks to join
- * her plan.
- */
 export const loadMessages: SampleStep = async (context) => {
   const friend = chatWith('priya');
   // Load this only once, so that chats which a person has left or deleted don't return.

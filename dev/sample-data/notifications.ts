@@ -25,7 +25,6 @@ const told = (kind: string, params: { [name: string]: Json }) => ({
   i18n_params: params,
 });
 
-/** Maya's notifications of different kinds, newest first. Also registers a phone for her pushes. */
 export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
   const [event, soon] = [cycle(SAMPLE_EVENTS, 0), cycle(SAMPLE_EVENTS, 4)];
   const [live] = await sql<{ id: string }>(

@@ -8,7 +8,6 @@ import { bandUrl, coverUrl, portraitUrl } from './world/pictures';
 import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
 
-/** The picture of a band or of a group of DJs. */
 const groupPictureUrl = (context: SampleContext, name: ArtistName, index: number) =>
   isOneOf(name, BANDS) ? bandUrl(context, index) : coverUrl(context, 'club', index);
 

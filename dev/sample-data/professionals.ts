@@ -7,7 +7,6 @@ const OWNERS = ORGANIZER_NAMES.map((name, index) => ({ name, owner: cycle(SAMPLE
 const PROMOTER = cycle(SAMPLE_MEMBERS, 0);
 const PROMOTER_ID = sampleId(`promoter:${PROMOTER.handle}`);
 
-/** Each organizer has a member as its owner. The first owner is also a promoter, and another member claims a venue. */
 export const loadProfessionals: SampleStep = async (context) => {
   await context.upsert(
     'organizer_memberships',
@@ -61,7 +60,6 @@ const ORGANIZER_NEWS = [
   'Thank you for leaving the room as clean as you found it. The neighbors sent cake.',
 ];
 
-/** Posts of the promoter and of an organizer, and visits of the last month for their statistics. */
 export const loadProfessionalNews: SampleStep = async (context) => {
   const organizer = ORGANIZER_NAMES[0];
   const events = SAMPLE_EVENTS.filter((event) => event.organizer === organizer).slice(0, 12);

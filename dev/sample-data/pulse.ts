@@ -12,10 +12,6 @@ import { SAMPLE_EVENTS } from './world/sampleWorld';
 const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
 const written = new Set<string>();
 
-/**
- * The members who write about an event in their city. Each has a different event. `turn` is the member's position among
- * the members of the city.
- */
 export const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
   const event = SAMPLE_EVENTS.find(
     ({ index, place, series }) =>
@@ -67,7 +63,6 @@ async function postRow(context: SampleContext, author: Author) {
 
 const isHighlight = ({ turn }: Author) => turn % 2 === 0;
 
-/** For each theme, the first highlight is a video if there is a film. All others are photos. */
 const isFilmed = (author: Author) =>
   author === AUTHORS.find((other) => isHighlight(other) && other.event.theme === author.event.theme);
 

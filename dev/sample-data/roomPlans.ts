@@ -5,7 +5,6 @@ import { localsOf, TALKED_ABOUT } from './world/talkedAbout';
 
 export const roomPlanId = (event: SampleEvent) => sampleId(`plan:${event.id}`);
 
-/** Plans that guests suggest before or after an event. */
 export const loadRoomPlans: SampleStep = async ({ upsert }) => {
   await upsert(
     'event_room_plans',

@@ -9,7 +9,6 @@ const PLANS = [
   { intent: 'down_for_random', tags: [] },
 ];
 
-/** Every third member has a status for tonight, which all their followers can see. */
 export const loadSceneStatuses: SampleStep = async ({ sql }) => {
   const members = SAMPLE_MEMBERS.filter((_, index) => index % 3 === 2);
   for (const [index, { handle, cityKey }] of members.entries()) {

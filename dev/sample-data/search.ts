@@ -12,12 +12,10 @@ import { localsOf, TALKED_ABOUT } from './world/talkedAbout';
 const SCENES = ['Salsa Socials', 'Vinyl Listening Circle', 'Sunrise Run Club', 'Late Night Ramen'];
 const UNDER_REVIEW = ['Casa Azul', 'The Paper Lantern'];
 
-/** The first place of each city. */
 const CITY_PLACES = SAMPLE_PLACES.filter(
   ({ city }, index) => SAMPLE_PLACES.findIndex((place) => place.city === city) === index,
 );
 
-/** Events that are live now have clips from the last hours. */
 async function loadFreshClips(context: SampleContext) {
   const clips = await Promise.all(
     TALKED_ABOUT.filter(isLiveAtStart).map(async (event, turn) => {
@@ -40,7 +38,6 @@ async function loadFreshClips(context: SampleContext) {
   await context.upsert('pulse_clips', clips);
 }
 
-/** Creates search results other than events and venues. Also stores that three members searched for the same team. */
 export const loadSearchables: SampleStep = async (context) => {
   await context.upsert(
     'scenes',

@@ -3,7 +3,6 @@ import type { SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
 
-/** Each member follows some venues, organizers and artists of the events that they are going to. */
 export const loadEntityFollows: SampleStep = async ({ sql }) => {
   await sql(
     `insert into public.entity_follows (follower_user_id, public_entity_id)
@@ -22,7 +21,6 @@ export const loadEntityFollows: SampleStep = async ({ sql }) => {
   );
 };
 
-/** Another member likes the profile of the first sample account. */
 export const loadProfileLikes: SampleStep = async ({ sql }) => {
   await sql('insert into private.profile_likes (liker_id, liked_id) values ($1, $2) on conflict do nothing', [
     sampleMemberId(SAMPLE_HANDLES[1]),

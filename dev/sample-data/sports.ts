@@ -98,7 +98,7 @@ const ENCORE_WEEKS = 4;
 
 /**
  * The real seasons end on fixed dates. When only the playoffs are left, this repeats the last weeks before them, with
- * new ids. So every team always has a game soon.
+ * new ids, so that the teams still have games.
  */
 function listEncores(leagueKey: ProLeagueKey, now: Date): ProGame[] {
   const playoffs = Date.parse(PRO_SEASONS[leagueKey].phases.at(-1)?.firstDay ?? '');
@@ -118,7 +118,6 @@ function listEncores(leagueKey: ProLeagueKey, now: Date): ProGame[] {
     }));
 }
 
-/** The games of all seasons. One basketball game is always live, the next is postponed, and a third has no time yet. */
 export function listSampleGames(now: Date): SampleGame[] {
   const games = [
     ...PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime())),
@@ -208,7 +207,7 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** Stores the app's own teams, matches and games with the same ids. Only repeated games get new ids. */
+/** Stores the app's own teams, matches and games with the same ids. */
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);

@@ -4,7 +4,6 @@ import { ARTIST_NAMES, ORGANIZER_NAMES } from './world/cast';
 import { cycle, entityId, SAMPLE_PLACES } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
 
-/** The venues' own details and their owners, and short descriptions of organizers and artists. */
 export const loadVenues: SampleStep = async (context) => {
   await context.upsert(
     'venue_facts',

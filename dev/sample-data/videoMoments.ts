@@ -20,7 +20,6 @@ interface Moment {
   category?: string;
 }
 
-/** Videos that fans recorded where they watch or play sports. */
 const MOMENTS: readonly Moment[] = [
   { film: 'sportsbar', venue: 'sportsBar', title: 'Stoppage-time winner', category: 'watch_party' },
   { film: 'gridiron', venue: 'sportsBar', title: 'Fourth and goal' },

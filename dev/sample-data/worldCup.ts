@@ -24,7 +24,6 @@ const FAN = 'jonah';
 
 const partyId = (cityKey: string, name: string | number) => sampleId(`world-cup:${cityKey}:${name}`);
 
-/** A party for each of the first matches, at the match's new time in the revived tournament. */
 async function loadMatchParties(context: SampleContext) {
   const rows = await context.sql<{ id: string; kickoff_at: Date }>(
     'select id, kickoff_at from public.matches where match_number <= $1 order by match_number',
@@ -60,7 +59,6 @@ async function loadMatchParties(context: SampleContext) {
   );
 }
 
-/** Gatherings that are live now or take place later today. */
 async function loadGatherings(context: SampleContext) {
   const now = context.now.getTime();
   const gatherings = CITIES.flatMap((cityKey) => {
@@ -96,7 +94,6 @@ async function loadGatherings(context: SampleContext) {
   await storeEvents(context, await Promise.all(pictured));
 }
 
-/** In each city, every country has a fan bar, and every second bar shows soccer for everyone. */
 async function loadBarLabels(context: SampleContext) {
   const countries = COUNTRY_BAR_FILTERS.filter(({ labelType }) => labelType === 'country_fan_bar');
   const labels = CITIES.flatMap((cityKey) => {
@@ -172,7 +169,6 @@ async function loadCandidates(context: SampleContext) {
   );
 }
 
-/** A member who follows a national team, a club and a team of a league. */
 async function loadFan({ sql }: SampleContext) {
   const [primaryTeam, followed] = ['MX', 'AR'].map(getWorldCupTeamByCode);
   const club = getClubTeamByCode('barcelona');
@@ -194,7 +190,6 @@ async function loadFan({ sql }: SampleContext) {
   );
 }
 
-/** The tournament's parties and labels, if staff have revived the tournament. */
 export const loadWorldCupScenes: SampleStep = async (context) => {
   if (!(await isWorldCupRevived(context))) return;
   await loadMatchParties(context);

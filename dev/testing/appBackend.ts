@@ -45,10 +45,7 @@ async function stopClient(): Promise<void> {
   await client.removeAllChannels();
 }
 
-/**
- * Connects the app's own client to a new backend. Call this once, at the top of a `*.backend.test.ts`. The app starts
- * signed out, and each test starts online.
- */
+/** Call this once, at the top of a `*.backend.test.ts`. */
 export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
   afterAll(async () => {
     // Cut the connection first, because reports and logs that are sent in the background must not reach a backend that
@@ -72,7 +69,6 @@ export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
 
   return {
     backend,
-    /** Can also switch from one member to another. */
     signIn,
     signOut,
 
@@ -96,9 +92,7 @@ export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
       await publishSession();
     },
 
-    /**
-     * Restarts the app, which keeps only the data on the device. After this, import its modules with `await import()`.
-     */
+    /** After this, import the app's modules with `await import()`. */
     async restart(): Promise<void> {
       await stopClient();
       device.restartApp();

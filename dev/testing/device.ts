@@ -7,7 +7,7 @@ import type { PushTap } from '@/platform/notifications/pushNotifications';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
 
-/** A browser tab. All tabs share the device's storage. */
+/** All tabs share the device's storage. */
 export type Tab = {
   isClosed: boolean;
   work: Set<string>;
@@ -26,9 +26,7 @@ class FakeDevice {
   appState: AppStateName = 'active';
   isOnline = true;
   languageTags = ['en-US'];
-  /** The available sensors, and the error of a failing prompt. */
   biometrics: { types: BiometricType[]; error?: string } = { types: [] };
-  /** The still pictures that the device returns for any video. */
   videoFrames: string[] = [];
   /** The requests of the backend client, such as "POST /rest/v1/profiles?select=id". */
   requests: string[] = [];
@@ -38,10 +36,8 @@ class FakeDevice {
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
   push = {
     permission: 'undetermined',
-    /** The member’s answer to the system's dialog. */
     answerDialog: () => 'granted',
     token: 'ExponentPushToken[device]',
-    /** The notifications that the app itself has shown. */
     shown: [] as { title: string; body: string; data: Record<string, string> }[],
     tapListeners: new Set<(tap: PushTap) => void>(),
   };
@@ -68,14 +64,10 @@ class FakeDevice {
     return this.requests.filter((request) => request.includes(fragment)).length;
   }
 
-  /**
-   * Handles the next matching request, for example to act while it is running, or to lose the request or its response.
-   */
   interceptNextRequest(fragment: string, handle: Interception['handle']): void {
     this.interceptions.push({ fragment, handle });
   }
 
-  /** The backend handles the next matching requests, but the app never gets the responses. */
   loseReplies(fragment: string, count: number): void {
     const lose = async (send: () => Promise<Response>) => {
       await send();
@@ -92,7 +84,6 @@ class FakeDevice {
     jest.resetModules();
   }
 
-  /** Ends the app's process, but keeps the storage. After this call, importing a module loads a new copy of it. */
   restartApp(): void {
     this.tabs = [];
     this.appStateListeners.clear();

@@ -3,7 +3,6 @@ import type { LocationFix, LocationPermission } from '@/platform/location/locati
 
 type FakeLocationService = {
   permission: LocationPermission;
-  /** The member's answer to the system's prompt. */
   promptAnswer: LocationPermission;
   promptCount: number;
   servicesEnabled: boolean;
@@ -24,7 +23,6 @@ function buildUnaskedService(): FakeLocationService {
   };
 }
 
-/** The state that the fake location adapter reads. */
 export const deviceLocation = buildUnaskedService();
 
 export function resetDeviceLocation(): void {
@@ -35,7 +33,6 @@ export function buildFix(point: Coordinates, timestamp = Date.now()): LocationFi
   return { coords: { ...point, accuracy: 25 }, timestamp };
 }
 
-/** Grants the permission and moves the device to the given point. */
 export function placeDeviceAt(point: Coordinates): void {
   deviceLocation.permission = GRANTED;
   deviceLocation.requestFix = async () => buildFix(point);

@@ -53,10 +53,7 @@ const Nearest = createContext(app);
 /** False while any modal is open, because even an invisible modal blocks every touch. */
 export const isAppFree = () => app.presented === null;
 
-/**
- * Opens a system page above all modals, such as the photo picker or a share sheet. Returns the function with which the
- * member closes it.
- */
+/** Opens a system page above all modals, such as the photo picker or a share sheet. */
 export function presentSystemPage(): () => void {
   const page = new Controller();
   let top = app;

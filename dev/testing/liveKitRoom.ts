@@ -15,7 +15,6 @@ const createHost = () => ({
   trackPublications: new Map([['camera', { track: createTrack('video'), isMuted: false }]]),
 });
 
-/** A media room in which a host shows a video. Nothing is really sent or received. */
 class FakeRoom implements Partial<Record<keyof Room, unknown>> {
   remoteParticipants = new Map([['host', createHost()]]);
   localParticipant = {

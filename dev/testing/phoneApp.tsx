@@ -22,7 +22,6 @@ export function openApp(link = '/') {
   act(() => device.setAppState('active'));
 }
 
-/** Waits for the responses to all requests of the app, and for the changes that they cause. */
 export async function settle(rounds = 5) {
   for (let round = 0; round < rounds; round += 1) {
     const responses = device.responses.splice(0);
@@ -42,7 +41,6 @@ export async function measureApp() {
   return layOut(screen.toJSON(), PHONE);
 }
 
-/** Opens the phone's keyboard, and returns the position of its upper edge. */
 export async function openKeyboard(): Promise<number> {
   const endCoordinates = { screenX: 0, screenY: KEYBOARD_TOP, width: PHONE.width, height: KEYBOARD_HEIGHT };
   const event = { duration: 0, easing: 'keyboard', endCoordinates };

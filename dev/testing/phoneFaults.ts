@@ -49,10 +49,8 @@ const findStiffFields = (app: Drawn): string[] =>
     .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
     .map(({ props }) => String(props.accessibilityLabel));
 
-/** Reads the visible screen like this phone's screen reader. */
 export const listen = () => readAloud(screen.toJSON(), Platform.OS === 'android' ? 'android' : 'ios');
 
-/** Finds everything on the visible screen that a member couldn't see, touch or hear. */
 export async function findFaults(): Promise<string[]> {
   const layoutFaults = findLayoutFaults(await measureApp(), PHONE);
   const drawn = screen.toJSON();

@@ -63,7 +63,6 @@ function measureText(runs: Run[], room: number, maxLines = Infinity): Size & { l
   return { width: Math.ceil(width), height: lineHeight * Math.min(lines, maxLines), longestWord };
 }
 
-/** For each style with words as values, the Yoga setter and the name of its constants. */
 const WORDS: Record<string, [setter: string, constant: string]> = {
   alignContent: ['setAlignContent', 'ALIGN'],
   alignItems: ['setAlignItems', 'ALIGN'],
@@ -117,7 +116,7 @@ function readStyle(element: Element, parent?: Element): Style {
 
 const loading = loadYoga();
 
-/** Computes the layout like a phone. Each modal has its own window beside the app. */
+/** Each modal has its own window beside the app. */
 export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> {
   const yoga = await loading;
   const config = yoga.Config.create();
@@ -172,7 +171,6 @@ type TellPlace = (x: number, y: number, width: number, height: number) => void;
 
 /**
  * Calls `onLayout`, because some components render only after that. `measureInWindow` also works during these calls.
- * Lists also learn the length of their content.
  */
 export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
   const measure: unknown = Reflect.get(View.prototype, 'measureInWindow');
@@ -201,7 +199,6 @@ export function findBox(boxes: Box[], name: string): Box {
 const PICTURES = /^(Image|RNCWebView|RTCVideoView|ViewManagerAdapter_Expo(Image|Video|Camera).*)$/;
 const MIN_TARGET = 24;
 
-/** Finds elements that a member should be able to see or touch, but can't. */
 export function findLayoutFaults(boxes: Box[], window: Size): string[] {
   const faults: string[] = [];
 

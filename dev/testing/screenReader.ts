@@ -1,6 +1,5 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
-/** A view from the test renderer, with the props that the app has set. */
 export interface HostNode {
   type: string;
   props: Record<string, unknown>;
@@ -49,9 +48,7 @@ function isHidden({ type, props }: HostNode, system: System): boolean {
     : props.importantForAccessibility === 'no-hide-descendants';
 }
 
-/**
- * A stack keeps the screens below the current one, and tabs keep the visited ones. Returns only the visible screens.
- */
+/** A stack keeps the screens below the current one, and tabs keep the visited ones. */
 function shownChildren({ type, children }: HostNode) {
   const shown = (children ?? []).filter(
     (child) => typeof child === 'string' || child.props.activityState !== 0,
@@ -113,10 +110,7 @@ const findAndroidStops = (items: Item[]): Item[] =>
     return takesFocus(item) ? item.isControl || speaks(item) : hasWords && !isInStop(item);
   });
 
-/**
- * The stops of a phone's screen reader in order, with the words that it reads at each. Also returns the faults that
- * would hinder a member who uses it.
- */
+/** The stops of a phone's screen reader in order, with the words that it reads at each. */
 export function readAloud(screen: HostNode | HostNode[] | null, system: System) {
   const isAndroid = system === 'android';
   // A label replaces all text inside the view.

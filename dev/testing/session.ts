@@ -4,7 +4,7 @@ import { setAuthSession } from '@/core/session/sessionStore';
 export const ANA_ID = '0a0a0a0a-0000-4000-8000-00000000000a';
 export const BEN_ID = '0b0b0b0b-0000-4000-8000-00000000000b';
 
-/** Sets the signed-in user, or signs out for null, in a test without a backend. */
+/** For a test without a backend. */
 export function setSignedInUser(userId: string | null): void {
   setAuthSession(
     userId

@@ -20,17 +20,14 @@ export const expectText = (page: Page, text: string | RegExp) =>
 export const expectTabs = (page: Page) => expect(page.getByTestId('bottom-nav')).toBeVisible();
 
 /**
- * Presses a button several times in a row. Uses single clicks, because the app ignores the second half of a double
- * click if the first half has changed the button.
+ * Uses single clicks, because the app ignores the second half of a double click if the first half has changed the
+ * button.
  */
 export async function pressQuickly(button: Locator, times: number) {
   for (let press = 0; press < times; press++) await button.click();
 }
 
-/**
- * Waits for a text that disappears by itself. Watches from inside the page, because the text might appear and disappear
- * between two polls.
- */
+/** Watches from inside the page, because the text might appear and disappear between two polls. */
 export async function expectBriefly(page: Page, text: string, steps: () => Promise<unknown>) {
   const shown = page.evaluate(
     (wanted) =>
@@ -59,7 +56,6 @@ export async function signInWithPassword(
   await press(page, 'Sign in');
 }
 
-/** Opens the link from the newest email to this address, and returns the link. */
 export async function openEmailLink(page: Page, backend: BackendKit, email: string) {
   await expectText(page, 'Check your inbox');
   const { link = '' } = await backend.lastMessage(email);
@@ -104,7 +100,6 @@ const setVisibility = (page: Page, visibility: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, visibility);
 
-/** Puts the app in the background and back into the foreground. `meanwhile` runs in between. */
 export async function leaveAndReturn(page: Page, meanwhile?: () => Promise<void>) {
   await setVisibility(page, 'hidden');
   await meanwhile?.();

@@ -75,10 +75,7 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
 export const untilProfileIsKept = (page: Page) =>
   page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));
 
-/**
- * Makes the backend unreachable, while the app's own files still load. Returns the function that restores the
- * connection.
- */
+/** The app's own files still load. The returned function restores the connection. */
 export async function takeBackendDown(page: Page, backend: BackendKit) {
   const everything = `${backend.address.url}/**`;
   await page.context().route(everything, (route) => route.abort('connectionrefused'));
@@ -94,7 +91,7 @@ export const loseResponse = (route: Route) => route.fetch().then(() => route.abo
  */
 export const cutLiveFeeds = (page: Page) => page.routeWebSocket(/realtime/, (socket) => socket.close());
 
-/** Overrides settings of the app for all later page loads. Use their `EXPO_PUBLIC_` names. */
+/** Applies to all later page loads. Use the settings' `EXPO_PUBLIC_` names. */
 export async function overrideSettings(page: Page, overrides: Record<string, string>) {
   await page.addInitScript((chosen) => {
     let settings = chosen;

@@ -42,13 +42,11 @@ export const watchMedia = (page: Page) =>
     };
   });
 
-/** Checks whether the app keeps the screen on. */
 export const expectScreenKeptOn = (page: Page, isKeptOn: boolean) =>
   expect
     .poll(() => page.evaluate(() => globalThis.screenLocks?.some(({ released }) => !released)))
     .toBe(isKeptOn);
 
-/** Counts the received media, using the browser's own statistics. */
 const countReceived = (page: Page) =>
   page.evaluate(async () => {
     const seen = { picture: 0, sound: 0 };
@@ -63,7 +61,6 @@ const countReceived = (page: Page) =>
     return seen;
   });
 
-/** Waits until the browser has decoded more media than at the start of the call. */
 export async function expectToReceive(page: Page, ...kinds: ('picture' | 'sound')[]) {
   const before = await countReceived(page);
   await expect(async () => {

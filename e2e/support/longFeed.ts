@@ -10,7 +10,7 @@ import { livingIn, type MemberTraits } from './members';
  */
 export const ROWS_TO_PASS = 430;
 
-/** Adds more events to a city than a feed can load. Returns the traits of a member who lives there. */
+/** Adds more events than a feed can load. */
 export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTraits> {
   await backend.sql(`
     insert into watch_events (title, venue_name, city_key, starts_at, lat, lng)
@@ -22,15 +22,10 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
 interface Rows {
   /** A selector for the rows. Each row must have a different text. */
   row: string;
-  /** The number of rows to scroll past. */
   count: number;
 }
 
-/**
- * Scrolls through a list by one screen height at a time, as soon as the visible rows are rendered. Returns the number
- * of different rows, and the median number of mounted rows. The median is used because a slow machine may mount too
- * many rows for a moment.
- */
+/** Returns the median number of mounted rows, because a slow machine may mount too many rows for a moment. */
 export function scrollThrough(
   list: Locator,
   rows: Rows,

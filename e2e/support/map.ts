@@ -14,10 +14,7 @@ export async function openCityMap(page: Page) {
   await expect(markers(page).first()).toBeAttached();
 }
 
-/**
- * Searches for a place and moves the map there. For a venue, this presses the button beside its row, because the row
- * itself opens the venue's page.
- */
+/** For a venue, this presses the button beside its row, because the row itself opens the venue's page. */
 export async function searchMap(page: Page, text: string, result = text) {
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill(text);

@@ -11,14 +11,12 @@ export interface MemberTraits {
   passport?: TablesUpdate<'fan_passports'>;
 }
 
-/** A name that is unique among the members and events of all tests. */
 export const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
 
 export function livingIn(name: string, key = name.toLowerCase()): MemberTraits {
   return { passport: { home_city: name, home_city_name: name, home_city_key: key } };
 }
 
-/** Creates a member who has finished onboarding. The member lives in New York, unless the traits name another city. */
 export async function createOnboardedMember(backend: BackendKit, traits: MemberTraits = {}) {
   const member = await backend.createMember();
   const service = backend.service();
@@ -54,7 +52,6 @@ export async function createOnboardedMember(backend: BackendKit, traits: MemberT
   return member;
 }
 
-/** Stores a real session in the browser, like an earlier sign-in. */
 export async function storeSession(page: Page, backend: BackendKit, member: Member) {
   const { session } = await backend.signIn(member);
   const key = `sb-${new URL(backend.address.url).hostname.split('.')[0]}-auth-token`;

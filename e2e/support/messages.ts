@@ -5,7 +5,6 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { fill, press } from './entry';
 import type { MemberTraits } from './members';
 
-/** A member to whom everyone may write. */
 export const openToAll = (name: string): MemberTraits => ({
   profile: { display_name: name, direct_message_audience: 'everyone' },
 });

@@ -3,7 +3,6 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import jsQR from 'jsqr';
 
-/** Presses "Save" in one of the open share sheet's picture views, and returns the downloaded file. */
 export async function saveSharePicture(page: Page, view: 'flyer' | 'qr'): Promise<Buffer> {
   await page.getByTestId(`share-view-${view}`).click();
   const [download] = await Promise.all([

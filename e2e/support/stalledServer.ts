@@ -4,9 +4,8 @@ import { createServer } from 'node:http';
 import { createGate } from './gate';
 
 /**
- * A server that delays all responses until it is released, and then redirects each request to `target`. A Playwright
- * route doesn't work for a map's frame. The frame runs in a separate process, whose first requests can be sent before
- * Playwright intercepts them.
+ * A Playwright route doesn't work for a map's frame. The frame runs in a separate process, whose first requests can be
+ * sent before Playwright intercepts them.
  */
 export async function openStalledServer(target: string) {
   const gate = createGate();

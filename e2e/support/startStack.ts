@@ -4,7 +4,6 @@ import { bundleDir, ensureBundle } from '@dev/web/bundle';
 import { findChromium } from '@dev/web/findChromium';
 import { openAppServer } from '@dev/web/serveApp';
 
-/** Starts a new backend with sample data, and the built app, for the whole test run. */
 export default async function startStack() {
   process.env.CHROMIUM_PATH = await findChromium();
   const server = await openAppServer(0);

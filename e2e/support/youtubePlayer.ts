@@ -51,7 +51,7 @@ function installStandIn() {
   window.onYouTubeIframeAPIReady?.();
 }
 
-/** Replaces YouTube's player with a simulated one. It refuses videos whose id starts with "blocked". */
+/** The simulated player refuses videos whose id starts with "blocked". */
 export async function standInForYoutube(page: Page) {
   await overrideSettings(page, { EXPO_PUBLIC_YOUTUBE_BASE_URL: SITE });
   await page

@@ -39,7 +39,6 @@ export const CREATE_PUBLISH_ERROR_COPY = localizedCopy(
 /** Shown for a create action that is switched off in this build. */
 export const COMING_SOON_ALERT = localizedCopy('copy.COMING_SOON_ALERT', english.COMING_SOON_ALERT);
 
-/** The subtypes of an event within its category. */
 export const EVENT_SUBTYPE_COPY = localizedCopy(
   'create.builder.subtype.suggestions',
   englishCreate.builder.subtype.suggestions,

@@ -2,7 +2,6 @@ import { t } from '../i18n';
 import english from '../locales/en/copy.json';
 import { localizedCopy } from '../localizedCopy';
 
-/** Banners of the events feed, shown if its exact query fails or finds nothing. */
 export const EVENTS_DISCOVERY_FALLBACK = localizedCopy('copy.EVENTS_DISCOVERY_FALLBACK', {
   ...english.EVENTS_DISCOVERY_FALLBACK,
   travelBanner: (city: string) => t('copy.builders.travelBanner', { city }),

@@ -67,7 +67,7 @@ function flyToSelectedPin(
   return true;
 }
 
-/** Shows a whole route. A tilted map draws the near end larger than a flat map, so zoom out a little. */
+/** A tilted map draws the near end of a route larger than a flat map, so zoom out a little. */
 function flyToRoute(map: ProviderMap, route: [number, number][], padding: MapCameraPadding) {
   const bounds = boundsOf(route);
   const [west, south, east, north] = bounds;

@@ -17,7 +17,6 @@ window.addEventListener('keydown', ({ key }) => {
   if (key === 'Escape' && window.parent !== window) window.parent.postMessage(key, '*');
 });
 
-/** Lets the app call `handler` by this name. */
 export function exposeToApp<Argument>(name: string, handler: (argument: Argument) => void): void {
   Object.assign(window, { [name]: handler });
   window.addEventListener(

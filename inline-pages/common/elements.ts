@@ -1,4 +1,4 @@
-/** Creates an element. Text children are inserted as text, never as HTML. Missing children are skipped. */
+/** Text children are inserted as text, never as HTML. */
 export function element(
   className: string,
   ...children: (Node | string | false | null | undefined)[]

@@ -14,7 +14,6 @@ export type EnergyBubble = {
   isSelected: boolean;
 };
 
-/** A glowing marker. It shows a count with the place's name below, unless it is presented as a dot. */
 export function createEnergyBubble(bubble: EnergyBubble): HTMLElement {
   const { presentation, size, pulseLevel, name, count, unit, icon, ring, isSelected } = bubble;
   const isDot = presentation === 'dot';

@@ -13,7 +13,6 @@ type MarkerLayerOptions<Item> = {
 
 type DrawnMarker<Item> = { item: Item; drawnFrom: string; marker: ProviderMarker };
 
-/** Returns a function that shows exactly the given items. Markers of unchanged items aren't drawn again. */
 export function createMarkerLayer<Item extends MarkerItem>(
   map: ProviderMap,
   { draw, label, zIndex, onTap }: MarkerLayerOptions<Item>,

@@ -27,7 +27,6 @@ function load(element: HTMLScriptElement | HTMLLinkElement): Promise<unknown> {
   });
 }
 
-/** Loads the provider's library and creates the page's map. Fails if either isn't available. */
 export async function createProviderMap(
   { token, libraryUrl, styleUrl, language }: MapPageSettings,
   options: ProviderMapOptions,

@@ -18,7 +18,7 @@ const paddingFor = (sheetShare: number) => ({
 });
 const easeOut = (progress: number) => 1 - (1 - progress) ** 3;
 
-/** Returns the function that handles the app's camera requests. With reduced motion, the provider skips the flights. */
+/** With reduced motion, the provider skips the flights. */
 export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate) => void {
   let last: GlobeCameraUpdate | undefined;
 

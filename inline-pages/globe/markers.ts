@@ -103,7 +103,6 @@ function declutter(): void {
   }
 }
 
-/** Returns the function that shows exactly the markers of an update. */
 export function createGlobeMarkers(map: ProviderMap): (update: GlobeClusterUpdate) => void {
   const showClusters = createMarkerLayer<PresentedGlobeMarker>(map, {
     draw: drawCluster,

@@ -24,7 +24,6 @@ function refuseBadSetting(name: string, value: string) {
   }
 }
 
-/** Reads the settings for `npm start` from the environment and `.env`. */
 export function readStartSettings() {
   if (existsSync('.env')) process.loadEnvFile('.env');
 

@@ -33,7 +33,7 @@ export function readTexts(language: AppLanguage): Map<string, string> {
   return new Map(listAreas(language).flatMap((area) => flatten(area, readArea(language, area))));
 }
 
-/** The placeholders that all translations of a text must have. Only a singular text may leave out its count. */
+/** A singular text may leave out its count. */
 export function listPlaceholders(key: string, text: string): string {
   const names = new Set(text.match(/\{\{.*?\}\}/g));
   if (key.endsWith('_one')) names.delete('{{count}}');

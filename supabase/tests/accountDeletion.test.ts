@@ -15,7 +15,6 @@ async function runDeletions() {
   await backend.runJob('delete-accounts');
 }
 
-/** Returns the tables that have a row with a matching text. */
 async function findTraces(pattern: string): Promise<string[]> {
   const tables = await backend.sql<{ name: string }>(`
     select relnamespace::regnamespace || '.' || relname as name from pg_class

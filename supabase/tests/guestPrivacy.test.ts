@@ -25,7 +25,7 @@ describe('when an event at a home turns private, it', () => {
           .match({ event_id: eventId, user_id: friend.id })
           .throwOnError();
 
-  /** Tries every response that a guest can send, and returns whether the guest could read the address afterwards. */
+  /** Responds to the event and its invitations, and returns whether the guest could read the address afterwards. */
   async function findAddress({ id, client }: Member, eventId: string): Promise<boolean> {
     const rsvps = () => client.from('event_rsvps');
     await rsvps().insert({ event_id: eventId, user_id: id, status: 'going' });

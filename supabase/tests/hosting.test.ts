@@ -121,7 +121,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
     for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
 
-    /** Does everything that could make the guest receive new information. */
+    /** Does things that could send new information to the guest. */
     async function visit(guest: Member) {
       await invite(host, eventId, guest).throwOnError();
       await guest.client
@@ -206,7 +206,6 @@ test('a visitor’s audio room and post at a public event stay open to others du
     .throwOnError();
   const change = (columns: TablesUpdate<'watch_events'>) =>
     host.client.from('watch_events').update(columns).eq('id', event_id).throwOnError();
-  /** The number of members in the room, and of posts that the listener can read. */
   async function count() {
     await backend.runJob('remove-outsiders');
     const { data: roster } = await listener.client.rpc('get_audio_room_roster', { p_room_id: room.id });

@@ -9,7 +9,6 @@ type Notice = {
   link: string | null;
 };
 
-/** Creates members with names, and functions for their activity at events and for reading their notifications. */
 export function createInboxes(backend: BackendKit) {
   const finishWork = () => backend.runJob('continue-work');
 

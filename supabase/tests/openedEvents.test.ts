@@ -11,7 +11,6 @@ beforeAll(async () => {
   [host, guest] = await Promise.all([backend.createMember(), backend.createMember()]);
 });
 
-/** A private event with a post, a comment, an audio room and a festival session of its host, and an invited guest. */
 async function throwParty(visibility = 'private') {
   const event = await insertEvent(backend, { created_by: host.id, visibility });
   await backend.sql(

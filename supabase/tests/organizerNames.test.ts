@@ -19,7 +19,6 @@ async function becomePromoter({ id, client }: Member, p_display_name: string) {
   return error?.message ?? data;
 }
 
-/** Creates an event of the member, and credits it to one of the member's profiles. */
 async function hostAs(member: Member, p_entity_id: string) {
   const p_event_id = await insertEvent(backend, { created_by: member.id });
   await member.client.rpc('link_my_event_to_entity', { p_event_id, p_entity_id }).throwOnError();

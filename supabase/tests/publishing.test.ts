@@ -23,7 +23,6 @@ beforeAll(async () => {
 const HOME = { venueAddress: '12 Oak Lane', venueLat: 30.26715, venueLng: -97.74306 };
 const PARK = { venueAddress: 'Zilker Park', venueLat: 30.2669, venueLng: -97.7729 };
 
-/** An approved event of the host, with the guest going. */
 async function hostEvent(overrides: Partial<TablesInsert<'watch_events'>> = {}) {
   const id = await insertEvent(backend, { created_by: host.id, ...overrides });
   await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [

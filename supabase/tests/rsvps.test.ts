@@ -404,7 +404,6 @@ test.each(['public', 'private'])(
 );
 
 describe('losing access', () => {
-  /** Creates a guest who was invited to the host's home and is going. */
   async function inviteHome(visibility: string) {
     const guest = await backend.createMember();
     const id = await hostEvent({ visibility, venue_address: '12 Oak Lane' });

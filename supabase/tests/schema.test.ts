@@ -25,7 +25,7 @@ const reviews = fs
 
 const backend = setUpTestBackend();
 
-/** Finds the objects that break the rule. `fault` adds a wrong object first, and is rolled back afterwards. */
+/** `fault` adds a wrong object first, and is rolled back afterwards. */
 function findOffenders({ offenders }: SchemaRule, fault = ''): Promise<string[]> {
   return withConnection(backend.address.databaseUrl, async (client) => {
     await client.query(`begin; ${fault}`);

@@ -48,7 +48,7 @@ export function bokeh(c: Canvas, count: number, top: number, bottom: number) {
   });
 }
 
-/** A spotlight. At 0 degrees, it points straight down. */
+/** At 0 degrees, the light points straight down. */
 export function beam(c: Canvas, x: number, y: number, degrees: number, color: string, spread = 110) {
   const haze = c.fade([0, color, 0.75], [0.35, color, 0.25], [1, color, 0]);
   const cone = () =>

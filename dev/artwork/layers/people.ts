@@ -1,6 +1,6 @@
 import { blend, type Canvas, HEIGHT, times, WIDTH } from '../canvas';
 
-/** A head and shoulders. The origin is at the neck. */
+/** The origin is at the neck. */
 function bust(c: Canvas, color: string, cheering: number) {
   c.oval(0, -24, 17, 21, color);
   const hair = c.pick(['long', 'bun', 'curls', 'short', 'short']);
@@ -18,7 +18,7 @@ function bust(c: Canvas, color: string, cheering: number) {
   }
 }
 
-/** Rows of people, pale at the back and black at the front. `cheering` is the share of people with raised arms. */
+/** `cheering` is the share of people with raised arms. */
 export function crowd(c: Canvas, top: number, cheering = 0.3) {
   const rows = 4;
   times(rows, (_, depth) => {
@@ -38,7 +38,7 @@ export function crowd(c: Canvas, top: number, cheering = 0.3) {
   });
 }
 
-/** A standing person, whose feet are at the origin. The height is 300 units at scale 1. */
+/** The feet are at the origin. The height is 300 units at scale 1. */
 export function figure(c: Canvas, x: number, ground: number, scale: number, color = c.palette.ink) {
   c.at(x, ground, scale, () => {
     c.oval(0, -278, 17, 21, color);

@@ -1,9 +1,8 @@
 import { blend, type Canvas, times } from '../canvas';
 
 export interface Hairstyle {
-  /** The hair behind the neck and the shoulders. */
   behind?: (c: Canvas, color: string) => void;
-  /** The hair on the head. The middle of the face is the origin. */
+  /** The middle of the face is the origin. */
   front: (c: Canvas, color: string) => void;
 }
 
@@ -18,7 +17,6 @@ function locks(c: Canvas, color: string, count: number, reach: number, size: num
   });
 }
 
-/** Strands that hang from the head. Each is slightly lighter or darker than its neighbours. */
 function strands(c: Canvas, color: string, width: number, xs: number[], length: number) {
   for (const x of xs) {
     const shade = blend(color, '#ffffff', c.between(0, 0.12));

@@ -131,7 +131,6 @@ function face(c: Canvas, { build, beard, extras = [] }: Look, skin: string, hair
     });
 }
 
-/** A head and shoulders in front of a plain wall. */
 export function portrait(c: Canvas, look: Look) {
   const [skin, hair] = [SKINS[look.skin], HAIR_COLORS[look.color]];
   const shade = blend(skin, '#4a1a0c', 0.24);

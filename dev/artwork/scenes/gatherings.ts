@@ -12,7 +12,6 @@ function speechBubble(c: Canvas, x: number, y: number, leansRight: boolean) {
   });
 }
 
-/** People who have just met. */
 export function mixer(c: Canvas) {
   room(c, 380);
   bokeh(c, 34, 60, 560);
@@ -120,7 +119,6 @@ function record(c: Canvas) {
   c.dot(0, 0, 8, c.palette.ink);
 }
 
-/** Records and their sleeves, spread over a table. */
 export function records(c: Canvas) {
   tabletop(c);
   for (const [x, y] of [

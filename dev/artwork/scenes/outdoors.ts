@@ -3,7 +3,6 @@ import { mountains, palm, ridge, skyline, tree, water } from '../layers/land';
 import { bunting, clouds, lamp, sky, sparks, stringLights, sun } from '../layers/light';
 import { crowd, figure, passersBy } from '../layers/people';
 
-/** Draws the sky down to the horizon, and returns the horizontal position of the sun. */
 function openSky(c: Canvas, horizon: number) {
   const sunX = c.between(260, 940);
   sky(c, horizon);

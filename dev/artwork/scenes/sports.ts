@@ -7,7 +7,6 @@ interface Sport {
   ground: string;
   /** The lines on the field, as polylines. The field reaches from -1 to 1 in both directions. */
   markings: number[][];
-  /** The number of players on the field. */
   players: number;
   ball: (c: Canvas) => void;
 }
@@ -118,7 +117,6 @@ const SPORTS = {
   },
 } satisfies Record<string, Sport>;
 
-/** For a picture that represents several sports. */
 const MANY_SPORTS: Sport = {
   ground: '#23853f',
   players: 0,
@@ -200,7 +198,6 @@ export const STADIUMS = {
   manySports: stadium(MANY_SPORTS),
 };
 
-/** A wide screen that shows the field and its players from above, or the drawing of `show`. */
 function bigScreen(
   c: Canvas,
   sport: Sport,
@@ -226,7 +223,6 @@ function overview(c: Canvas, sport: Sport) {
   });
 }
 
-/** A bar with three screens. The middle one shows `main`. */
 function barShowing(main: Sport, left = main, right = main) {
   return (c: Canvas) => {
     room(c, 400);

@@ -5,7 +5,6 @@ import { crowd, figure } from '../layers/people';
 
 const LINE_UPS = [[600], [420, 600, 780], [420, 600, 780], [340, 470, 600, 730, 860]] as const;
 
-/** A singer, usually with other musicians at both sides. */
 function band(c: Canvas, ground: number, scale: number) {
   for (const x of c.pick(LINE_UPS)) {
     c.glow(x, ground - 170 * scale, 260 * scale, c.palette.light, 0.45);

@@ -4,7 +4,7 @@ import { meadow } from './outdoors';
 
 type Limb = readonly [path: string, width: number];
 
-/** A person in motion with a coloured shirt. The ground is at the origin. */
+/** The ground is at the origin. */
 function athlete(c: Canvas, head: readonly [x: number, y: number], torso: string, limbs: readonly Limb[]) {
   const { ink } = c.palette;
   for (const [path, width] of limbs) c.line(path, ink, width);
@@ -52,7 +52,6 @@ function cyclist(c: Canvas) {
   c.fill('M24 -262Q48 -296 74 -260Z', frame);
 }
 
-/** A path through a meadow, with a few people on it. */
 function along(mover: (c: Canvas) => void, scale: number, gap: number) {
   return (c: Canvas) => {
     meadow(c);

@@ -4,8 +4,8 @@ import { openPool } from '@dev/backend/postgres/connections';
 import { createSampleContext, type SampleContext, type SampleStep } from './sampleContext';
 
 /**
- * Loads the sample data. A test that shows no pictures can replace `upload` with a function that creates none, because
- * pictures take half of the time.
+ * A test that shows no pictures can replace `upload` with a function that creates none, because pictures take half of
+ * the time.
  */
 export async function loadSampleData(
   address: BackendAddress,

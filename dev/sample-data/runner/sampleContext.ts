@@ -84,10 +84,6 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       for (const [statement, batch] of batches) await sql(statement, [JSON.stringify(batch)]);
     },
 
-    /**
-     * Creates an account, unless it exists, and returns its id. Sign in with `sampleEmail(handle)` and
-     * `SAMPLE_PASSWORD`.
-     */
     async ensureMember(handle: string, metadata: { user?: object; app?: object } = {}): Promise<string> {
       const id = sampleMemberId(handle);
       if ((await sql('select from auth.users where id = $1', [id])).length > 0) return id;
@@ -103,9 +99,7 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       return id;
     },
 
-    /**
-     * Uploads a file and returns its public URL. If `content` is a function, it is called only if the file is missing.
-     */
+    /** If `content` is a function, it is called only if the file is missing. */
     async upload(
       bucket: string,
       name: string,

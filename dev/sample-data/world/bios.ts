@@ -1,6 +1,5 @@
 import type { ArtistName, OrganizerName } from './cast';
 
-/** Bios by the member's handle. */
 export const MEMBER_BIOS: Readonly<Record<string, string>> = {
   maya: 'Front row or nothing. I host a disco once a month and always own one ticket too many.',
   jonah: 'Will cross two rivers for a good match and a better taco.',

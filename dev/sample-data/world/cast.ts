@@ -15,7 +15,6 @@ const NAMES_BY_CITY: Record<string, string> = {
   chicago: 'Nadia Kowalski, Miles Turner',
 };
 
-/** A member's handle is the first name in lower case. */
 export const SAMPLE_MEMBERS: readonly SampleMember[] = Object.entries(NAMES_BY_CITY).flatMap(
   ([cityKey, names]) =>
     names.split(', ').map((name) => ({ handle: name.replace(/ .*/, '').toLowerCase(), name, cityKey })),
@@ -48,7 +47,6 @@ export const SELECTORS = [
   'Zuri Lake',
 ] as const;
 
-/** DJs who play outdoors during the day. */
 export const TERRACE_SELECTORS = [
   'Patio Radio',
   'Las Primas',

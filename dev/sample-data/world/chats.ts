@@ -139,7 +139,6 @@ andre: ten it is
 tess: we’re one short. I’m asking Maya, she runs like someone who has missed a lot of trains
 `;
 
-/** The texts around the pictures, sounds and shares in a chat with Priya. */
 export const PRIYA_LINES = {
   photo: 'Look at the sky on my way home. I stopped in the middle of the bike lane for this',
   voice: 'And what note is this?? My radiator has been singing it all day',

@@ -20,7 +20,7 @@ function uploadOnce(context: SampleContext, name: string, draw: () => Promise<Ui
   return upload;
 }
 
-/** The URL of one of a theme's pictures. `variant` can be any whole number. */
+/** `variant` can be any whole number. */
 export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: number) {
   const seed = String(variant % VARIANTS_PER_THEME);
   return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
@@ -32,7 +32,6 @@ const BAND_VARIANTS = [5, 6, 3, 1, 2] as const;
 export const bandUrl = (context: SampleContext, variant: number) =>
   coverUrl(context, 'concert', BAND_VARIANTS[variant % BAND_VARIANTS.length] ?? BAND_VARIANTS[0]);
 
-/** The video and poster for events with this theme. Undefined if there is no film for the theme. */
 export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
   const film = findFilmOf(theme);
   if (!film) return undefined;
@@ -42,7 +41,6 @@ export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
   };
 }
 
-/** The portrait of a member or a solo artist. Undefined if there is none. */
 export function portraitUrl(context: SampleContext, name: string) {
   const look = LOOKS[name];
   return look && uploadOnce(context, `people/${foldWords(name, '-')}.jpg`, () => drawPortrait(look, name));

@@ -44,11 +44,9 @@ const KINDS = Object.keys(VENUE_KINDS).filter((key) => isKeyOf(VENUE_KINDS, key)
 
 export const toKey = (name: string) => foldWords(name, '-');
 export const organizerId = (name: string) => sampleId(`organizer:${name}`);
-/** The entity of an organizer has the same id as the organizer. */
 export const entityId = (name: string) =>
   isOneOf(name, ORGANIZER_NAMES) ? organizerId(name) : sampleId(`entity:${name}`);
 
-/** Returns the item at an index. After the last item, starts again with the first. */
 export function cycle<T>(items: readonly T[], index: number): T {
   const item = items[index % items.length];
   if (item === undefined) throw new Error('There is nothing to choose from.');
@@ -80,7 +78,6 @@ function inventPlaces({ key, eventCount, districts, streets }: SampleCity, cityI
   });
 }
 
-/** Returns a copy of the texts with all placeholders replaced. */
 function fillIn(text: EventText, words: Record<string, string | undefined>): EventText {
   return JSON.parse(JSON.stringify(text), (_, value) =>
     typeof value === 'string'
@@ -94,7 +91,6 @@ function fillIn(text: EventText, words: Record<string, string | undefined>): Eve
 
 const bookings = new Set<string>();
 
-/** Books the next artist who isn't playing on that day yet. If all are playing, books the first one again. */
 function bookArtist(artists: readonly ArtistName[], first: number, day: number): ArtistName {
   const inTurn = artists.map((_, index) => cycle(artists, first + index));
   const artist = inTurn.find((name) => !bookings.has(`${name}:${day}`)) ?? cycle(artists, first);
@@ -138,7 +134,6 @@ function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: numb
 
 export const SAMPLE_PLACES = SAMPLE_CITIES.flatMap(inventPlaces);
 
-/** The normal, public events of all cities. */
 export const SAMPLE_EVENTS = SAMPLE_CITIES.flatMap(inventEvents);
 
 export function findPlace(cityKey: string, kind: VenueKindKey, nth = 0) {
@@ -148,7 +143,6 @@ export function findPlace(cityKey: string, kind: VenueKindKey, nth = 0) {
   );
 }
 
-/** The columns for the location of a place, or of an event there. */
 export function locationColumns({
   city,
   district: [name, , , boroughKey],
@@ -168,7 +162,6 @@ export function locationColumns({
   };
 }
 
-/** The columns of an event that takes place there. */
 export function placeColumns(place: SamplePlace) {
   return {
     ...locationColumns(place),

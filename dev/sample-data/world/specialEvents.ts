@@ -31,7 +31,7 @@ const comedySlot = (hour: number): SpecialEvent => ({
   },
 });
 
-/** One event for each state that the normal events don't have. They take place in New York, unless `cityKey` is set. */
+/** Events in states that the normal events don't have. They take place in New York, unless `cityKey` is set. */
 export const SPECIAL_EVENTS = {
   private: {
     venue: 'restaurant',

@@ -6,10 +6,7 @@ import { SAMPLE_EVENTS, type SampleEvent } from './sampleWorld';
 export const localsOf = ({ place }: SampleEvent) =>
   SAMPLE_MEMBERS.filter(({ cityKey }) => cityKey === place.city.cityKey);
 
-/**
- * The events whose rooms have comments: the next events in cities with at least three sample members. Each series is
- * used only once, so that no comment appears twice.
- */
+/** Each series is used only once, so that no comment appears twice. */
 export const TALKED_ABOUT = uniqueBy(
   SAMPLE_EVENTS.filter((event) => event.index < 18 && localsOf(event).length > 2),
   ({ series }) => series,

@@ -66,8 +66,8 @@ const PARTLY_READABLE: Record<string, string> = { candidate_places: 'id', event_
 const readableColumns = (table: string) => PARTLY_READABLE[table] ?? '*';
 
 /**
- * Returns the actors who get an answer. This goes through the gateway, where nothing can be rolled back. So use it only
- * for reads, and only while everything is public.
+ * This goes through the gateway, where nothing can be rolled back. So use it only for reads, and only while everything
+ * is public.
  */
 async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): Promise<Actor[]> {
   const answers = await Promise.all(ACTORS.map((actor) => ask(clientOf(actor))));

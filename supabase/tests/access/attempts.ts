@@ -12,7 +12,6 @@ const REFUSALS = ['42501', 'P0002', '22023'];
 
 export const idOf = (name: string) => sampleId(`access:${name}`);
 
-/** Replaces each `:name` with its id. */
 export const bindIds = (sql: string) =>
   sql.replaceAll(/(?<![\w:']):([a-z_]+)/g, (_, name: string) => `'${idOf(name)}'::uuid`);
 
@@ -35,7 +34,6 @@ async function succeeds(db: ClientBase, actor: Actor, statement: string) {
   }
 }
 
-/** Returns the actors whose attempt succeeds. All changes are rolled back. */
 export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: Attempt): Promise<Actor[]> {
   const actors: Actor[] = [];
   // Members delete files through the storage service, which is allowed to delete rows.
@@ -53,7 +51,6 @@ export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: A
   return actors;
 }
 
-/** The columns that a client may write. If there are none, all columns. */
 async function findColumns(db: ClientBase, table: string, write: Write): Promise<string[]> {
   const { rows } = await db.query<{ name: string; granted: boolean }>(
     `select quote_ident(attname) as name,
@@ -67,10 +64,7 @@ async function findColumns(db: ClientBase, table: string, write: Write): Promise
   return (granted.length > 0 ? granted : rows).map(({ name }) => name);
 }
 
-/**
- * Creates an attempt for each kind of write, which writes the stored rows again. No write reads a column, so that a
- * rule for reads can't hide a missing rule for writes.
- */
+/** No write reads a column, so that a rule for reads can't hide a missing rule for writes. */
 export async function planWrites(
   db: ClientBase,
   table: string,

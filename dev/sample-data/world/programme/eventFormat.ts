@@ -10,7 +10,6 @@ import type { VenueKindKey } from '../venueKinds';
 export interface EventText {
   title: string;
   about: string;
-  /** Set this if the event's picture differs from the format's. */
   theme?: ArtworkTheme;
   /**
    * Comments in the event's room, each followed by its replies. One member replies, and the author of the comment

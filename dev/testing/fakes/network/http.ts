@@ -2,7 +2,6 @@ import type * as Adapter from '@/platform/network/http';
 
 import { device } from '../../device';
 
-/** Sends real requests, which a test can watch, delay or cut off. */
 export const httpFetch: typeof Adapter.httpFetch = async (input, init) => {
   const { pathname, search } = new URL(input instanceof Request ? input.url : input);
   const request = `${init?.method ?? 'GET'} ${pathname}${search}`;
