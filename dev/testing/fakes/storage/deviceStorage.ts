@@ -3,6 +3,12 @@ import type { KeyValueStorage } from '@/platform/storage/deviceStorage';
 import { device } from '../../device';
 import { tab } from '../app/otherTabs';
 
+function remove(keys: readonly string[]): void {
+  if (keys.length > 0 && device.storageLimit === 0)
+    throw new Error('attempt to write a readonly database (code 8)');
+  keys.forEach((key) => device.storage.delete(key));
+}
+
 export const deviceStorage: KeyValueStorage = {
   getItem: async (key) => device.storage.get(key) ?? null,
   async setItem(key, value) {
@@ -12,10 +18,14 @@ export const deviceStorage: KeyValueStorage = {
       throw new Error('database or disk is full (code 13 SQLITE_FULL)');
     device.storage.set(key, value);
   },
-  async removeItem(key) {
-    if (device.storageLimit === 0) throw new Error('attempt to write a readonly database (code 8)');
-    device.storage.delete(key);
-  },
+  removeItem: async (key) => remove([key]),
   getAllKeys: async () => [...device.storage.keys()],
-  multiRemove: async (keys) => keys.forEach((key) => device.storage.delete(key)),
+  async multiRemove(keys) {
+    try {
+      remove(keys);
+    } catch (error) {
+      // As on phones, a failed batch is rejected with a list of errors.
+      throw [error];
+    }
+  },
 };
