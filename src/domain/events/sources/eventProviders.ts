@@ -3,43 +3,38 @@ import { readString } from '@/core/values/read';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
 
-const PROVIDER_LABELS = {
-  ticketmaster: 'Ticketmaster',
-  eventbrite: 'Eventbrite',
-  serpapi: 'Google/SerpAPI',
-  seatgeek: 'SeatGeek',
-  nyc_gov: 'NYC Gov',
-  city_calendar: 'City calendar',
-  state_calendar: 'State calendar',
-  venue: 'Venue',
-  user_created: 'User created',
-  watch_party: 'Watch party',
-  fan_zone: 'Fan zone',
-  substack: 'Substack',
-  editorial_roundup: 'Editorial roundup',
-  reddit_single_post: 'Reddit',
-  pulse_scene: 'Pulse scene',
-  manual: 'Seeded',
-  unknown: 'Other',
-};
+export type EventProvider =
+  | 'ticketmaster'
+  | 'eventbrite'
+  | 'serpapi'
+  | 'seatgeek'
+  | 'nyc_gov'
+  | 'city_calendar'
+  | 'state_calendar'
+  | 'venue'
+  | 'user_created'
+  | 'watch_party'
+  | 'fan_zone'
+  | 'substack'
+  | 'editorial_roundup'
+  | 'reddit_single_post'
+  | 'pulse_scene'
+  | 'manual'
+  | 'unknown';
 
-const SOURCE_FAMILY_LABELS = {
-  ticketmaster: 'Ticketed',
-  eventbrite: 'Ticketed',
-  serpapi: 'Search sourced',
-  gov_official: 'Official source',
-  localist: 'Local calendar',
-  parks_official: 'Parks official',
-  partner: 'Partner',
-  local_curator: 'Local curator',
-  social: 'Social source',
-  community: 'Community',
-  manual: 'Manual source',
-  unknown: 'Other',
-};
-
-export type EventProvider = keyof typeof PROVIDER_LABELS;
-export type EventSourceFamily = keyof typeof SOURCE_FAMILY_LABELS;
+export type EventSourceFamily =
+  | 'ticketmaster'
+  | 'eventbrite'
+  | 'serpapi'
+  | 'gov_official'
+  | 'localist'
+  | 'parks_official'
+  | 'partner'
+  | 'local_curator'
+  | 'social'
+  | 'community'
+  | 'manual'
+  | 'unknown';
 
 export const TICKETED_API_PROVIDERS: ReadonlySet<EventProvider> = new Set([
   'ticketmaster',
