@@ -96,6 +96,7 @@ begin
     'follower_count', (select follower_count from public.public_entities where id = p_entity_id),
     'new_followers', (select count(*) from public.entity_follows
       where public_entity_id = p_entity_id and created_at >= p_since),
+    'event_count', cardinality(v_events),
     'event_views', private.count_event_signals(v_events, 'view', p_since),
     'saves', (select count(*) from public.event_saves where event_id = any (v_events) and created_at >= p_since),
     'rsvp_counts', private.count_by_status(v_events, p_since),

@@ -9,6 +9,8 @@ export type EntityAnalytics = {
   profileViews: number;
   followerCount: number;
   newFollowers: number | null;
+  /** All events of the period. The figures per event cover at most 100 of them. */
+  eventCount: number | null;
   eventViews: number | null;
   saves: number | null;
   rsvpCounts: RsvpCounts;
@@ -45,6 +47,7 @@ export function mapEntityAnalytics(value: unknown): EntityAnalytics | null {
     profileViews: readNumber(value.profile_views) ?? 0,
     followerCount: readNumber(value.follower_count) ?? 0,
     newFollowers: readNumber(value.new_followers),
+    eventCount: readNumber(value.event_count),
     eventViews: readNumber(value.event_views),
     saves: readNumber(value.saves),
     rsvpCounts: readRsvpCounts(value.rsvp_counts),

@@ -46,7 +46,9 @@ export function useOrganizerMode(isEnabled: boolean) {
     pendingClaimCount,
     hasProfile: Boolean(promoter.data) || (organizers.data?.bridged.length ?? 0) > 0,
     data: desk.data,
-    desk: desk.data ? buildOrganizerPrivateDesk(analytics, events && events.length) : null,
+    desk: desk.data
+      ? buildOrganizerPrivateDesk(analytics, events && (analytics?.eventCount ?? events.length))
+      : null,
     resolution: resolveOrganizerMode(
       snapshotForSelectedDesk({
         identity,

@@ -269,7 +269,7 @@ test('analytics count approved guests, and always include the next events, even 
   );
 
   const rsvpCounts = { going: 1 };
-  expect(await fetchEntityAnalytics(organizer, 30)).toMatchObject({ data: { rsvpCounts } });
+  expect(await fetchEntityAnalytics(organizer, 30)).toMatchObject({ data: { eventCount: 101, rsvpCounts } });
   const figures = await fetchEntityEventAnalytics(organizer, 30);
   expect(figures.ok && figures.data.at(-1)).toMatchObject({ title: 'Night 1', rsvpCounts });
 });
