@@ -61,9 +61,10 @@ begin
   where id = p_list_id and published_at <= now() and private.is_city_roundup(title)
     and exists (select from private.roundup_decisions where list_id = l.id and is_approved)
     and exists (select from public.curated_list_items where list_id = l.id);
-  v_city := coalesce(
+  -- The roundups of New York also cover New Jersey.
+  v_city := case v_list.city_key when 'nyc-new-jersey' then 'NYC / NJ Metro' else coalesce(
     (select display_name from public.discovery_cities where city_key = private.canonical_city(v_list.city_key)),
-    initcap(replace(v_list.city_key, '-', ' ')));
+    initcap(replace(v_list.city_key, '-', ' '))) end;
   v_people := array(
     select user_id from public.fan_passports f
     where private.roundup_city(f) = private.canonical_city(v_list.city_key) and user_id > p_after

@@ -7,10 +7,10 @@ const backend = setUpTestBackend();
 const { join, inboxOf } = createInboxes(backend);
 
 test('an approved roundup is sent to its city once a week, and never pushed during quiet hours', async () => {
-  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
   await backend.sql(
-    "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin')",
-    [ana.id, ben.id],
+    "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin'), ($3, 'nyc-metro')",
+    [ana.id, ben.id, cleo.id],
   );
   await backend.sql(
     `insert into user_notification_preferences (user_id, settings)
@@ -21,10 +21,10 @@ test('an approved roundup is sent to its city once a week, and never pushed duri
   await ana.client
     .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
     .throwOnError();
-  const announce = async (title: string) => {
+  const announce = async (title: string, city = 'miami') => {
     const [list] = await backend.sql<{ id: string }>(
-      "insert into curated_lists (title, city_key, published_at) values ($1, 'miami', now()) returning id",
-      [title],
+      'insert into curated_lists (title, city_key, published_at) values ($1, $2, now()) returning id',
+      [title, city],
     );
     const eventId = await insertEvent(backend, {});
     await backend.sql('insert into curated_list_items (list_id, event_id) values ($1, $2)', [
@@ -42,6 +42,8 @@ test('an approved roundup is sent to its city once a week, and never pushed duri
     { told: 'roundup', params: { city: 'Miami', list: 'Weekend Picks' } },
   ]);
   expect(await inboxOf(ben)).toEqual([]);
+  await announce('This Week', 'nyc-new-jersey');
+  expect(await inboxOf(cleo)).toMatchObject([{ told: 'roundup', params: { city: 'NYC / NJ Metro' } }]);
   await backend.runJob('send-pushes');
   expect(await backend.inbox(token)).toEqual([]);
 

@@ -75,6 +75,19 @@ test.each<[Partial<NotificationItem>, string, string]>([
   [{ title: 'Liked', body: 'z', metadata: { pipeline_type: 'profile_like' } }, 'Liked', ''],
   [
     {
+      title: 'Nuevo roundup · Washington',
+      body: 'Weekend Picks is here! 🎉',
+      metadata: {
+        campaign: 'curated_roundup',
+        city_key: 'washington-dc',
+        i18n_params: { city: 'Washington', list: 'Weekend Picks' },
+      },
+    },
+    'New local roundup · Washington',
+    "Weekend Picks is here! Explore this area's newest picks.",
+  ],
+  [
+    {
       type: 'system',
       title: 'x',
       body: '',

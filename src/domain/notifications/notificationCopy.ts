@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
 import {
   containsRestrictedLeagueEventCopy,
   containsRestrictedTournamentUserCopy,
@@ -60,9 +61,11 @@ export function localizedCuratedRoundupInboxCopy(
   metadata: NotificationMetadata | undefined,
   body: string | null | undefined,
 ): NotificationCopy | undefined {
-  const cityKey = trimToNull(metadata?.city_key);
-  const city = metadata?.campaign === 'curated_roundup' && cityKey && curatedRoundupCityLabel(cityKey);
-  if (!city) return undefined;
+  const label =
+    metadata?.campaign === 'curated_roundup' && curatedRoundupCityLabel(trimToNull(metadata.city_key));
+  if (!label) return undefined;
+  // The push shows this name. A name built from the key lacks accents.
+  const city = trimToNull(readRecord(metadata?.i18n_params).city) ?? label;
 
   const firstLine = trimToEmpty(trimToEmpty(body).split('\n')[0]);
   const list = trimToNull(/^(.{2,120}) is here! 🎉$/iu.exec(firstLine)?.[1]);
