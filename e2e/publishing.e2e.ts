@@ -188,7 +188,6 @@ test('an update is published once and with the latest choices, whichever request
     await text.fill(`For all, ${index}`);
   }
 
-  // Leave the screen while the answer gets lost, and start an event in the meantime.
   const lost = await holdPublication(page, loseResponse);
   await page.getByTestId('post-update-publish').click();
   await lost.sent;

@@ -26,7 +26,7 @@ import { loadVideoMoments } from './videoMoments';
 import { loadWatchSpots } from './watchSpots';
 import { loadWorldCupScenes } from './worldCup';
 
-/** One step for each area, in the order of the migrations. A step can use the rows of earlier steps. */
+/** A step can use the rows of earlier steps. */
 export const SAMPLE_STEPS: SampleStep[] = [
   // People and places
   loadMembers,

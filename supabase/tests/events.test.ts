@@ -106,7 +106,7 @@ test("members can't approve, badge or promote their own events, neither when pub
   expect((await events().insert({ created_by: stranger.id, title: 'Theirs' })).error?.code).toBe('42501');
 });
 
-test("a partner publishes without a review, but can't restore an event that staff refused", async () => {
+test("a promoter publishes without a review, but can't restore an event that staff refused", async () => {
   const partner = await backend.createMember();
   await backend.sql(
     `insert into profiles (id, role) values ($1, 'promoter') on conflict (id) do update set role = 'promoter'`,
