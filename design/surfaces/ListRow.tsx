@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
-import { useFontScale } from '../text/useFontScale';
+import { useHasLargeText } from '../text/useFontScale';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
@@ -24,12 +24,6 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   note?: string;
 }
 
-/**
- * From this font scale on, a value and an action are placed below the row's texts. Otherwise the texts would break
- * within words.
- */
-const LARGE_TEXT = 1.5;
-
 export function ListRow({
   title,
   subtitle,
@@ -45,7 +39,7 @@ export function ListRow({
   ...props
 }: ListRowProps) {
   const styles = useEditionStyles(sheet);
-  const isLargeText = useFontScale() >= LARGE_TEXT;
+  const isLargeText = useHasLargeText();
   const { onPress, selected } = props;
   const isChoice = selected !== undefined;
   const mark = isChoice ? (

@@ -12,3 +12,8 @@ const getFontScale = () => Dimensions.get('window').fontScale;
 export function useFontScale(): number {
   return useSyncExternalStore(subscribe, getFontScale);
 }
+
+const LARGE_TEXT = 1.5;
+
+/** Whether the text is so large that words would break if something stood beside them. */
+export const useHasLargeText = (): boolean => useFontScale() >= LARGE_TEXT;

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { ListRow } from '@design/surfaces/ListRow';
-import { useFontScale } from '@design/text/useFontScale';
+import { useHasLargeText } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -12,8 +12,6 @@ import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
-/** From this font scale on, the title gets only one line, which leaves more room for the conversation. */
-const LARGE_FONT_SCALE = 1.5;
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
 type EventRoomEventHeaderProps = {
@@ -21,14 +19,17 @@ type EventRoomEventHeaderProps = {
   onOpenEvent: () => void;
 };
 
-/** Hidden while the keyboard is open, to leave more room for the conversation. */
+/**
+ * Leaves room for the conversation: it is hidden while the keyboard is open, and large text gets only one line for the
+ * title.
+ */
 export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { status } = event.timing;
   const notice = isOneOf(status, CALLED_OFF) ? t(`myPlansV31.${status}`) : null;
   const subtitle = joinLine(notice, t('events.eventRoomViewEvent'));
-  const hasLargeText = useFontScale() >= LARGE_FONT_SCALE;
+  const hasLargeText = useHasLargeText();
   if (useKeyboardVisibility()) return null;
 
   return (

@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
+import { useHasLargeText } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -141,6 +142,7 @@ function Texts({ item, title, body }: { item: NotificationItem; title: string; b
 function Thumbnail({ item }: { item: NotificationItem }) {
   const { t } = useAppTranslation();
   const [failedUrl, setFailedUrl] = useState<string>();
+  const hasLargeText = useHasLargeText();
   const { thumbnailUrl, thumbnailBadge } = item;
   const { stillUrl, isLoading } = useCreatorMedia(thumbnailUrl);
   const countdown = resolveNotificationCountdownBadgeLabel(item);
@@ -158,13 +160,15 @@ function Thumbnail({ item }: { item: NotificationItem }) {
         />
       ) : (
         <View style={styles.openHint} testID={`notification-open-hint-${item.id}`}>
-          <Text variant="metadata" color="v3TextMuted" style={styles.openLabel}>
-            {t(
-              readEventIdFromNotification(item)
-                ? 'notifications.actions.viewEvent'
-                : 'notifications.actions.open',
-            )}
-          </Text>
+          {!hasLargeText && (
+            <Text variant="metadata" color="v3TextMuted" style={styles.openLabel}>
+              {t(
+                readEventIdFromNotification(item)
+                  ? 'notifications.actions.viewEvent'
+                  : 'notifications.actions.open',
+              )}
+            </Text>
+          )}
           <Icon name="chevron-forward" size={14} color="v3TextMuted" />
         </View>
       )}

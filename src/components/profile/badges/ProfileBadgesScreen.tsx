@@ -7,6 +7,7 @@ import { BottomSheet } from '@design/overlays/BottomSheet';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import { useHasLargeText } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -44,6 +45,7 @@ export function ProfileBadgesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profile } = useProfile();
+  const hasLargeText = useHasLargeText();
   const [opened, setOpened] = useState<{ badge: ProfileBadgeProgress; isOpen: boolean }>();
   const groups = groupBadgeCatalog(
     buildBadgeCatalogProgress(badgeCountsOf(profile), badgeAwardsToLedger(profile?.badgeAwards)),
@@ -69,9 +71,11 @@ export function ProfileBadgesScreen() {
                 title={localizeBadgeName(badge.id, badge.name, t)}
                 subtitle={describeProgress(badge)}
                 trailing={
-                  <View style={styles.rowProgress}>
-                    <ProgressBar percent={badge.percentComplete} />
-                  </View>
+                  hasLargeText ? undefined : (
+                    <View style={styles.rowProgress}>
+                      <ProgressBar percent={badge.percentComplete} />
+                    </View>
+                  )
                 }
                 onPress={() => setOpened({ badge, isOpen: true })}
                 testID={`badge-row-${badge.id}`}
