@@ -7,7 +7,7 @@ import {
   filterSceneSearchPlaces,
   type SceneSearchLocation,
 } from './sceneScopeMatching';
-import { resolveSceneSearchWindow } from './sceneTimeWindow';
+import { resolveSceneSearchDays, resolveSceneSearchWindow } from './sceneTimeWindow';
 
 const NEW_YORK: SceneSearchLocation = { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey' };
 const AT_THE_VENUE = { ...NEW_YORK, coordinates: { latitude: 40.73, longitude: -73.99 } };
@@ -56,6 +56,18 @@ test('New Year’s Eve is not over at midnight', () => {
   expect(filterSceneSearchEvents([{ ...party, category: 'nightlife' }], parsed, location, now)).toHaveLength(
     1,
   );
+});
+
+test.each([
+  ['2026-06-11', '2026-07-31'],
+  ['2026-07-11', '2026-07-31'],
+  ['2026-12-31', '2026-12-31'],
+])('on %s, "the 31st" means %s', (today, date) => {
+  const parsed = parseSceneSearchQuery('party on the 31st');
+  expect(resolveSceneSearchDays(parsed, 'nyc-new-jersey', new Date(`${today}T16:00:00Z`))).toEqual({
+    startDate: date,
+    endDate: date,
+  });
 });
 
 test('a price in the query leaves out more expensive events', () => {

@@ -17,13 +17,19 @@ type AskedTime = Pick<
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
 
+/** Skips a month that is too short for the day. The month after it is always long enough. */
+function findMonthWithDay(day: number, year: number, month: number): number {
+  const daysInMonth = new Date(Date.UTC(year, month, 0)).getUTCDate();
+  return day > daysInMonth ? month + 1 : month;
+}
+
 /** The current month or day counts too. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);
   const isDayOver = day !== undefined && day < today.day;
   // Month 13 is January of the next year.
-  const next = month ?? today.month + Number(isDayOver);
+  const next = month ?? findMonthWithDay(day ?? 1, today.year, today.month + Number(isDayOver));
   const isOver = next < today.month || (next === today.month && isDayOver);
   const start = { year: today.year + Number(isOver), month: next, day: day ?? 1 };
   const end = day === undefined ? { ...start, month: next + 1 } : { ...start, day: day + 1 };
