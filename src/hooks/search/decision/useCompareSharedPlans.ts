@@ -1,7 +1,10 @@
+import { useEffect } from 'react';
+
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { fetchSharedPlanNames } from '@/services/search/sharedPlans';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
@@ -25,6 +28,8 @@ export function useCompareSharedPlans(comparedIds: readonly string[]): CompareSh
   const { scope } = useSearchDecisionScope(eventKey || null);
   const { ownerId } = scope;
   const blocks = useBlockedUserIds();
+  const { ensureHydrated } = useUserFollows();
+  useEffect(() => void ensureHydrated(), [ensureHydrated]);
   const followedKey = useFollowStore(() => followedUserKeysForOwner(ownerId));
   const isOwnList = useFollowStore((state) => state.ownerUserId === ownerId);
   const followError = useFollowStore((state) => state.error);
