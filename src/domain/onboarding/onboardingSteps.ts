@@ -1,4 +1,4 @@
-import { isKeyOf } from '@/core/values/read';
+import { readOneOf } from '@/core/values/read';
 
 import type { OnboardingState } from './onboardingState';
 
@@ -11,23 +11,18 @@ const LAUNCH_STEP_SLUGS = [
 
 export const LAUNCH_ONBOARDING_TOTAL_STEPS = LAUNCH_STEP_SLUGS.length;
 
-/** The steps of the longer flow have the number of the matching launch step. */
-const STEP_NUMBER_BY_SLUG = {
-  'location-permission': 1,
-  city: 1,
-  privacy: 1,
-  interests: 2,
-  tribes: 2,
-  vibe: 2,
-  'language-culture': 2,
-  'profile-basics': 3,
-  'fan-passport-preview': 4,
-  'world-cup-mode': 4,
-  'world-cup-teams': 4,
-  'lets-go': 4,
-} as const;
+const ONBOARDING_SLUGS = [
+  ...LAUNCH_STEP_SLUGS,
+  'city',
+  'privacy',
+  'tribes',
+  'vibe',
+  'language-culture',
+  'world-cup-mode',
+  'world-cup-teams',
+] as const;
 
-type OnboardingSlug = Exclude<keyof typeof STEP_NUMBER_BY_SLUG, 'lets-go'>;
+type OnboardingSlug = (typeof ONBOARDING_SLUGS)[number];
 
 export type OnboardingRoute = `/(onboarding)/${OnboardingSlug}`;
 
@@ -44,8 +39,8 @@ export function resolveOnboardingRouteForStep(step: number): OnboardingRoute {
 }
 
 export function resolveOnboardingRouteFromSlug(slug: string | null | undefined): OnboardingRoute {
-  if (!isKeyOf(STEP_NUMBER_BY_SLUG, slug)) return routeOf('profile-basics');
-  return routeOf(slug === 'lets-go' ? 'fan-passport-preview' : slug);
+  if (slug === 'lets-go') return routeOf('fan-passport-preview');
+  return routeOf(readOneOf(slug, ONBOARDING_SLUGS) ?? 'profile-basics');
 }
 
 export const resolvePostPrivacyRoute = () => routeOf('location-permission');
