@@ -45,7 +45,9 @@ const USER = 'audio room';
 const changes = createEmitter();
 let media = NOTHING;
 let current: MediaRoom | null = null;
-/** Increases with each `connect` and `disconnect`, so that an earlier connection that is established late is closed. */
+/**
+ * Increases with each `connect` and `disconnect`. An older `connect` that finishes after that leaves the room again.
+ */
 let turn = 0;
 
 function update(change: Partial<AudioRoomMedia>): void {

@@ -64,7 +64,8 @@ export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> 
   });
 }
 
-// Join and leave one after another. Otherwise, a late leave could remove a member who has just rejoined.
+// Requests to join or leave run in order. Otherwise, a late request to leave could remove a member who has just
+// rejoined.
 const seats = createKeyedQueue();
 
 export function joinAudioRoom(roomId: string): Promise<BackendResult<null>> {

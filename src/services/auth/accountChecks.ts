@@ -9,7 +9,7 @@ import { logAuthGate } from './authLog';
 import { type AuthAnswer, requestAuth } from './authRequest';
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 
-/** The backend responds only after `reserve_email_check` has counted the request. */
+/** The backend answers the question only after `reserve_email_check` has counted the request. */
 async function askAboutEmail(
   phase: string,
   client: BackendClient,
@@ -42,7 +42,7 @@ export async function checkBetaAuthAccess(
   return data ? AUTH_SUCCESS : authFailure(BETA_INVITE_ONLY_MESSAGE, 'invite_only_blocked');
 }
 
-/** Returns false if the check fails too, so that a failure never prevents a sign-up. */
+/** Also returns false if the check fails, so that the person can still sign up. */
 export async function checkEmailAccountExists(client: BackendClient, email: string): Promise<boolean> {
   const { data } = await askAboutEmail(
     'email_account_exists_check',

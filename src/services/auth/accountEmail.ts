@@ -15,7 +15,7 @@ import { requestAuth } from './authRequest';
 import { restoreVerifierOnFailure } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
-/** The change applies once the member has opened both links, sent to the old and the new address. */
+/** The address changes after the member has opened two links: one sent to the old address, and one to the new. */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;

@@ -5,7 +5,7 @@ import {
   isDemoDataEnabled,
 } from '@/domain/auth/accountPersona';
 
-// These functions hide the built-in demo events from accounts that may not use them.
+// Only some accounts may use the built-in demo events. These functions check this.
 
 export function shouldIncludeMockForPersona(persona: AccountPersonaState): boolean {
   return persona.canUseMockData;

@@ -24,7 +24,10 @@ export function classifyCommentBackendError(fail: Failures, error: { message: st
     : fail.withCode('SUPABASE_ERROR', 'transient_backend', { recoverable: true, cause: error });
 }
 
-/** Without this check, a closed room would look like an empty one, because row-level security returns no rows. */
+/**
+ * Without this check, a room that the member may not enter would look empty, because row-level security returns no
+ * rows.
+ */
 export async function preflightSocialRoomAccess({ client, fail }: Operation, target: CommentTarget) {
   if (target.contentType !== 'social_room') return null;
 

@@ -85,7 +85,7 @@ async function storeComment(
 
   const comment = mapCommentRow(data);
   if (!comment) return fail.withCode('SUPABASE_ERROR', 'comment_row_missing_after_write');
-  // If the stored comment differs, this id was already used for another comment, so refuse.
+  // Refuse if this id was already used for another comment, or if the comment has been deleted.
   const isAsAsked =
     getCommentKey(comment) === getCommentKey(input) &&
     comment.parentCommentId === parentCommentId &&

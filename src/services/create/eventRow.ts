@@ -21,7 +21,7 @@ export type StoredEventState = {
   status: string;
   pendingReview: boolean;
   cityKey: string | null;
-  /** Read only by `readEventState`. */
+  /** Only `readEventState` sets this. */
   hostIds?: string[];
 };
 

@@ -20,7 +20,7 @@ const DETAIL_COLUMNS =
 /** Excludes promoters, who bring guests to an event but don't manage it. */
 const RUNS_EVENT = { invite_status: 'accepted', role: 'host' };
 
-/** Includes all drafts and upcoming events, and the latest past ones. */
+/** Includes all drafts and all events that haven't ended, but only the latest past events. */
 export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedEvent[]>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventsLite' });
   if (!read.ok) return read;

@@ -108,7 +108,7 @@ test('if an event is published again, the audience and the cover of the latest a
   expect(stored).toMatchObject({ visibility: 'private', creator_media_asset_id: null });
   expect(stored?.source_payload).not.toHaveProperty('dressCode');
   expect(await publishEvent(lost, first)).toMatchObject({ error: { message: 'publication_replaced' } });
-  // Other people have already seen the event, so it isn't withdrawn.
+  // Somebody was invited to the event, so it isn't withdrawn.
   expect(await withdrawPublication(second)).toMatchObject({ ok: true });
   expect(await read(eventId)).toEqual(stored);
   expect(await isPublished(clientPublishId)).toBe(true);
@@ -215,7 +215,7 @@ test('only its creator can correct a typo in a cancelled event, and the event st
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });
   await publish({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jaz night' });
-  // Like a list that was loaded before the event was cancelled.
+  // A list may still offer this action if it was loaded before the event was cancelled.
   expect(await updateEvent({ eventId, status: 'published' })).toMatchObject({
     ok: false,
     error: { message: 'event_closed' },
@@ -360,7 +360,7 @@ test('an uploaded cover is shown once processed, and is kept for a copy of the e
     status: 'draft',
     creator_media_asset_id: assetId,
   });
-  // Only the host can see the draft, and now also the file.
+  // The host can still see the file, although the original event was deleted.
   const { displayUrl } = await resolveCreatorMediaPlayback(assetId ?? '');
   expect((await fetch(displayUrl ?? '')).status).toBe(200);
 });

@@ -26,7 +26,7 @@ export type PublishEventResult = {
   /** The event as stored, including changes made by others. */
   event: CreateDraft;
   pendingReview: boolean;
-  /** Set if restricted words were replaced. */
+  /** Undefined if no restricted words were replaced. */
   copyAdjustedMessage?: string;
   /** Undefined for an edit. */
   professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;

@@ -68,7 +68,7 @@ function toColumns(row: WatchEventInsertPayload) {
 
 type Columns = ReturnType<typeof toColumns>;
 
-/** A payload member set to null is deleted. */
+/** Null deletes a key of `source_payload`. */
 function pickChanges(next: Columns, stored: Columns | undefined): Record<string, Json> {
   const { source_payload: payload, ...columns } = next;
   const before: Record<string, unknown> = stored?.source_payload ?? {};

@@ -5,7 +5,7 @@ import { unique } from '@/core/values/lists';
 
 import { fetchCuratedListsByCity } from './curatedLists';
 
-/** Takes one event from each list in turn. */
+/** Returns the first event of every list, then the second event of every list, and so on. */
 export async function fetchCuratedListEventIdsByCity(cityKey: string): Promise<string[]> {
   const lists = await fetchCuratedListsByCity(cityKey);
   const read = beginRead({ feature: 'curated', action: 'fetchCuratedListEventIdsByCity' });

@@ -63,7 +63,7 @@ test('only the curator can see a list until it is published with an upcoming eve
   expect(await addToCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: false });
   expect(await updateCuratedList(listId, { title: 'Mine now' })).toMatchObject({ ok: false });
 
-  // Direct requests without the app can't access a draft or the curator's profile either.
+  // Direct requests to the backend don't work either.
   const { client } = await app.backend.signIn(await app.backend.createMember());
   const raw = await Promise.all([
     client.from('curated_lists').select('id').eq('id', listId),

@@ -11,7 +11,7 @@ const LINK_REVIEW_STATES = [
   'rejected',
 ] as const;
 
-/** A link to an event that isn't in the app yet. The curator sent it to staff, to be added to a list. */
+/** A link that a curator sent to staff, because its event wasn't in the app. */
 export type CuratorLinkSubmission = {
   id: string;
   url: string;

@@ -18,7 +18,7 @@ export const DISCOVERY_FOUNDATION_LIMIT = DISCOVERY_EVENTS_LIMIT_EVENTS_TAB;
 export type FoundationValue = DiscoveryFetchResult & {
   backendCityKey: string;
   locationRevision: number;
-  /** Also set if the events come from the cache after a failed read. */
+  /** Not null after a failed read, even if the events come from the cache. */
   loadError: string | null;
   usedRecovery: boolean;
 };

@@ -16,7 +16,7 @@ type RecoveryInput = RecoveryScope & {
 
 export type EventRecoveryResult = {
   events: DiscoveryEvent[];
-  /** Also set if events were recovered, so that the screen can say that they are outdated. */
+  /** Not null after a failed load, even if events were recovered, so that the screen can say that they are outdated. */
   loadError: string | null;
   usedContentFallback: boolean;
   recoverySource: RecoverySource | null;

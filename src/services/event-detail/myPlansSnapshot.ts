@@ -13,7 +13,7 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 const MAX_PLANS = 500;
-// Row-level security removes events that the member may no longer see. Their save or RSVP then has no event.
+// `event` is null if the member may no longer see the event, because row-level security hides it.
 const EVENT =
   'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, source_name, event_category, vibe_tags, is_world_cup_event, venue_name, neighborhood, city_name, city_key, timezone, watch_place_id, is_all_day:source_payload->>isAllDay, watch_places(image_url, hero_image_url), event_exact_locations(venue_name))';
 

@@ -20,7 +20,7 @@ import {
 const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
-/** Never returns partial answers, because saving a form without them would delete them in the backend. */
+/** Fails if any part can't be read, because an incomplete guest list would look complete. */
 export async function fetchGuestHub(eventId: string): Promise<BackendResult<GuestHub>> {
   const read = await beginGuestHub(beginMemberRead, eventId);
   if (!read.ok) return read;

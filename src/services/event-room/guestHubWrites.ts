@@ -33,7 +33,10 @@ async function storeOwnAnswer(
   return stored && isSameValue({ ...stored, ...columns }, stored) ? { data: stored, error: null } : reply;
 }
 
-/** If the event is full, joins its waitlist, unless the guest already has a place that they would lose. */
+/**
+ * If the event is full, the guest joins its waitlist. But a guest who already has a place keeps it, and the change
+ * fails.
+ */
 export async function saveGuestResponse(
   eventId: string,
   edits: Partial<GuestResponseDraft>,
@@ -121,7 +124,7 @@ export async function reviewGuestRequest(
   eventId: string,
   rsvpId: string,
   approve: boolean,
-  /** The number of companions that the host saw. If there are more by now, the request isn't approved. */
+  /** The number of companions that the host was shown. If there are more by now, the request isn't approved. */
   seenPlusOnes?: number,
 ): Promise<BackendResult<unknown>> {
   const write = await beginGuestHub(beginWrite, eventId);

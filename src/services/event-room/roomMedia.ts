@@ -20,7 +20,7 @@ export type EventRoomMediaItem = {
   mediaType?: 'image' | 'video';
   authorName?: string;
   authorUserId?: string;
-  /** Set for scenes and highlights. */
+  /** Undefined for a live session. */
   clip?: PulseLiveClip;
 };
 

@@ -84,7 +84,7 @@ export async function fetchEventRoomPeople(eventId: string): Promise<BackendResu
   if (!going.ok) return going;
   if (!interested.ok) return interested;
   if (!hereNow.ok) return hereNow;
-  // If the event is closed to the viewer, its lists are returned as empty, and only this shows the reason.
+  // If the viewer may not see the event, the other lists are empty. Only the hosts' result contains the reason.
   if (!hosts.ok && hosts.error.code === 'NOT_FOUND') return hosts;
 
   return createBackendSuccess(

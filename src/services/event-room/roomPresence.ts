@@ -25,7 +25,7 @@ function getEventRoomDeviceSessionId(): string {
   return (deviceSessionId ??= createUuid());
 }
 
-/** Guests can see who is there, but aren't counted. */
+/** People who aren't signed in can see who is there, but aren't counted. */
 export function subscribeEventRoomPresence(
   eventId: string,
   userId: string | null,

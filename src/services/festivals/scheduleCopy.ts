@@ -26,7 +26,7 @@ export function writeScheduleCopy(key: string, sessions: readonly FestivalSessio
     .catch(() => undefined);
 }
 
-/** Deletes the members' copies, because they show which sets were saved. Guests' copies stay. */
+/** Deletes the members' copies, because they show which sessions each member saved. Guests' copies stay. */
 export async function clearMemberScheduleCopies(): Promise<void> {
   const keys = await keyValueStorage.getAllKeys();
   await keyValueStorage.multiRemove(

@@ -121,7 +121,7 @@ export async function fetchUserActiveLiveSession(): Promise<
   );
 }
 
-/** Its host can see the clip at once, while the server is still processing it. */
+/** The host can see the session's clip at once, while the server is still processing it. */
 export async function fetchLatestLiveSessionClip(
   sessionId: string,
 ): Promise<BackendResult<{ clip: LiveClipPreview | null }>> {

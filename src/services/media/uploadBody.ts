@@ -4,7 +4,7 @@ import { getLocalFileSize, readLocalFile } from '@/platform/storage/localFiles';
 
 export type UploadBody = {
   bytes: ArrayBuffer;
-  /** Set for files in a browser, whose addresses have no file extension. */
+  /** Only for files in a browser, whose addresses have no file extension. */
   mimeType?: string;
 };
 

@@ -19,7 +19,7 @@ async function beSure<Answer extends { error: unknown }>(write: () => PromiseLik
   return answer.error && isNetworkError(answer.error) ? write() : answer;
 }
 
-/** A block closes the conversation for both, and deletes their follows. */
+/** A block closes the conversation for both members, and they no longer follow each other. */
 export const blockUser = neverThrowing(
   { feature: 'dm', message: 'dm_block_failed' },
   async (otherUserId: string): Promise<BackendResult<{ blocked: true }>> => {
@@ -103,7 +103,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean | null>
   return count === null ? null : count === 1;
 }
 
-/** Reporting the same thing again for the same reason adds nothing while the first report is open. */
+/** Reporting the same thing again for the same reason has no effect until staff have handled the first report. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (

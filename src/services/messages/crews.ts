@@ -25,7 +25,7 @@ export type CrewMember = { userId: string; name: string | null; avatarUrl: strin
 
 export type CrewDetails = {
   name: string | null;
-  /** The plan of a meetup's chat. Null for a crew. */
+  /** The id of the plan that a meetup chat belongs to. Null for a crew. */
   planId: string | null;
   isMuted: boolean;
   /** In the order in which they joined. */

@@ -4,7 +4,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { logDmMarkRead } from '@/core/telemetry/dmLog';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 
-/** The backend never moves this mark back to an earlier time. */
+/** The backend never moves `last_read_at` back to an earlier time. */
 export const markConversationRead = neverThrowing(
   { feature: 'dm', message: 'dm_mark_read_failed' },
   async (conversationId: string, readThroughAt: string): Promise<BackendResult<{ updated: boolean }>> => {

@@ -47,14 +47,14 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** Encoding a photo again removes its location. GIFs contain no location. */
+/** A photo loses its location when it is encoded again. GIFs contain no location. */
 async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
   return type === 'image' && !isGif(uri, mimeType)
     ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
     : { uri, mimeType };
 }
 
-/** If the file no longer exists, the error asks the member to choose another, because a retry can't help. */
+/** If the file no longer exists, the error asks the member to choose another file, because a retry can't help. */
 async function upload(
   write: MemberOperation,
   media: OutgoingMedia,

@@ -60,7 +60,7 @@ export async function confirmStoredMessage(
   row: (MessageInsert & { sender_id: string; deleted_at: string | null }) | null,
   expected: { conversationId: string; body: string },
 ): Promise<BackendResult<DmMessage>> {
-  // If the stored message differs, this id was already used for another message, so refuse.
+  // Refuse if this id was already used for another message, or if the message has been deleted.
   if (row?.conversation_id !== expected.conversationId || row.body !== expected.body || row.deleted_at)
     return fail.withCode('SUPABASE_ERROR', 'dm_receipt_mismatch', { recoverable: false });
 

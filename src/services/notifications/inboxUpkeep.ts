@@ -20,7 +20,7 @@ import { ensureUserEventStartReminders, ensureUserTeamMatchReminders } from './s
 const WELCOME_STORAGE_KEY = '@lumaroo/welcome_notification_v1';
 const UPKEEP_INTERVAL_MS = 5 * MINUTE_MS;
 
-/** Fails while the member has no profile, and the next call retries. */
+/** Does nothing while the member has no profile. The next call tries again. */
 async function ensureWelcome(userId: string): Promise<void> {
   const wasEnsured = await readOwnedAsyncJson({
     key: WELCOME_STORAGE_KEY,

@@ -48,7 +48,7 @@ test('a device gets only the signed-in member’s pushes, and none after sign-ou
     device.setAppState('active');
   };
 
-  // While the session is unconfirmed, the member hasn't signed out.
+  // An unconfirmed session doesn't count as signed out.
   device.requests = [];
   setAuthSession(signedOutUnconfirmedSession);
   returnToApp();

@@ -148,7 +148,7 @@ async function settleDevice(): Promise<void> {
   if (owner) await syncNotificationDeviceIfNeeded();
 }
 
-/** Also runs for guests, because the last member may have signed out offline. */
+/** Also runs while nobody is signed in, because the previous member may have signed out offline. */
 export function startPushDeviceUpkeep(): () => void {
   if (!isNativePushEnabled()) return () => undefined;
   const settle = () =>

@@ -82,7 +82,8 @@ async function fetchEntitledHomes(role: ProfessionalRole | null): Promise<Backen
 }
 
 /**
- * With a role, fails only if that role can't be loaded. Without a role, returns the profiles that could be loaded.
+ * With a role, fails only if the profiles for that role can't be loaded. Without a role, fails only if no profiles can
+ * be loaded.
  */
 export async function fetchAuthorizedProfessionalHomes(
   role: ProfessionalRole | null = null,

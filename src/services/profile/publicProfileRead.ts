@@ -59,7 +59,7 @@ async function viewerFollowsTarget({ client, viewerUserId, targetUserId }: Read)
   return Boolean(data?.length);
 }
 
-/** Builds a reduced profile from the public views. */
+/** Builds a reduced profile from several smaller reads. */
 async function fetchPublicProfileFallback(read: Read): Promise<Answer> {
   const { client, targetUserId, viewerUserId } = read;
   const [cardRead, listingRead, passportRead, score, follows] = await Promise.all([
@@ -125,7 +125,7 @@ async function fetchProfile(read: Read): Promise<Answer> {
 
   const fallback = await fetchPublicProfileFallback(read);
   if (!fallback.ok && fallback.error.code === 'RLS_DENIED') return fallback;
-  // If the server refused, keep that result. The views can only provide a more precise reason.
+  // If the server refused, keep that result. The fallback can only provide a more precise reason.
   if (direct.error.code === 'RLS_DENIED') return direct;
   return fallback.ok || (fallback.error.recoverable && !direct.error.recoverable) ? fallback : direct;
 }

@@ -57,7 +57,7 @@ async function readStandingRsvps(client: BackendClient, eventIds: string[], acto
   const standing = new Map<string, { id: string; status: RsvpIntent }>();
   if (eventIds.length === 0 || actorIds.length === 0) return standing;
 
-  // Read only the RSVPs of these people. A large event's whole guest list would exceed the server's row limit.
+  // Load only the RSVPs of these people. A large event's whole guest list would exceed the server's row limit.
   const { data } = await client
     .from('event_rsvps')
     .select('id, event_id, user_id, status')

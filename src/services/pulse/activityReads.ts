@@ -56,7 +56,7 @@ export async function fetchPulseRsvpActivity({
     const anywhere = selectActivity(client, limit, types);
     return cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere;
   };
-  // Read RSVPs and check-ins separately, so that comments and reposts don't push them out of the list.
+  // Load RSVPs and check-ins separately, so that comments and reposts don't push them out of the list.
   const [recent, attendance, ...followed] = await Promise.all([
     selectInCity(),
     selectInCity(ATTENDANCE_TYPES),

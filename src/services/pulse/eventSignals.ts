@@ -5,7 +5,9 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
-/** Each signal counts once for each member. The server adds the names, and keeps views private. */
+/**
+ * An event counts at most one view and one share for each member. The server adds the names, and keeps views private.
+ */
 export async function recordPulseEventSignal({
   eventId,
   signal,

@@ -65,8 +65,8 @@ const failure = (action: string, error: unknown) =>
   });
 
 /**
- * Tries each of the city's keys in turn. If there are no rows, looks for other spellings of the city among the best
- * rows of all cities.
+ * Tries the city's keys one after another, until a key has rows. If none has, looks for other spellings of the city
+ * among the best rows of all cities.
  */
 async function fetchForCity<Signal extends { cityKey: string | null }>(
   table: SignalTable<Signal>,

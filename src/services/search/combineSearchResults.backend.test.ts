@@ -167,7 +167,10 @@ const DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 
 
 const { backend } = setUpApp();
 
-/** Returns tomorrow at the given hour. By the database's clock, which is real, tomorrow's events haven't ended yet. */
+/**
+ * Returns a time tomorrow, five minutes past the given hour. The database uses the real clock, by which tomorrow's
+ * events haven't ended yet.
+ */
 function atHour(hour: number): Date {
   const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
   return new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));

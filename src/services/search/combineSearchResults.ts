@@ -103,8 +103,8 @@ export function combineSearchResults({
   const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
   const results = hasSome(others) ? others : chosen;
   const has = (kind: GlobalSearchResult['type']) => results.some(({ type }) => type === kind);
-  // A search that names a day is looking for events. Venues alone do not answer it, because most of them are open every
-  // week.
+  // A search for a certain day or time is looking for events. Venues alone do not answer it, because most of them are
+  // open every week.
   const lacksEvents =
     !category &&
     isComplete &&

@@ -95,8 +95,8 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
 
   const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
   const wordings = listOtherWordings(parsed, search.query);
-  // Also search for the typed text without a date. An event's name may contain words for a time, such as "Tomorrow
-  // Never Rains".
+  // Also search for the typed text on any date. An event's name may contain words for a time, such as "Tomorrow Never
+  // Rains".
   const typed = normalizeSearchText(originalQuery) || search.query;
   const first = await Promise.all([
     ask(search),

@@ -11,7 +11,7 @@ import type { SimilarityOf } from '@/domain/search/scene/scoreBreakdown';
 import { computeTokenOverlapSimilarity } from '@/domain/search/scene/tokenOverlap';
 
 // Similarity scores between a query and a text. Shared words give a score at once. The backend also recognizes words
-// with the same meaning. Its scores arrive later, and are used by the next search.
+// with the same meaning. Its scores arrive later, and the results on screen then change.
 
 type Search = Pick<SceneSearchCommit, 'normalizedQuery' | 'documents'>;
 

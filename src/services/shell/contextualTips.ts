@@ -2,7 +2,9 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const PUSH_OFFER_TIP = 'push_offer';
 
-/** The tips closed since the app started. They stay closed even if the device could not store that. */
+/**
+ * The tips that members have closed since the app started. They stay closed even if the device could not store that.
+ */
 const seenKeys = new Set<string>();
 
 const toKey = (userId: string, tipId: string) => `oravine.contextual_tip_v1:${userId}:${tipId}`;

@@ -1,7 +1,7 @@
 import { createEmitter } from '@/core/async/emitter';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
-// Services announce here what the backend has just confirmed, so open screens need not poll. Likes, reposts and
+// Services announce here what the backend has just confirmed, so that screens don't need to poll. Likes, reposts and
 // comments reach the screens through the `contentShadow` store instead.
 // - Listeners are called synchronously, and past events are not kept.
 // - A listener must not throw, because the error would reach the service that announced the change.

@@ -86,7 +86,7 @@ export const fetchUserFollowingItems = neverThrowing(
 
     const items = data.flatMap((row) => {
       const display_name = resolveLocalProTeamProfile(row.subject_key)?.name ?? row.display_name;
-      // If a followed subject has no name of its own, show it only to the follower.
+      // If the name of a followed subject is unknown, show the subject only to the follower.
       if (!display_name && target !== userId) return [];
       const item = mapFollowRow({
         ...row,

@@ -59,7 +59,7 @@ async function readDestination({ request }: TravelPrefetchPlan) {
   }
 }
 
-/** The running read still finishes and fills the cache, but its result is otherwise ignored. */
+/** The request in progress still finishes and fills the cache, but its result is otherwise ignored. */
 export function cancelTravelModePrefetch(): void {
   runningPlan = null;
 }

@@ -15,7 +15,10 @@ export async function keepUpInbox(): Promise<void> {
     .catch(() => undefined);
 }
 
-/** Run each time a session is applied, also after a token refresh. So each effect must skip repeats itself. */
+/**
+ * These effects run each time the app applies a session, even after a token refresh. So each effect must check whether
+ * it needs to run again.
+ */
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
@@ -26,7 +29,7 @@ const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   },
 ];
 
-/** Run while the member is still signed in, because they send requests as that member. */
+/** These effects run while the member is still signed in, because they send requests as that member. */
 const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
   async () =>

@@ -129,7 +129,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
       });
       if (!account.isCurrent() || get().hydrated) return;
 
-      // Mark sends that were interrupted when the app closed as failed.
+      // If the app closed while a comment was being sent, mark the comment as failed.
       const restored = stored.map((comment) =>
         isOptimisticComment(comment) ? markFailed(comment) : comment,
       );

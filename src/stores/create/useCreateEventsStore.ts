@@ -56,7 +56,7 @@ const add =
   ({ events }) => ({
     events: [
       added,
-      // A running read may have added the same event already.
+      // A read in progress may have added the same event already.
       ...events.filter(
         ({ id, backendEventId }) =>
           id !== added.id && (!backendEventId || backendEventId !== added.backendEventId),

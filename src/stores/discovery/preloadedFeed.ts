@@ -7,7 +7,7 @@ import type { FeedScope } from './feedRanker';
 
 let preloaded: { key: string; feed: EventsFeed } | undefined;
 
-/** Call this once a screen uses the feed. The next visit to home then loads a new one. */
+/** Call this as soon as a screen uses the feed. The next visit to home then loads a new one. */
 export function forgetPreloadedFeed(): void {
   preloaded = undefined;
 }

@@ -10,7 +10,7 @@ import { onContentEventPublished } from '@/services/social/contentEvents';
 
 type ListIds = () => readonly string[];
 
-/** The events that open lists should no longer show. */
+/** The ids of events that are no longer listed. Lists that are already on screen leave them out. */
 export const unlistedEvents = createStore<{ ids: ReadonlySet<string> }>(() => ({ ids: new Set() }));
 subscribeToAccountChange(() => unlistedEvents.setState({ ids: new Set() }));
 
@@ -28,7 +28,7 @@ async function check(): Promise<void> {
   if (next.size !== ids.size || unlisted.some((id) => !ids.has(id))) unlistedEvents.setState({ ids: next });
 }
 
-/** Waits briefly, because several lists often open at the same time. */
+/** Waits briefly, because several lists are often opened at the same time. */
 const QUIET_MS = 50;
 const checks = createDebounce(() => void check(), QUIET_MS, SECOND_MS);
 

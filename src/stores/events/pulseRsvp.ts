@@ -13,7 +13,7 @@ import {
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
-// Callers must ask a guest to sign in first, and send only one RSVP at a time for each event.
+// Callers must make sure that somebody is signed in. They must send only one RSVP at a time for each event.
 
 export type PulseRsvpInput = AttendedEvent & {
   intent: RsvpIntent;
@@ -23,7 +23,7 @@ export type PulseRsvpInput = AttendedEvent & {
 
 export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
-  // The cached profile lists the events with an RSVP, so clear it.
+  // The cached profile contains the events with an RSVP, so clear it.
   invalidateOnProfileUpdate();
   // The city's shared cache contains the event's counts too, and Pulse builds its cards from it.
   invalidateDiscoveryFoundation();

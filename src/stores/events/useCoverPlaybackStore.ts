@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
 interface CoverPlaybackState {
-  /** Only one video cover may play at a time: the last one activated. */
+  /** The video cover that was activated last. Only this cover may play. */
   activeId: string | null;
   activate: (playbackId: string) => void;
   deactivate: (playbackId: string) => void;

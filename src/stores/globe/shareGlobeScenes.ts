@@ -42,7 +42,7 @@ function listOwnCities(
   return [...followed.map((city) => city?.name), fanPassport.location.city, tripCity].filter(isPresent);
 }
 
-/** The link names the member only if their profile is public. */
+/** The link contains the member's name only if their profile is public. */
 export async function shareMyScenes(
   shown: readonly CityCluster[],
   cities: readonly CityCluster[],

@@ -94,7 +94,7 @@ function keepThread(
     hasOlder: thread.hasOlder || start > 0,
     cachedAt: Date.now(),
   };
-  // Keep threads with unsent messages first, because those messages exist only on this device.
+  // Prefer threads with unsent messages, because those messages exist only on this device.
   const newest = sortByDescending(
     Object.entries({ ...recent, [conversationId]: kept }),
     ([, { messages }]) => Number(messages.some(isPendingMessage)),

@@ -14,7 +14,7 @@ import {
 type Inbox = {
   /** With the server's texts. `composeNotificationInboxItems` turns them into the shown items. */
   items: NotificationItem[];
-  /** Read and dismissed marks for items that exist only on this device. */
+  /** Whether items that exist only on this device were read or dismissed. */
   marks: LocalMarks;
   /** Dismissals that the backend hasn't confirmed: the item's id, and the `createdAt` of the dismissed item. */
   unsentDismissals: Record<string, string>;
@@ -23,7 +23,10 @@ type Inbox = {
 type InboxActions = {
   refreshInbox: () => Promise<void>;
   markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
-  /** `ids` are the shown notifications. Those that are hidden by settings, or too old to be listed, are marked too. */
+  /**
+   * `ids` are the shown notifications. Notifications that are hidden by settings, or too old to be listed, are marked
+   * too.
+   */
   markAllAsRead: (ids: readonly string[]) => Promise<void>;
   dismiss: (ids: readonly string[]) => Promise<void>;
 };

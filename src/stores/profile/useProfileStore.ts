@@ -54,8 +54,7 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
   return {
     ...SIGNED_OUT_PROFILE_STATE,
-    // A background reload also runs again after a load that is in progress, which may have begun before the latest
-    // write.
+    // If a load is in progress, it may have begun before the latest write. So a background reload runs after that load.
     ...createProfileLoader({ get, set }, () => void eventsMedia.reload({ background: true })),
     reloadProfileEventsMedia: eventsMedia.reload,
 

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** The member's latest changes to following, blocking and muting a person. They override loaded data until sign-out. */
+/** The member's latest changes to following, blocking and muting a person. They override loaded data. */
 export type ProfileShadow = { isFollowing?: boolean; isBlocked?: boolean; isMuted?: boolean };
 
 const NO_OVERRIDES: ProfileShadow = {};

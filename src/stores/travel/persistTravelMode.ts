@@ -78,7 +78,8 @@ export async function sendTravelSave(
   );
   if (!result.data.staleRejected) return { ok: true, synced: true };
 
-  // A refused turn-off is still marked as pending. Reloading the profile replaces it with the newer trip.
+  // If turning off was refused, the trip is still marked as pending. Reloading the profile replaces it with the newer
+  // trip.
   await useProfileStore.getState().reloadProfile();
   return refuse('stale');
 }

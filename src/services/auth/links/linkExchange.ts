@@ -122,8 +122,9 @@ async function exchange(
   if (verification.awaitsOtherAddress) return authFailure('auth_exchange_half_confirmed', 'half_confirmed');
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
   // Security: an attacker could put their own tokens or hash into a link, and then read everything that the person does
-  // in that account. So a hash needs the person's confirmation, unless its e-mail was requested on this device. Links
-  // with tokens are refused, because the app's own e-mails never contain them.
+  // in that account. A hash is accepted at once if its e-mail was requested on this device. Otherwise, the person must
+  // first confirm the account. If another account is signed in, the hash is refused. Links with tokens are refused,
+  // because the app's own e-mails never contain them.
   if (previousUserId !== session.user.id && !isFromThisDevice) {
     if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
     if (!asked?.isConfirmed) {
@@ -142,8 +143,8 @@ async function exchange(
   if (activated.data.session?.user.id !== userId) return authFailure('auth_exchange_identity_mismatch');
 
   const wasSignedIn = userId === previousUserId;
-  // Anyone holding a signed-in device could put its own tokens into a link. So for a member who is already signed in,
-  // only a one-time link or code counts as recovery.
+  // Anyone who holds a signed-in device could put that device's tokens into a link. So for a member who is already
+  // signed in, only a one-time link or code counts as recovery.
   if (isRecovery && (isOneTime || !wasSignedIn)) markRecoverySessionEstablished(userId);
   return { ...AUTH_SUCCESS, userId, reauthenticated: isOneTime && wasSignedIn };
 }

@@ -85,7 +85,7 @@ export async function resolvePasswordRecoveryBoot(
   if (ready.ok) return ready;
   if (exchanged?.ok === false && exchanged.mode === 'unconfirmed') return exchanged;
 
-  // If the link wasn't really a recovery, stop blocking the redirects.
+  // No recovery session was created, so stop blocking the redirects.
   consumePendingPasswordRecovery();
   return exchanged?.ok === false ? exchanged : ready;
 }

@@ -10,7 +10,7 @@ type RecoveryFlags = {
   flowId: string;
   /** A link that claims to be a recovery was opened. Anyone can create such a link, so this only affects navigation. */
   pending?: true;
-  /** The backend has verified a recovery for this member. Only this allows setting a new password. */
+  /** The backend has verified a recovery for this member, who may therefore set a new password. */
   established?: true;
 };
 

@@ -32,7 +32,7 @@ async function markPendingAuthAction(
     await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, ...marks }));
 }
 
-/** Sets whether signing in also runs the action. It should, if the member signs in from the action's prompt. */
+/** After signing in, the app carries out the action only if the member signed in from the action's prompt. */
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
 export const delayPendingAuthActionUntilNamed = () => markPendingAuthAction({ awaitsName: true });

@@ -26,7 +26,7 @@ export type DiscoveryEventsQuery = {
   surface?: DiscoverySurface;
   cityKey?: string | null;
   city?: string | null;
-  /** Read only these cities, instead of the whole metro area. */
+  /** The cities to read, if not the whole metro area. */
   exactCityKeys?: readonly string[];
   timeMode?: EventsTimeMode;
   limit: number;

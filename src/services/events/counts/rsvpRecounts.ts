@@ -5,7 +5,7 @@ import { fetchCachedEventSocialCounts } from './eventSocialCounts';
 
 export type Recount = (events: readonly DiscoveryEvent[]) => DiscoveryEvent[];
 
-/** Lets a list that was loaded earlier match the event's page, without reloading or ranking it again. */
+/** Updates the counts in lists that are already loaded, without reloading or ranking the lists again. */
 export function subscribeToRsvpRecounts(listener: (recount: Recount) => void): () => void {
   const newestReads = new Map<string, unknown>();
 

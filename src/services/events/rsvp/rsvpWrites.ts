@@ -99,8 +99,8 @@ export async function deleteRsvpWithFallback(
   if (error && !isNetworkError(error)) return queryFailure(error, 'delete');
   if (data) return isRowOf(data, request) ? accepted() : unproved('rsvp_receipt_invalid');
 
-  // No row was returned. Either there was none, row-level security refused, or the response got lost. Read it to find
-  // out.
+  // No row was returned. Either there was none, row-level security refused, or the response got lost. Read the row
+  // again to find out.
   if (!(await isClientSignedInAs(client, userId, isCurrent))) return staleRsvp();
   const left = await findRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();

@@ -14,7 +14,7 @@ import { cancelCreatorMediaUploadIntent, createCreatorMediaUploadIntent } from '
 
 type Registration = { uploadId: string; file: string | null };
 
-/** The last registration for each publish. */
+/** The latest registration for each `clientUploadId`. */
 const registrations = new Map<string, Registration>();
 
 /**
@@ -88,7 +88,7 @@ export async function prepareCreatorMediaUpload(
   ]);
   if (abortSignal?.aborted) return abandon();
   if (upload.ok) return createBackendSuccess({ ...prepared, ...frames, byteSize: upload.data.byteSize });
-  // Keep the registration for a retry. If the publish is cancelled, cancel the registration too.
+  // Keep the registration for a retry. If publishing is cancelled, cancel the registration too.
   abortSignal?.addEventListener('abort', () => void abandon(), { once: true });
   return upload;
 }

@@ -9,7 +9,10 @@ import {
 
 const joinChannel = createSharedChannels<CreatorMediaAssetStatus>();
 
-/** Also calls `onListening` once connected: read the status then, because a small photo may already be published. */
+/**
+ * `onListening` is called each time the channel connects. Read the status then, because a small photo may already be
+ * published.
+ */
 export function subscribeToCreatorMediaStatus(
   assetId: string,
   onStatus: (status: CreatorMediaAssetStatus) => void,

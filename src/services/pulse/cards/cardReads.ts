@@ -41,7 +41,7 @@ async function readEventRowCards(limit: number): Promise<Cards> {
   );
 }
 
-/** With a city key, the cards come from the shared discovery read, and `limit` is ignored. */
+/** With a city key, the cards come through the same cache as the home feed, and `limit` is ignored. */
 export async function fetchPulseEventCards(
   options: CityCardsOptions & { cityKey?: string | null; limit?: number } = {},
 ): Promise<Cards> {

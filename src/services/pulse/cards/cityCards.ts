@@ -20,7 +20,7 @@ import {
   peekDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 
-// Loads a city's cards from the read that the home feed uses too.
+// Loads a city's cards through the same cache as the home feed.
 
 type Cards = PulseReadResult<PulseCard>;
 
@@ -33,7 +33,10 @@ export type CityCardsOptions = Partial<
   city?: string | null;
   travelDateWindow?: { startDate: string; endDate: string } | null;
   suppressWorldwideFallback?: boolean;
-  /** This callback and the next may run after the read has finished. By then, the caller may show another city. */
+  /**
+   * This callback and `onFreshAfterStaleFallback` may run after the read has finished. By then, the caller may show
+   * another city.
+   */
   onBackgroundRefresh?: (cards: Cards) => void;
   onFreshAfterStaleFallback?: (cards: Cards) => void;
 };

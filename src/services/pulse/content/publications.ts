@@ -93,7 +93,10 @@ export async function isPublished(publicationId: string): Promise<boolean | null
   return answer?.data ?? null;
 }
 
-/** Deletes everything that an attempt created. If its request arrives later, it creates nothing. */
+/**
+ * Removes what an attempt created, except an event with comments, saves, RSVPs or invitations. If the attempt's request
+ * arrives only later, it creates nothing.
+ */
 export async function withdrawPublication({
   publicationId,
   attempt,

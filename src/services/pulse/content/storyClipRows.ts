@@ -43,7 +43,7 @@ function toStoryRow(row: PulseClipRow, mutes: MutePreferences): StoryClipRow | n
   };
 }
 
-/** Row-level security applies blocks and audiences. */
+/** Row-level security leaves out clips that the viewer may not see. */
 export async function fetchFollowingStoryClipRows({
   limit = 40,
   viewerUserId,

@@ -8,7 +8,7 @@ export type YoutubeReelPayload = {
 
 let waiting: YoutubeReelPayload | null = null;
 
-/** The videos are too many for the reel's address. */
+/** Keeps the videos in memory, because there are too many for the reel's URL. */
 export function setYoutubeReelPayload(payload: YoutubeReelPayload): void {
   waiting = payload;
 }

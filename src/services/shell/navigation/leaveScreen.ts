@@ -3,7 +3,7 @@ import type { ImperativeRouter } from 'expo-router';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
-/** Returns to the open tabs instead of opening new ones, so the home tab keeps its state. */
+/** Returns to the existing tabs instead of creating new ones, so that the home tab keeps its state. */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
   router.dismissTo(AUTH_ROUTES.tabs);
 }
@@ -25,7 +25,9 @@ export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back'
   else goHome(router);
 }
 
-/** The event that asked for the sign-in may still be open underneath, and must not open twice. */
+/**
+ * If an event's page asked for the sign-in, that page may still be in the stack. It must not be opened a second time.
+ */
 export function leaveSignIn(
   router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
   route: RouteHref | null,

@@ -73,7 +73,8 @@ async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapRes
   const { onboarded, state } = useOnboardingStore.getState();
   if (!onboarded || !hasOwnProfile(userId)) return confirmWithBackend(run, userId);
 
-  // A member whom this device knows enters without waiting for the network. Start these reads only after home is shown.
+  // This device knows the member, so home opens without waiting for the network. Start these reads only after home is
+  // shown.
   scheduleIdleWork(() => inBackground('refreshEstablishedAccount', refreshUserBootstrap(userId)));
   return { profileStatus: 'found', onboardingCompleted: true, onboardingStep: state.currentStep };
 }

@@ -29,8 +29,8 @@ async function prefetchFirstScreen(): Promise<void> {
 }
 
 /**
- * Listens for auth events before the router is mounted, so that none is missed. Call the returned function once
- * `AuthProvider` listens itself.
+ * Listens for auth events before the router is mounted, so that none is missed. Call the returned function as soon as
+ * `AuthProvider` listens too.
  */
 export function startBeforeRouter(): () => void {
   const handOver = startAuthRuntime();
