@@ -44,8 +44,9 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   });
 
   function enter({ id, hostId }: AudioRoom) {
-    // Notify on every entry, and not when the room is created. The host may have left this screen by then, and
-    // enter the room from the list later. The backend notifies the followers only once.
+    // Notify the host's followers when the host enters the room, and not when the room is created. The host may leave
+    // this screen while the room is being created, and enter it later from the list. The backend sends the
+    // notifications only once.
     if (hostId === viewerId) void notifyAudioRoomOpened(id);
     router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
   }

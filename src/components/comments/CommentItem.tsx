@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   column: { flex: 1, gap: 4 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   author: { flexShrink: 1 },
-  // The reactions that "React" offers are drawn above its button, but come after it in the focus order.
+  // The choice of reactions is drawn above the "React" button, but comes after it in the focus order.
   below: { flexDirection: 'column-reverse', gap: 4 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18 },
   action: { minHeight: 28, justifyContent: 'center' },

@@ -37,7 +37,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
     <Screen
       title={event?.title ?? sender.eventTitle}
       onBack={() => goBackOrHome(router)}
-      // Once loaded, the list scrolls by itself.
+      // The loaded list has its own scroll view.
       scroll={isLoading || isUnavailable || Boolean(refusal)}
       testID="invite-people"
     >

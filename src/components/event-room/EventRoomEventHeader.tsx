@@ -20,8 +20,8 @@ type EventRoomEventHeaderProps = {
 };
 
 /**
- * Leaves room for the conversation: it is hidden while the keyboard is open, and large text gets only one line for the
- * title.
+ * To leave room for the conversation, this header is hidden while the keyboard is open. With large text, the title gets
+ * only one line.
  */
 export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
   const { t } = useAppTranslation();

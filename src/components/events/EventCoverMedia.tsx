@@ -13,7 +13,7 @@ import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus'
 import { useCoverPlayback } from '@/hooks/events/useCoverPlayback';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
-// If the player can't be loaded, the still picture below it stays visible.
+// If the player can't be loaded, the picture behind it stays visible.
 const VideoPlayer = lazy<ComponentType<CreateVideoPreviewBodyProps>>(() =>
   import('@/components/media/CreateVideoPreviewBody').then(
     ({ CreateVideoPreviewBody }) => ({ default: CreateVideoPreviewBody }),
@@ -37,7 +37,7 @@ interface EventCoverMediaProps extends Pick<
   mediaUrl?: string;
   posterUrl?: string;
   isActive?: boolean;
-  /** Among video covers with an id, only the one that became active last plays. */
+  /** Of all video covers with an id, only one plays at a time: the one that became active most recently. */
   playbackId?: string;
   displaySize?: 'thumb' | 'card' | 'hero';
   accessible?: boolean;
@@ -96,8 +96,7 @@ function Cover({
       <SceneImage
         {...imageProps}
         source={playsGif ? { uri: media } : still}
-        // Without this, a resized GIF could still play, because some image hosts can't turn it into a still
-        // picture.
+        // Some image hosts can't turn a GIF into a still picture. This setting keeps such a GIF from playing.
         autoplay={playsGif}
         variant={displaySize === 'thumb' ? 'thumbnail' : displaySize}
         recyclingKey={recyclingKey ?? playbackId ?? media}

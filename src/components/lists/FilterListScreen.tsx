@@ -81,7 +81,7 @@ export function FilterListScreen<Item, Filter extends string>({
   const [isRefreshing, setRefreshing] = useState(false);
   const [rows, holdWhilePressed] = useHeldWhilePressed(items, `${selectedFilter}:${searchQuery}`);
 
-  // Matches may be on a page that hasn't loaded yet, so keep loading while there are none.
+  // A page that hasn't loaded yet may contain results. So keep loading until an item is found.
   const isSearchingOn = !isLoading && items.length === 0 && paging?.hasMore === true && !paging.hasFailed;
   useEffect(() => {
     if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();

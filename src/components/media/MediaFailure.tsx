@@ -13,7 +13,7 @@ interface MediaFailureProps {
   onRetry?: () => void;
 }
 
-/** Taps pass through, so that a viewer can still move on. */
+/** Taps beside the retry button reach the viewer behind this panel. So the member can still go to the next item. */
 export function MediaFailure({ title, body, icon = 'cloud-offline-outline', onRetry }: MediaFailureProps) {
   const { t } = useAppTranslation();
   return (

@@ -1,5 +1,5 @@
 // The screens that people need first, apart from the home feed. A browser fetches them as one script after the feed has
-// loaded. This script also contains the code that other groups share, so it is loaded before them.
+// loaded. This script also contains code that the other groups of screens share, so it is loaded before theirs.
 
 import '@i18n/allEnglish';
 

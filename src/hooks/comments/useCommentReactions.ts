@@ -23,7 +23,7 @@ export function useCommentReactions(
   useEffect(() => {
     if (viewerId && idList) loader.show(idList.split(','));
   }, [idList, loader, viewerId]);
-  // Also reload on reconnection and each minute. Live updates ignore blocks, and the backend may drop some.
+  // Also reload on reconnection and each minute. Live updates ignore blocks, and some updates may get lost.
   useEffect(
     () => (isInView && viewerId ? subscribeToRetryTimes(loader.readAll) : undefined),
     [isInView, loader, viewerId],

@@ -40,8 +40,8 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   useEffect(() => {
     void (hydrated ? refresh() : useCommentStore.getState().loadComments());
   }, [hydrated, refresh, viewerId]);
-  // Also reload on reconnection and each minute. Live updates don't include changed author names and blocks, and the
-  // backend may drop some.
+  // Also reload on reconnection and each minute. Live updates don't report blocks or changed author names, and some
+  // updates may get lost.
   useEffect(() => (isInView ? subscribeToRetryTimes(() => void refresh()) : undefined), [isInView, refresh]);
 
   useEffect(() => {

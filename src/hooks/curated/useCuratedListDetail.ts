@@ -40,7 +40,10 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   return createBackendSuccess(detail);
 }
 
-/** After a change, a new read is needed. */
+/**
+ * Reads that start at the same time share one request. A reload sends a new request, because the running one may have
+ * begun before the change.
+ */
 function shareDetail(listId: string, isReload = false) {
   const key = `${getAuthAccountGeneration()}:${listId}`;
   if (isReload) running.forget(key);

@@ -33,7 +33,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     attempt('add', async () => {
       setOutcome(undefined);
       const failed: ListPick[] = [];
-      // Add them one after another, because each gets the position after the last.
+      // Add the items one after another, because each one is placed after the list's last item.
       for (const pick of pending) {
         const result = await addToCuratedList(listId, { kind, id: pick.id });
         if (!result.ok) failed.push(pick);

@@ -23,8 +23,8 @@ async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
 }
 
 /**
- * Use this in a component with `useRoomScope` as its `key`. Checks again while the room is in view, because an event
- * can close to its guests. If a later check gets no response, the guests stay.
+ * Use this in a component with `useRoomScope` as its `key`. Checks again while the room is in view, because a guest can
+ * lose access. If a later check gets no response, the room stays open.
  */
 export function useEventRoomAccess(eventId: string) {
   const viewerId = useSessionOwnerId();

@@ -12,7 +12,7 @@ type TypingRoom = {
   isHidden: (userId: string) => boolean;
 };
 
-/** If someone who isn't in the chat is typing, the room's lists of people are loaded for their name. */
+/** The name of a person who is typing may not be known from the chat. Then the room's lists of people are loaded. */
 export function useTypingLine({ eventId, members, comments, isHidden }: TypingRoom) {
   const nameById = new Map(
     comments.flatMap(({ userId, authorDisplayName }) =>

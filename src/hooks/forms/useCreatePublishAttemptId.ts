@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { createClientMutationId } from '@/core/backend/mutationId';
 
 /**
- * Returns the same id for all attempts to create one thing. So if a response gets lost and the member tries again, it
- * is stored only once.
+ * Returns the same id for all attempts to create one item. If a response gets lost and the member tries again, the
+ * backend stores the item only once.
  */
 export function useCreatePublishAttemptId() {
   const [attempt] = useState(() => {

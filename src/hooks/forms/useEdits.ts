@@ -4,8 +4,8 @@ import { mergeEdits, type MergeFields, pickChanged } from '@/core/values/edits';
 
 /**
  * The state of a form that edits a stored record. The form shows the newest stored version with the member's edits
- * applied, so saving never undoes another device's changes. Pass `edited` to the save, and then pass what was sent to
- * `settle`.
+ * applied, so saving never undoes another device's changes. Save only `edited`. After saving, call `settle` with the
+ * form as it was when the save began.
  */
 export function useEdits<Form extends object>(stored: Form, deeper?: MergeFields<Form>) {
   const [made, setMade] = useState<{ before: Form; after: Form }>();

@@ -83,7 +83,7 @@ function unlist(sessionId: string): void {
 export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
-/** Runs the host's live in the composer: the countdown, the broadcast, reconnecting and the end. */
+/** Runs a host's broadcast in the composer: the countdown, the broadcast itself, reconnecting and the end. */
 export function useLiveHost({
   mode,
   route,
@@ -175,7 +175,7 @@ export function useLiveHost({
       if (move('fail') && !result.ok) setError(result.errorMessage);
       return null;
     }
-    // The live may have ended while the app was reconnecting.
+    // The broadcast may have ended while the app was reconnecting.
     if (!move('connect')) {
       void teardownLiveHostConnection();
       return null;

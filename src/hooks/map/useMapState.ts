@@ -114,7 +114,8 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const spots = useMemo(() => {
     const places = mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places);
     if (!isNarrowed) return places;
-    // If a search or home's filters are active, show only the matches, not the city's other places.
+    // If a search or home's filters are active, show only the venues of matching events, and not the city's other
+    // places.
     const matchedIds = new Set(filteredEvents.map(({ venue }) => venue.id));
     return places.filter(({ id }) => matchedIds.has(id));
   }, [foundation.spots, viewport.places, isNarrowed, filteredEvents]);

@@ -88,7 +88,7 @@ export function useLiveBanner(
   function dismiss() {
     if (!banner) return;
     change((shown) => ({ ...shown, hides: { ...shown.hides, [banner.kind]: true } }));
-    // If this isn't stored, the banner only appears again later.
+    // Ignore errors here. If the dismissal isn't stored, the banner just appears again later.
     void dismissBanner(banner.kind, banner.eventIds).catch(() => undefined);
   }
 

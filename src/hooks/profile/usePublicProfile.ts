@@ -35,7 +35,7 @@ export function usePublicProfile(userId: string) {
     async () => {
       const result = await fetchPublicUserProfile(userId, viewerId);
       return mapBackendResult(result, (answer) => {
-        // If a part of this read failed, use that part of the last read.
+        // If a part of this read failed, use that part of the previous read.
         const last = lastRead.current?.viewerId === viewerId ? lastRead.current.profile : undefined;
         const profile = {
           ...answer,

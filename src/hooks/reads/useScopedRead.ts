@@ -141,7 +141,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     return result.ok;
   }, []);
 
-  /** If the screen is out of view, waits until it returns. */
+  /** If the screen is out of view, the read waits until the screen is in view again. */
   const readAgain = useCallback(async () => {
     needsReload.current = true;
     return latest.current.isInView !== false && run();

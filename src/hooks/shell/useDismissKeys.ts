@@ -6,7 +6,7 @@ import { onEscapeOrBack } from '@/platform/app/escapeKey';
 /** False while another view of home covers the map. */
 export const MapInView = createContext(true);
 
-/** Dialogs already handle these keys themselves. */
+/** For views that aren't dialogs. A dialog closes by itself on Escape and Back. */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);

@@ -3,7 +3,7 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
-/** Dialogs already handle this key themselves. */
+/** For views that aren't dialogs. A dialog closes by itself on Escape. */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);

@@ -4,7 +4,7 @@ import { createContext, useCallback, useContext, useEffect, useRef } from 'react
 /** False in a part of the screen that is hidden but stays mounted, such as the map while the feed is shown. */
 export const IsPartShown = createContext(true);
 
-/** For work that may finish after the member has left. */
+/** For work that may finish after the member has left the screen. */
 export function useInSight(): () => boolean {
   const navigation = useNavigation();
   const isPartShown = useContext(IsPartShown);

@@ -101,7 +101,7 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
     else useHomeNavigationStore.getState().requestHomeView('world_cup');
   }
 
-  /** Outside the campaign, matches of clubs and national teams have no page. */
+  /** League games have a page. World Cup matches have one only during the campaign, and other matches have none. */
   function hasMatchPage({ id, homeTeamId }: ScheduleMatch) {
     return isSportsGameId(id) ? homeTeamId !== undefined : campaignEntryPointsEnabled;
   }

@@ -41,7 +41,7 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, currentTime(), cityKey);
       const last = answered.current?.scope === scope ? answered.current : null;
-      // The games reload each minute, so keep the last ones if a single response is lost or incomplete.
+      // The games reload each minute. If a single response is lost or incomplete, keep the previous games.
       const isLastFresh = last !== null && currentTime() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS;
       if (source === 'backend' || (source === 'partial' && !isLastFresh)) {
         answered.current = { scope, atMs: currentTime(), games };

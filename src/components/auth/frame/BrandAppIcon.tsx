@@ -4,7 +4,7 @@ import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
-/** The corner radius of a home screen icon, as a share of its side. */
+/** The corner radius of a home screen icon, as a fraction of the icon's width. */
 const ICON_CORNER_RATIO = 0.2237;
 
 interface BrandAppIconProps {

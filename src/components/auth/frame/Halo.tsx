@@ -10,7 +10,7 @@ const TALL_SCREEN_HEIGHT = 830;
 
 interface HaloProps {
   children: ReactNode;
-  /** Makes room for the content on a short screen. */
+  /** Hides the halo on a short screen, to leave room for the other content. */
   optional?: boolean;
 }
 

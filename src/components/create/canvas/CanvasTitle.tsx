@@ -15,7 +15,7 @@ import {
   resolveCreateTitleTextStyle,
 } from '@/domain/create/titleStyles';
 
-/** Estimates in points for counting the title's lines: the width of one letter, and of both margins together. */
+/** Estimated widths in points, for counting the title's lines. `MARGINS` is the left and the right margin together. */
 const LETTER_WIDTH = 16;
 const MARGINS = 32;
 

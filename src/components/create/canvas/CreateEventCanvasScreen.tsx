@@ -53,7 +53,7 @@ import { OfflineEditBanner } from './OfflineEditBanner';
 
 type Sheet = 'cover' | 'when' | 'where' | 'rsvpDeadline' | 'preview' | 'review';
 
-/** The editor of events: new ones, drafts, published ones and copies. */
+/** Edits new events, drafts, published events and copies. */
 export function CreateEventCanvasScreen() {
   const { t } = useAppTranslation();
   const { isReady, isCoverMissing } = useEventDraft();
@@ -89,8 +89,8 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const isEdited = hasUnsavedEdits(draft);
-  // Ask before leaving only for a stored event, because the member could think that its changes were saved. A
-  // new event is kept as a draft anyway.
+  // If a stored event has unsaved edits, ask before leaving. Otherwise, the member could think that the edits were
+  // saved. A new event is kept as a draft, so don't ask.
   const release = useLeaveGuard(running === null && isEdited, {
     onDiscard: useCreateFlowStore.getState().discardEdits,
   });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 
 const MIN_SWIPE = 56;
-/** From this distance on, a touch is a swipe and no longer presses the element under it. */
+/** After this distance, the touch no longer presses the element under it. */
 const MIN_MOVE = 12;
 
 function createSwipe(onSwipe: (step: 1 | -1) => void) {
@@ -16,7 +16,9 @@ function createSwipe(onSwipe: (step: 1 | -1) => void) {
   return { panHandlers, update: (next: typeof onSwipe) => void (latest = next) };
 }
 
-/** Calls `onSwipe` with 1 for a swipe to the left, which selects the next mode, and with -1 for one to the right. */
+/**
+ * `onSwipe` gets 1 for a swipe to the left, and -1 for a swipe to the right. A swipe to the left selects the next mode.
+ */
 export function useModeSwipe(onSwipe: (step: 1 | -1) => void) {
   const [swipe] = useState(() => createSwipe(onSwipe));
   useEffect(() => swipe.update(onSwipe));

@@ -5,8 +5,8 @@ import { DraftMediaField } from './DraftMediaField';
 
 jest.mock('@/platform/media/StoryVideo', () => ({ StoryVideo: () => null }));
 /**
- * Like Android's picker: full quality returns the original file, and a lower quality a still image of the
- * same type.
+ * Like Android's picker: full quality returns the original file. A lower quality returns a still image of the same
+ * type.
  */
 jest.mock('expo-image-picker', () => ({
   ...jest.requireActual<object>('expo-image-picker'),

@@ -30,7 +30,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const [turned, setTurned] = useState({ from: value, months: 0 });
-  // When the selected day changes outside the calendar, show its month.
+  // Once another day is selected, show that day's month.
   const months = turned.from === value ? turned.months : 0;
   const month = shiftMonth(value, months);
   const turn = (by: number) => setTurned({ from: value, months: months + by });

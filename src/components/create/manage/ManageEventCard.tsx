@@ -32,7 +32,7 @@ import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { EventCover } from '../EventCover';
 import { StatusBadge } from './StatusBadge';
 
-/** Other members can't see events with these statuses, so their cards show no likes or views. */
+/** Events with these statuses aren't public, so their cards show no likes or views. */
 const UNSEEN_STATUSES = ['draft', 'needs_review', 'refused', 'removed'];
 
 interface ManageEventCardProps {

@@ -9,7 +9,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerStudioEvents } from '../organizer-studio/OrganizerStudioEvents';
 
-/** The events that credit the profile that the member is acting as, as props for `FilterListScreen`. */
+/** Returns props for `FilterListScreen`. The list shows the events that credit the given profile. */
 export function useCreditedEventsList(
   credited: ReturnType<typeof useCreditedEvents>,
   entityId: string | undefined,

@@ -11,8 +11,7 @@ import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 export function CreateWorldCupLayout() {
   useCampaignSwitches();
   const [knowsSwitches, setKnowsSwitches] = useState(false);
-  // Staff can switch the campaign back on. So a link that opens the app waits for the feature flags before it
-  // redirects.
+  // Staff can switch the campaign back on, so wait for the feature flags before redirecting.
   useEffect(() => void loadRemoteFeatureFlags().then(() => setKnowsSwitches(true)), []);
 
   if (isWorldCupEntryPointsEnabled()) return <Stack screenOptions={{ headerShown: false }} />;

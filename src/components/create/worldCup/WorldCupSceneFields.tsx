@@ -22,7 +22,7 @@ interface SceneFieldsProps {
   type: WorldCupSceneType;
   draft: CreateDraft;
   edit: (patch: Partial<CreateDraft>) => void;
-  /** Null until the member has tried to continue. */
+  /** Always null before the member tries to continue. */
   problem: CreateDetailField | null;
 }
 

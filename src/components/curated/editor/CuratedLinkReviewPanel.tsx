@@ -21,7 +21,7 @@ interface CuratedLinkReviewPanelProps {
   unknownLinks: readonly string[];
 }
 
-/** Staff review the links. */
+/** Lets a curator send unknown links to staff for review. */
 export function CuratedLinkReviewPanel({ listId, listedIds, unknownLinks }: CuratedLinkReviewPanelProps) {
   const { t } = useAppTranslation();
   const submissions = useScopedRead(`links:${listId}`, () => fetchCuratorLinkSubmissions(listId));

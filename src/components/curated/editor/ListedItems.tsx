@@ -29,7 +29,7 @@ type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   /** Shows a stored change at once, before the list is read again. */
   change: ChangeCuratedListDetail;
   drafts: NoteDrafts;
-  /** Called without a text when the note's draft is closed. */
+  /** Called with undefined to discard the note's draft, for example after saving. */
   onDraft: (itemId: string, text: string | undefined) => void;
 };
 

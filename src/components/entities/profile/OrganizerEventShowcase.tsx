@@ -13,7 +13,7 @@ const MAX_EVENTS = 3;
 
 interface OrganizerEventShowcaseProps {
   organizerName: string;
-  /** Given if the events are not the entity's own, such as an artist's next events. */
+  /** Replaces the default heading, which says that the organizer puts on these events. */
   heading?: string;
   events: readonly EntityEventPreview[];
   onSeeAll: () => void;

@@ -60,7 +60,7 @@ export function VenueLiveTab({
       : formatEventTimeParts(event.startTime, event).dayLabel;
   };
   const isQuiet = state === 'quiet' && eventsOnNow.length === 0 && !isLoading && !social.isLoading;
-  // The people who are here are listed above the events. Wait for both, so that nothing moves down.
+  // Friends at the venue are listed above the events. Wait for both, so that the events don't move down.
   const hasSettled = useHasSettled(isLoading, social.isLoading);
   if (!hasSettled) return <SkeletonBlock style={styles.waiting} />;
 

@@ -69,8 +69,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
   const isOpen = isEventAttendanceOpen(page.lifecycle);
-  // A postponed event takes no new RSVPs. But guests who can't come on the new date can still withdraw, and the host
-  // can still manage the event.
+  // A postponed event takes no new RSVPs. But its guests can still withdraw, and its host can still manage it.
   const isHeld = page.lifecycle === 'postponed' && (hasAnswer || event.isHosting);
   if (!(isOpen || isHeld) || event.isAwaitingReview)
     return event.isHosting ? <ManageCard event={event} /> : null;

@@ -21,7 +21,7 @@ interface EventArtistLineupSectionProps {
 
 const TRANSLATED_ROLES = ['headliner', 'support', 'opener'] as const;
 
-/** Roles are free text. The usual roles are translated, and any other is shown as written. */
+/** Roles are free text. Only the usual roles have a translation. */
 function describeRole(role: string, t: Translate): string {
   if (isOneOf(role, TRANSLATED_ROLES)) return t(`eventDetail.lineup.roles.${role}`);
   return role

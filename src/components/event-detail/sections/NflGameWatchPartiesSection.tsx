@@ -32,7 +32,7 @@ export function NflGameWatchPartiesSection({
   const isGame = isNflScheduleGameEvent(gameEvent);
   const load = () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT });
   const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null, cityKey);
-  // Don't say that there are no watch parties unless the read succeeded.
+  // After a failed read, show nothing. There may be watch parties that couldn't be loaded.
   if (!isGame || !city) return null;
   if (city.events.length === 0 && isDiscoveryFetchError(city.sourceStatus, city.debugReason)) return null;
 

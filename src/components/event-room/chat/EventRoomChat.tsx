@@ -30,8 +30,8 @@ type EventRoomChatProps = {
 };
 
 /**
- * The delivery state of the viewer's last message. "Accepted" is shown only for a message that was sent while
- * this chat was open, and only until someone else writes.
+ * The state of the viewer's newest message that is still being sent or has failed. Without such a message, the state is
+ * "accepted" while the chat's newest message is one that the viewer sent while this chat was open.
  */
 function useDeliveryState({ comments, viewerId }: CommentThread) {
   const [sentId, setSentId] = useState<string | null>(null);

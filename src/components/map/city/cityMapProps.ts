@@ -7,7 +7,7 @@ import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 
 export type CityMapProps = {
-  /** Also the key of the map's page, so a new name loads a new page. */
+  /** A new name loads a new map page. */
   cityName: string;
   /**
    * The name of the place on screen, for the fallbacks. It differs from `cityName` once the map has moved

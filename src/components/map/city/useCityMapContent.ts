@@ -18,7 +18,7 @@ export type CityMapContent = Omit<
   'flyTo' | 'center' | 'zoom' | 'cameraPadding' | 'flyToSearch'
 >;
 
-/** All labels and colours are decided here and not in the page. */
+/** The pins' labels and colours are decided here and not in the page. */
 export function useCityMapContent(props: CityMapProps, zoom: number): CityMapContent {
   const { mapLayer, pins, clusters, clusterMarkerScope, routeCoordinates, searchFlyTarget } = props;
   const { selectedPinId = null, selectedClusterId, showPinLabels = false } = props;

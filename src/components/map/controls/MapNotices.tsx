@@ -58,7 +58,7 @@ export function MapLensEmptyBanner({
   );
 }
 
-/** On a small phone, the legend would cover pins, so it is hidden until the member presses the line. */
+/** On a small phone, the legend would cover pins. So it is hidden until the member presses the caption. */
 export function MapCaption({
   text,
   children,

@@ -24,7 +24,7 @@ export function MapPinSheetHost({
   ...actions
 }: MapPinSheetHostProps) {
   if (!sheet) return null;
-  // The key gives each pin a new sheet, even if the last sheet is still closing.
+  // The `key` gives each pin a new sheet, even if the previous sheet is still closing.
   return sheet.type === 'event' ? (
     <MapEventPinDetailSheet
       key={sheet.id}

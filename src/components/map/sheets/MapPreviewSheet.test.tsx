@@ -23,7 +23,7 @@ async function drag(pan: string, translationY: number, { velocityY = 0, endsAs =
       { state: endsAs, translationY, velocityY },
     ]),
   );
-  // The app handles the release first. Only then does the sheet start to move.
+  // The app first handles the end of the touch. Only then does the sheet start to move.
   await act(() => jest.advanceTimersByTimeAsync(0));
   await settle();
 }

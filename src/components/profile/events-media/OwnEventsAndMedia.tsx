@@ -22,7 +22,7 @@ import { MyPlansRow } from './MyPlansRow';
 
 const retry = () => void useProfileStore.getState().reloadProfileEventsMedia();
 
-/** The rest of the profile is then reloaded by `refreshProfileOnReturn`. */
+/** Reloads only the events and media, because `refreshProfileOnReturn` reloads the rest of the profile. */
 const reloadOnForegroundReturn = () =>
   subscribeToForegroundReturn(
     () => void useProfileStore.getState().reloadProfileEventsMedia({ background: true }),

@@ -90,7 +90,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
           label: t('profile.owner.hosted', { count: hosted }),
           onPress: () => router.push(PROFILE_ROUTES.eventsMedia),
         },
-        // A follow count of 0 is unknown if it could not be read and the device has no earlier one.
+        // If the follow counts couldn't be read, a count of 0 may be wrong, so hide it.
       ].filter(({ key, value }) => value > 0 || (key !== 'events' && !followersCountStale))}
     >
       <OvActionButton

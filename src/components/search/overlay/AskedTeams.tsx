@@ -9,8 +9,8 @@ interface AskedTeamsProps {
 }
 
 /**
- * The teams named in a question, each with the match that it asks about. For example, "when do the Knicks play on
- * Saturday".
+ * Shows the teams that a question names, each with the match that the question is about. An example is "when do the
+ * Knicks play on Saturday".
  */
 export function AskedTeams({ search: { run, location }, onOpenTeam }: AskedTeamsProps) {
   return (

@@ -90,7 +90,7 @@ export function MoreSettingsScreen() {
   );
 }
 
-/** Only support needs the full build details. */
+/** Only the support team needs the full build details. */
 function BuildLine() {
   const { t } = useAppTranslation();
   const [isWhole, setIsWhole] = useState(false);

@@ -20,7 +20,7 @@ export type CameraCaptureResult =
   | { ok: true; uri: string }
   | { ok: false; reason: 'permission_denied' | 'not_ready' | 'failed' };
 
-/** Retries once, because a camera that has just started may return none. */
+/** Retries once, because a camera that has just started may return no photo. */
 export async function capturePhotoWithFallback(
   camera: CameraHandle | null,
   { mode, cameraReady, isPermitted }: CameraCaptureContext,

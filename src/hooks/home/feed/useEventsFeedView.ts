@@ -97,8 +97,8 @@ export function useEventsFeedView(isActive: boolean) {
     }),
   });
 
-  // Keep loading pages while the filtered list is shorter than the screen. Matches may be on a later page, and a list
-  // that doesn't scroll never asks for more.
+  // Keep loading pages while the filtered list is shorter than the screen. A later page may contain matching events,
+  // and a list that doesn't scroll never asks for more.
   const isSearchingOn = content.eventCount === 0 && hasMore;
   const readsOn = isSearchingOn || (isNarrowed && hasMore && content.eventCount < FULL_WINDOW);
   useEffect(() => {
@@ -114,8 +114,8 @@ export function useEventsFeedView(isActive: boolean) {
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: true,
     supplementalIsLoading: listings.isLoading,
-    // Without filters, ignore a failure of the listings: the city just has no events. With filters, the matches may be
-    // among the listings, so show the error.
+    // Without filters, ignore a failure of the listings: the city just has no events. With filters, a listing might
+    // have matched, so show the error.
     supplementalError: isNarrowed ? listings.loadError : null,
   });
 

@@ -21,8 +21,8 @@ const MIN_EVENTS_FOR_RAILS = 12;
 const NO_EVENTS: Events = [];
 
 /**
- * The sections and rails are chosen from the first page, at the time it arrived. So later pages and saves don't move
- * anything that the member has already scrolled past.
+ * The sections and rails are chosen from the first page, at the time it arrived. So loading a page or saving an event
+ * doesn't move anything that the member has already scrolled past.
  */
 function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: EventsFeedResult) {
   const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);

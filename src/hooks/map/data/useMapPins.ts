@@ -37,8 +37,8 @@ export function useMapPins({
   const { areaId, contentMode, lens } = filters;
 
   const composed = useMemo(() => {
-    // Every lens filters the pins below. A lens for a kind of event, such as music, also filters the events here, so
-    // that the pins show no others.
+    // Every lens filters the pins below. A lens for a kind of event, such as music, also filters the events here.
+    // Otherwise, the pins would also show other events.
     const eventsInArea = filterEventsForAreaFilter(events, areaId);
     const pool = {
       events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),

@@ -12,7 +12,7 @@ import { useAccountDestination } from './useAccountDestination';
 import { useIncomingLinks } from './useIncomingLinks';
 
 export type OnboardingRedirect = {
-  /** The stored state is restored and the opening link is known, so screens may be drawn. */
+  /** The stored state is restored, and the app knows whether a link opened it. So screens may be drawn. */
   isReady: boolean;
   href: PlainHref | null;
   isSignedIn: boolean;
