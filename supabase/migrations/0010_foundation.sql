@@ -62,7 +62,7 @@ begin
     raise exception 'estimated_count_refused' using errcode = 'PT400';
   end if;
 
-  -- Parsing 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
+  -- Parsing 20 MB would keep the database busy for seconds. The app's own requests are much smaller than this limit.
   -- A chunked body has no `content-length`, so refuse it too.
   if current_user in ('anon', 'authenticated') and (
     (v_headers ->> 'content-length')::numeric > 1000000
@@ -161,8 +161,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- A queue of tasks that may change any number of rows, such as notifying all followers of a member. The request does
--- only the first step of a task, and a job does the others.
+-- A queue of tasks that may change any number of rows, such as notifying all followers of a member. The request does at
+-- most the first step of a task, and a job does the others.
 -- A task is a function private.<task>(subject, after). It handles the next few rows after the id `after`, and returns
 -- the id of the last one, or null if none are left.
 create table private.queued_work (
@@ -267,8 +267,8 @@ declare
 begin
   execute format('select true from public.%I where id = $1 for no key update skip locked', p_table)
   into v_is_free using p_id;
-  -- If older changes are still queued, queue this one too. Applied
-  -- early, a decrease could hit the lower limit of zero and be lost.
+  -- If older changes are still queued, queue this one too. If a decrease were applied too early, it could hit the lower
+  -- limit of zero and be lost.
   if v_is_free and not exists (select from private.late_counts where row_id = p_id) then
     execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', p_table, p_counter)
     using p_change, p_id;
@@ -359,7 +359,7 @@ insert into private.kept_rows values ('cron.job_run_details', '1 day', 'start_ti
 
 -- Server functions ----------------------------------------------------------------------------
 
--- Calls a server function with the service key, once the transaction has committed.
+-- Calls a server function with the service key, after the transaction has committed.
 -- The address and the key are the Vault secrets `project_url` and `service_role_key`. Newer service keys are not JWTs.
 -- The hosted gateway accepts such a key as the bearer token only if the `apikey` header has it too.
 create function private.invoke_function(p_name text, p_body jsonb default '{}') returns void

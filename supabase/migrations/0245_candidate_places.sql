@@ -109,7 +109,7 @@ create policy "Anyone reads open suggestions" on public.candidate_places for sel
 create policy "Members suggest places in their own name" on public.candidate_places for insert to authenticated
   with check (created_by = (select auth.uid()) and review_status = 'user_submitted');
 
--- Approved venues for watching sports that have no page of their own yet.
+-- Approved places where people can watch sports. These places have no page of their own yet.
 create view public.watch_party_candidates with (security_invoker) as
   select id, name, address_display, city_name, city_key, lat, lng, venue_type, public_caption
   from public.candidate_places

@@ -221,9 +221,9 @@ from anon, authenticated;
 
 -- Notifications about several people ----------------------------------------------------------
 
--- The people whom a notification counts. Several people who follow the same member, or
--- comment on the same post, share one notification. It names the latest of them and
--- counts the others. If its metadata has `is_anonymous`, as for likes, it names nobody.
+-- The people whom a notification counts. If several people follow the same member, or comment on the same post, they
+-- appear in one notification. It names the latest of them and counts the others. If its metadata has `is_anonymous`, as
+-- for likes, it names nobody.
 create table private.notification_actors (
   user_id uuid not null references public.profiles (id) on delete cascade,
   notification_key text not null,
@@ -243,7 +243,7 @@ declare
   v_actors uuid[];
   v_count integer;
 begin
-  -- Lock the notification, so that people who join or leave at the same moment are counted one after another.
+  -- Lock the notification, so that people who are added or removed at the same moment are counted one after another.
   perform from public.user_notifications
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key for no key update;
   v_actors := array(
@@ -257,7 +257,7 @@ begin
     return;
   end if;
   update public.user_notifications set
-    -- The notification about new followers opens the profile of the latest one.
+    -- The notification about new followers opens the profile of the latest follower.
     entity_id = case entity_type when 'user' then v_actors[1]::text else entity_id end,
     metadata = case when metadata ? 'is_anonymous'
     then jsonb_set(metadata, '{i18n_params,count}', to_jsonb(v_count))
@@ -309,7 +309,7 @@ begin
   perform private.summarize_notification_actors(p_user_id, p_key);
 end $$;
 
--- A task that updates a notification which was locked when somebody joined or left.
+-- A task that updates a notification which was locked when somebody was added or removed.
 create function private.recount_notification_actors(p_notification_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 begin

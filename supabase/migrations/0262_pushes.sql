@@ -142,7 +142,7 @@ grant execute on function public.retire_notification_device to anon;
 
 -- Sending -------------------------------------------------------------------------------------
 
--- Both ends are stored as minutes after midnight, and the range may include midnight.
+-- The start and the end are stored as minutes after midnight, and the quiet hours may include midnight.
 create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare

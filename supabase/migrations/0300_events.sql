@@ -45,8 +45,8 @@ create table public.watch_events (
   -- Neither cancelled nor postponed. To check whether people can still go to the event, use is_event_open, which also
   -- looks at the end.
   takes_place boolean not null generated always as (status not in ('cancelled', 'postponed')) stored,
-  -- Public, takes place, and isn't a duplicate of another listing. Stays true after the event's end. Lists of events
-  -- for everyone filter on this column, because the partial indexes have the same condition.
+  -- Public, takes place, and isn't a duplicate of another listing. Stays true after the event's end. Queries for public
+  -- lists filter on this column, because the partial indexes have the same condition.
   is_listed boolean not null generated always as (
     visibility = 'public' and review_status = 'approved' and deleted_at is null
     and duplicate_of_event_id is null and dedupe_status = 'active'
@@ -66,7 +66,7 @@ create table public.watch_events (
   admin1_key text,
   borough_key text,
   neighborhood_key text,
-  -- Copied from the event's place, if it has one, so that queries by map box need no join.
+  -- Copied from the event's place, if it has one, so that queries for an area of the map need no join.
   lat double precision,
   lng double precision,
   location_source text,
@@ -133,7 +133,7 @@ create table public.watch_events (
   -- Triggers on the counted tables keep these counts up to date.
   going_count integer not null default 0 check (going_count >= 0),
   maybe_count integer not null default 0 check (maybe_count >= 0),
-  -- The guests who are going, including their plus-ones.
+  -- The number of guests who are going, including their plus-ones.
   taken_places integer not null default 0 check (taken_places >= 0),
   is_full boolean not null generated always as (status = 'full' or coalesce(taken_places >= listed_capacity, false)) stored,
   checkin_count integer not null default 0 check (checkin_count >= 0),
@@ -201,8 +201,8 @@ create table public.event_hosts (
   can_edit_details boolean not null default false,
   can_manage_guests boolean not null default false,
   can_send_blasts boolean not null default false,
-  -- Whether this host has opened the event. The creator can name hosts without asking them, so announcements reach a
-  -- host only after they have opened the event.
+  -- Whether this host has opened the event. The creator can name hosts without asking them, so a host gets
+  -- announcements only after opening the event.
   has_opened boolean not null default false,
   created_at timestamptz not null default now(),
   unique (event_id, user_id)
@@ -238,7 +238,7 @@ language sql stable as $$
 $$;
 
 -- Returns an event and, if it was merged, the listing that replaced it. Invites and notifications about the merged
--- event expire as soon as either listing closes.
+-- event expire as soon as `is_event_open` is false for either listing.
 create function private.listings_of(p_event_id uuid) returns setof public.watch_events
 language sql stable as $$
   select * from public.watch_events

@@ -24,7 +24,7 @@ begin
   return exists (select from public.watch_events where id = p_event_id and created_by = p_user_id);
 end $$;
 
--- This function and those below read tables that later migrations create. That works because Postgres checks a plpgsql
+-- This function and others below read tables that later migrations create. That works because Postgres checks a plpgsql
 -- body only when it runs.
 create function private.attends_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -179,8 +179,8 @@ language sql immutable set search_path = '' as $$
     false);
 $$;
 
--- Whether a venue is probably a home: it isn't a listed place, and its name is like "12 Oak Lane" or its address has a
--- house number.
+-- Whether a venue is probably a home: it isn't a listed place, and either its name is like "12 Oak Lane" or its address
+-- has a house number.
 create function private.is_home_address(p_watch_place_id uuid, p_venue_name text, p_address text) returns boolean
 language sql immutable set search_path = '' as $$
   select p_watch_place_id is null

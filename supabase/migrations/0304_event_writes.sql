@@ -126,7 +126,7 @@ begin
     new.status := old.status;
     new.hidden_reason := old.hidden_reason;
   end if;
-  -- Limit changes to the time, status and place, because all guests are notified of each one.
+  -- Limit how often hosts change the time, status or place, because each change notifies all guests.
   if (old.is_released or old.awaits_change_review)
     and (new.starts_at, new.status, new.watch_place_id, new.venue_name, new.source_payload -> 'location')
       is distinct from (old.starts_at, old.status, old.watch_place_id, old.venue_name, old.source_payload -> 'location')

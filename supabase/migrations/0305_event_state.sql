@@ -131,7 +131,8 @@ begin
   return new;
 end $$;
 
--- Postgres fires triggers in the order of their names. The column lists keep updates of the counts from firing these.
+-- Postgres fires triggers in the order of their names. The column lists keep updates of the counts from firing steps 2
+-- and 3.
 create trigger step_1_restrain before insert or update on public.watch_events
   for each row when (private.is_client_write()) execute function private.correct_event_write();
 create trigger step_2_derive

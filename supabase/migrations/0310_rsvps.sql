@@ -80,8 +80,8 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The places that the party already has count as free. While a task is still admitting guests from the waitlist, nobody
--- else gets a free place.
+-- The places of the guest's earlier RSVP count as free. While a task is still admitting guests from the waitlist,
+-- nobody else gets a free place.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
@@ -93,7 +93,7 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
--- If a host approves the guests, these RSVPs need approval again:
+-- If the event requires approval, these RSVPs need it again:
 -- - The party has grown. A host who approved one guest hasn't approved the ten people that this guest now wants to
 --   bring.
 -- - The guest had declined, and no host had ever approved them.
@@ -113,8 +113,8 @@ begin
   end;
 end $$;
 
--- `p_old` is null for a first RSVP. After the event has closed, guests can still withdraw, and change who sees their
--- RSVP.
+-- `p_old` is null for a first RSVP. Even if the event takes no more RSVPs, guests can still withdraw, and change who
+-- sees their RSVP.
 create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
 returns public.event_rsvps
 language plpgsql set search_path = '' as $$
@@ -156,8 +156,8 @@ begin
     if v_party_grows and not v_event.plus_ones_allowed then
       raise exception 'plus_ones_not_allowed' using errcode = '22023';
     end if;
-    -- Also check this for a guest who has a place and asks for a larger party, even if that needs approval. If it
-    -- doesn't fit, they get an error and keep their place.
+    -- Also check the free places for a guest who has a place and asks for a larger party, even if the party needs
+    -- approval. If there is no room, the guest gets an error and keeps the old place.
     if p_new.status = 'going' and (private.is_let_in(p_new.approval_status) or private.places_taken_by(p_old) > 0)
       and not private.has_room_for(v_event, p_new)
     then
@@ -322,8 +322,8 @@ end $$;
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 
--- The waitlist isn't admitted while an event is closed, for example after staff refused it. So fill its free places
--- after each decision of staff.
+-- After staff have refused an event, nobody is admitted from its waitlist. So fill the event's free places after each
+-- new decision of staff.
 create trigger follow_approval after update of review_status on public.watch_events
   for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
 
@@ -444,7 +444,7 @@ begin
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)
   select p_rsvp_id, * from unnest(v_names) with ordinality;
 
-  -- Admit the waitlist again: a task that ran in the meantime skipped this RSVP, because it was locked.
+  -- Admit the waitlist again. A task may have run in the meantime and skipped this RSVP, because it was locked.
   if v_rsvp.status = 'waitlist' then
     perform private.start_work('promote_waitlist', v_rsvp.event_id);
   end if;

@@ -30,7 +30,7 @@ create policy "Members read the invites that they sent or received" on public.ev
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));
 
--- This is checked on each read, because a closed event may open again.
+-- This is checked on each read, because a postponed event can get a new date.
 create function private.is_open_invite(p_invite public.event_invites) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -97,7 +97,7 @@ begin
     raise exception 'invalid_invitee' using errcode = '22023';
   end if;
   -- Refuse invites to co-hosts. Otherwise, two co-hosts could invite each other, and would still have access after
-  -- being removed. Say that a guest is already going only if the guest list would show it.
+  -- being removed. If the caller may not see a guest's RSVP, the error must not reveal it.
   if private.is_on_team(p_event_id, p_invitee_id) or exists (
     select from public.event_rsvps
     where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)

@@ -68,7 +68,7 @@ $$;
 
 -- Keeps the event's place if this write doesn't change it, and otherwise clears the old address and position.
 -- For a hidden place, the host's app sends back the values that it read, which is no change. If the payload has no
--- `location`, the place stays as it is unless the venue changes. If `location` is null, it is removed.
+-- `location`, the place stays as it is unless the venue changes. If `location` is null, the place is removed.
 create function private.change_event_place(p_old public.watch_events, p_new public.watch_events)
 returns public.watch_events
 language plpgsql set search_path = '' as $$
@@ -166,7 +166,7 @@ create trigger step_2_sort_payload before insert or update of source_payload, ev
 
 -- Co-hosts ------------------------------------------------------------------------------------
 
--- Co-hosts who stepped down. The creator's later saves can't name them again.
+-- Co-hosts who stepped down. The creator can't name them as hosts again.
 create table private.departed_hosts (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -280,8 +280,8 @@ begin
   end if;
 end $$;
 
--- Notes from an event's creator to the staff who review it. Staff find the events to review by their columns, so a lost
--- note doesn't hide an event from them.
+-- Notes from an event's creator to the staff who review it. Staff don't need a note to find an event that awaits
+-- review, so a lost note hides no event.
 create table private.event_review_notes (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('publication', 'verification')),

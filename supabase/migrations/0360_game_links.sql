@@ -1,4 +1,4 @@
--- Links from games to the events that show them, which only the server writes, and the events of the Super Bowl.
+-- Links from games to the events that show them, and the events of the Super Bowl. Only the server writes the links.
 
 create table public.sports_game_activity_links (
   sports_game_id uuid not null references public.sports_games on delete cascade,

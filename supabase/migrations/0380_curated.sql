@@ -1,4 +1,4 @@
--- Guides to a city: lists of events and places that curators keep.
+-- Guides to a city. They are curators' lists of events and places.
 
 create table public.curated_lists (
   id uuid primary key default gen_random_uuid(),
@@ -55,7 +55,7 @@ create table public.curated_list_discovery_metadata (
   country_code text
 );
 
--- Links that curators send to events that aren't in the app yet. Staff look at them, and the server never opens them.
+-- Curators' links to events that aren't in the app yet. Staff look at the links, and the server never opens them.
 create table public.curator_event_link_submissions (
   id uuid primary key default gen_random_uuid(),
   list_id uuid not null references public.curated_lists (id) on delete cascade,
@@ -279,7 +279,8 @@ begin
     where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
 end $$;
 
--- Whether count_shown_items is above zero, at a tenth of the cost. The app chooses a city's lists by this.
+-- Whether count_shown_items is above zero. This is faster than counting, because it stops at the first item. The app
+-- chooses a city's lists by this.
 create function private.holds_shown_items(p_list_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -18,7 +18,7 @@ select
 from public.watch_places
 where is_active and submission_status = 'active' and merged_into_place_id is null;
 
--- These indexes have the condition of listed_events, and include the columns by which queries filter. So a page of ids
+-- These indexes contain only events with `is_listed`, and include the columns by which queries filter. So a page of ids
 -- is read from an index alone, without the table.
 create index watch_events_feed_idx on public.watch_events (city_key, starts_at, id)
   include (effective_ends_at, event_category, watch_place_id, is_world_cup_event, match_id)
@@ -326,7 +326,7 @@ end $$;
 
 -- The globe -----------------------------------------------------------------------------------
 
--- A job updates these counts every minute. Each member who opens the globe or looks at a continent needs them for the
+-- A job updates these counts every minute. Otherwise, each look at the globe would count the places and events of the
 -- whole world.
 create table private.city_activity (
   city_key text primary key,
@@ -382,7 +382,7 @@ create view public.city_activity_summary with (security_invoker) as
 select city_key, place_count as active_watch_place_count, event_count as active_watch_event_count, live_count
 from private.read_city_activity();
 
--- A metro's point counts its boroughs and suburbs too.
+-- The counts of a metro include its boroughs and suburbs.
 create view public.global_city_map_points with (security_invoker) as
 select
   city.city_key, city.display_name as city, city.region, city.country, city.lat as latitude, city.lng as longitude,

@@ -7,7 +7,7 @@ create table private.contact_matching (
   phone_hash text,
   consented_at timestamptz,
   hashes_matched integer not null default 0,
-  -- A hash of each batch that was counted against the quota and has no response yet.
+  -- A hash of each batch that was reserved and hasn't been matched yet.
   reserved_batches text[] not null default '{}',
   -- A hash of each batch that today's quota includes already. Repeating a batch isn't counted again.
   counted_batches text[] not null default '{}',

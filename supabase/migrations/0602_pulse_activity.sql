@@ -1,4 +1,4 @@
--- The activity feed of the pulse, and the signal that tells open screens to reload.
+-- The activity feed of the pulse, and the signal that makes the app reload it.
 
 create table public.pulse_activity (
   id uuid primary key default gen_random_uuid(),
@@ -310,8 +310,8 @@ create policy "Moderators hide and restore activity" on public.pulse_activity fo
 
 -- Live changes --------------------------------------------------------------------------------
 
--- Open pulse screens subscribe to their city's row. The row says only that something has changed, because the screens
--- reload the whole feed anyway.
+-- While a pulse screen is open, it subscribes to its city's row. The row says only that something has changed, because
+-- the screen reloads the whole feed anyway.
 create table public.pulse_city_changes (
   city_key text primary key,
   changed_at timestamptz not null default clock_timestamp()
@@ -331,8 +331,8 @@ create table private.untold_pulse_changes (
 );
 alter table private.untold_pulse_changes enable row level security;
 
--- Signals at most every ten seconds, because each signal is sent to everybody who has Pulse open in the city. A hosted
--- project limits its live messages per second. Beyond that limit, chats and notifications get no messages either.
+-- Sends a signal at most every ten seconds, because everybody who has Pulse open in the city gets it. A hosted project
+-- limits its live messages per second. Beyond that limit, chats and notifications get no messages either.
 create function private.tell_pulse_city() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -366,7 +366,7 @@ create trigger tell_city after insert or delete or update of status, moderation_
 create trigger tell_city after insert or delete or update of status, moderation_status, visibility, hidden_by_owner
   on public.pulse_clips for each row execute function private.tell_pulse_city();
 
--- An event that becomes private or public hides or shows its activity.
+-- An event's activity disappears when the event becomes private, and returns when the event becomes public.
 create trigger tell_city after update on public.watch_events
   for each row when (old.is_public <> new.is_public) execute function private.tell_pulse_city();
 

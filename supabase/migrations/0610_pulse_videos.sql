@@ -1,4 +1,4 @@
--- Short match and fan videos. An ingestion job writes them with the service key, and the app only reads them.
+-- Short videos of matches and fans. An ingestion job writes them with the service key, and the app only reads them.
 
 create table public.video_moments (
   id uuid primary key default gen_random_uuid(),

@@ -37,7 +37,7 @@ alter table public.pulse_activity
 create index pulse_clips_live_session_idx on public.pulse_clips (live_session_id, created_at desc);
 create index pulse_activity_live_session_idx on public.pulse_activity (live_session_id);
 
--- Replaces the times that the app sends with the server's time. Otherwise, a phone with a wrong clock could send a
+-- Uses the server's time in place of the times from the app. Otherwise, a phone with a wrong clock could send a
 -- heartbeat from before the start or from the future.
 create function private.guard_live_session() returns trigger
 language plpgsql set search_path = '' as $$

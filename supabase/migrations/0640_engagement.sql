@@ -1,4 +1,4 @@
--- Likes and reposts, and what they share with comments: access to items, counts and the word filter.
+-- Likes and reposts. Comments use some of these functions too: access to items, counts and the word filter.
 
 -- Items ---------------------------------------------------------------------------------------
 

@@ -101,8 +101,8 @@ create trigger announce after insert or delete on public.content_comments
 
 create index pulse_activity_commenters_idx on public.pulse_activity (event_id) where activity_type = 'comment';
 
--- Stops at 100, because the pulse can't show more. Locks the event first, so that it also counts comments that were
--- added while it waited for the lock.
+-- Stops at 100, because the pulse score is never higher than 100. Locks the event first, so that it also counts
+-- comments that were added while it waited for the lock.
 create function private.recount_commenters(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin

@@ -144,7 +144,7 @@ begin
     where id = p_asset_id and owner_id is not null and status in ('publishing', 'published'));
 end $$;
 
--- Called once the file is in its final bucket.
+-- Called after the file has been copied to its final bucket.
 create function public.show_creator_media(p_asset_id uuid, p_bucket text, p_url text, p_poster_url text) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

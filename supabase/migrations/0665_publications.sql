@@ -3,7 +3,7 @@
 -- - An attempt stores its content and confirms its file in one transaction.
 -- - A draft keeps its id, and each attempt has a higher number.
 -- - A later attempt replaces the content of an earlier one.
--- - A cancelled attempt leaves nothing behind.
+-- - Withdrawing an attempt removes its content. An event stays if it already has saves, comments, invites or RSVPs.
 
 create table private.publications (
   owner_id uuid not null references auth.users (id) on delete cascade,
@@ -215,7 +215,7 @@ begin
   end if;
 end $$;
 
--- After 30 days, no device repeats or withdraws an attempt any more.
+-- Devices hardly ever repeat or withdraw an attempt after 30 days.
 select cron.schedule('forget-publications', '41 * * * *', $$
   delete from private.publications where updated_at < now() - interval '30 days'
 $$);

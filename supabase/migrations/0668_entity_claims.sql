@@ -1,6 +1,6 @@
--- Access to professional profiles: pilots that staff let members into, and claims that staff decide.
+-- Access to professional profiles: pilot programmes for chosen members, and claims on which staff decide.
 
--- The pilots that a member takes part in. 'promoter_organizer_beta' lets them make a promoter's profile.
+-- The pilot programmes in which a member takes part. 'promoter_organizer_beta' lets them make a promoter's profile.
 create table public.pilot_entitlements (
   user_id uuid not null references auth.users (id) on delete cascade,
   flag_key text not null check (flag_key <> ''),

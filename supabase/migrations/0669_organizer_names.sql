@@ -1,4 +1,4 @@
--- The organizers that members' events name, and rules against using the name of a known organizer.
+-- The names of organizers in members' events, and rules against using the name of a known organizer.
 
 -- Reduces a name to how people read it, so that look-alikes give the same text. Drops case, accents, spaces and signs.
 -- Replaces fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part
@@ -135,8 +135,8 @@ begin
   return v_events[100];
 end $$;
 
--- The change can decide whether members' profiles of the same name count as borrowed, so the events of those profiles
--- are updated too.
+-- The change can decide whether other profiles have borrowed this name. So the events of those profiles are updated
+-- too.
 create function private.name_organizers_on_profile_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -126,7 +126,7 @@ begin
   return p_entity_id;
 end $$;
 
--- Others see the organization once staff have approved the claim.
+-- Others see the organization only after staff have approved the claim.
 create function public.request_new_organization_entity(
   p_name text,
   p_city_name text default null,
@@ -248,8 +248,8 @@ begin
     raise exception 'not_authorized' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  -- An event names only one of the member's profiles as its organizer, so remove the former credit. This includes a
-  -- profile that they no longer work for.
+  -- An event names only one of the member's profiles as its organizer, so remove the former credit. This includes the
+  -- credit of a profile for which the member no longer works.
   delete from public.event_entities credit
   where event_id = p_event_id and role in ('promoter', 'host', 'organizer')
     and public_entity_id is distinct from p_entity_id

@@ -1,4 +1,4 @@
--- Updates that professional profiles publish for their followers.
+-- The updates that professional profiles publish for their followers.
 
 create table public.promoter_updates (
   id uuid primary key default gen_random_uuid(),

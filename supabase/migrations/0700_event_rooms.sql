@@ -1,4 +1,4 @@
--- Event rooms: meetup plans, which chat messages each member has read, and access to the live channels.
+-- Event rooms: the meetup plans, the time until which each member has read the chat, and access to the live channels.
 
 create table public.event_room_plans (
   id uuid primary key default gen_random_uuid(),
@@ -59,7 +59,8 @@ begin
 end $$;
 
 -- Tells the room to reload its guests. The message contains no guests, because each reader may see different ones.
--- Changes by jobs are not announced, because they affect many guests at once. An open list reloads every minute anyway.
+-- Changes by jobs are not announced, because they affect many guests at once. The app reloads the list of guests every
+-- minute anyway.
 create function private.announce_people() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -92,7 +92,7 @@ begin
   return v_room;
 end $$;
 
--- A member who lost the connection gets their old role back.
+-- A member who lost the connection gets their old role back, unless they have been taken off the roster since.
 create function public.join_audio_room(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -1,8 +1,9 @@
--- Closed events: a host can't make an event public any more once guests have sent an RSVP or shared something there.
--- The guests were told that only other guests would see it.
+-- Closed events are events that aren't public. A host can't make such an event public any more after guests have sent
+-- an RSVP or shared something there. The guests were told that only other guests would see it.
 
--- Events that were public before, and when they were closed. RSVPs and posts from before then don't keep the event
--- closed, because everybody could see them. If a closed event has no row here, everything at the event counts.
+-- Closed events that were public before, with the time when that ended. RSVPs and posts from before that time don't
+-- keep the event closed, because everybody could see them. If a closed event has no row here, everything at the event
+-- counts.
 create table private.closed_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   closed_at timestamptz not null default now()
@@ -30,7 +31,7 @@ begin
   return exists (select from public.watch_events where id = private.event_of(p_type, p_id) and visibility <> 'public');
 end $$;
 
--- All content of members at events that others can read there. Activity is left out, because
+-- All RSVPs and check-ins at events, and the members' content that others can see there. Activity is left out, because
 -- `private.keep_activity_private` hides it.
 create view private.event_traces as
 with item (event_id, id) as not materialized (
@@ -104,8 +105,8 @@ create trigger keep_closed after update on public.watch_events
   for each row when ((old.visibility = 'public') <> (new.visibility = 'public'))
   execute function private.keep_event_closed();
 
--- Refuses what a member writes for an event's guests if the event has just been made public. Arguments: the item's
--- type, or the column with the type, and the column with the item's id.
+-- Refuses what a member writes for an event's guests if the event has just been made public. The first argument is the
+-- item's type or the column that contains it. The second is the column with the item's id.
 -- No table stores when a guest changed a row, such as an RSVP from "not going" to "going". So after such a change, the
 -- event's row in `closed_events` is deleted. Older RSVPs and posts then keep the event closed too.
 create function private.write_for_guests() returns trigger
@@ -156,7 +157,7 @@ begin
 end $$;
 
 -- The activity feed names members who sent an RSVP, even after they withdraw it. So activity from the time when the
--- event was closed is never shown to others.
+-- event wasn't public is never shown to others.
 create function private.keep_activity_private() returns trigger
 language plpgsql set search_path = '' as $$
 begin

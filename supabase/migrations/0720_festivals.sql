@@ -1,11 +1,11 @@
--- Festival programmes, which only the server writes, and the sets that members save.
+-- Festival programmes, which only the server writes, and the performances that members save.
 
 create table public.festival_sessions (
   id uuid primary key default gen_random_uuid(),
   parent_event_id uuid not null references public.watch_events (id) on delete cascade,
   title text not null,
   artist_name text not null,
-  -- A set after midnight still belongs to the day before.
+  -- A performance after midnight still belongs to the day before.
   festival_day date not null,
   starts_at timestamptz not null,
   ends_at timestamptz not null,

@@ -16,7 +16,8 @@ create table private.crew_invites (
   invitee_id uuid not null references auth.users (id) on delete cascade,
   invited_by uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
-  -- When the invitee declined. Null if the invitation ended otherwise.
+  -- The time at which the invitee declined. Without it, a status of 'declined' means that the inviter lost the right to
+  -- invite.
   refused_at timestamptz,
   created_at timestamptz not null default now(),
   unique (conversation_id, invitee_id)
@@ -93,7 +94,7 @@ begin
     return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
   perform private.check_words(p_name);
-  -- Keep the name once somebody else was invited or has joined.
+  -- Keep the name if somebody else was invited or has joined.
   update public.dm_conversations crew set group_name = btrim(p_name)
   where id = p_crew_id and kind = 'crew'
     and not exists (select from private.crew_invites where conversation_id = crew.id)

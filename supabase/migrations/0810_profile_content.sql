@@ -1,6 +1,6 @@
 -- The content of member profiles. These functions read tables of many areas, so this file comes after them.
 
--- Returns everything for the tabs of the member's own profile, in one request. Events that the member hosts or has an
+-- Returns everything for the tabs of the member's own profile, in one request. Events that the member created or has an
 -- RSVP to are sorted by time: current and upcoming ones first, soonest on top, and then past ones, latest on top.
 create function public.get_my_profile_content() returns jsonb
 language sql stable set search_path = '' as $$
@@ -49,8 +49,8 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Returns null if the caller may not see the member's connections. Counts at most a thousand followed subjects that
--- aren't members, because `get_user_following_items` lists no more.
+-- Returns null if the caller may not see the member's connections. Of the subjects in `user_follows` that aren't
+-- members, counts only the latest thousand, because `get_user_following_items` lists no more.
 create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
@@ -204,7 +204,7 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
--- If the profile is closed to the caller but can be found by name, returns only the member's id. A shared link then
+-- If the caller can find the profile by name but may not open it, returns only the member's id. A shared link then
 -- opens the same page as the search, where the caller can follow the member.
 create function public.get_public_user_profile_by_username(p_username text) returns jsonb
 language plpgsql stable security definer set search_path = '' as $$

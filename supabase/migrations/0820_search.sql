@@ -117,7 +117,7 @@ create function public.search_scene(
   result_type text, id uuid, score float8, title text, city_key text, city_name text,
   lat float8, lng float8, starts_at timestamptz, matched_field text
 )
--- For a common word, the planner sometimes prefers a sequential scan, which takes ten times as long as the index.
+-- For a common word, the planner sometimes prefers a sequential scan, which is much slower than the index.
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
 set enable_seqscan = off as $$
 #variable_conflict use_column
@@ -131,7 +131,7 @@ declare
   v_from timestamptz := greatest(now(), (p_filters ->> 'from')::timestamptz);
   v_to timestamptz := coalesce((p_filters ->> 'to')::timestamptz, 'infinity');
   v_limit integer := private.bounded(p_limit, 48, 1, 100);
-  -- The trigram index needs three letters in a row. The longest word that has them matches the fewest rows.
+  -- The trigram index needs three letters in a row. The longest word that has them usually occurs in the fewest rows.
   v_word text := (
     select word from unnest(v_words) as word where word ~ '[[:alnum:]]{3}' order by length(word) desc limit 1);
   v_pattern text := regexp_replace(coalesce(v_word, v_query), '([\\%_])', '\\\1', 'g') || '%';

@@ -1,5 +1,5 @@
--- Notifications of new and changed events. Guests are notified of a change at once, and followers once it has passed
--- review.
+-- Notifications of new and changed events. Guests are notified of a change immediately, and followers after the change
+-- has passed review.
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 

@@ -1,4 +1,4 @@
--- Notifications of new city roundups for the members of that city. A roundup is a curated list of events.
+-- Notifies the members of a city of its new roundups. A roundup is a curated list of events.
 
 -- Staff decide for each published list whether its city is notified.
 create table private.roundup_decisions (

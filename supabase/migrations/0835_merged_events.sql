@@ -30,8 +30,8 @@ begin
     case when not private.is_same_place(p_merged, p_standing) then 'place' end), '') end;
 end $$;
 
--- A task that moves members' RSVPs, saves and plans from the merged listing to the one that remains. Members are
--- notified only if the two listings differ.
+-- A task that moves members from the merged listing to the one that remains, with their RSVPs, saved events and meetup
+-- plans. Members are notified only if the two listings differ in time, place or status.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

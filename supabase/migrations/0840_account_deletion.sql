@@ -70,8 +70,8 @@ create index user_activity_log_member_idx on public.user_activity_log (entity_id
 create index watch_events_co_hosts_idx
   on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
 
--- Matches the addresses of the member's uploads. These files are deleted, so events and profiles that stay must no
--- longer show them.
+-- A pattern for the addresses of the member's uploads. These files are deleted, so events and profiles that stay must
+-- no longer show them.
 create function private.own_file_pattern(p_user_id uuid) returns text
 language sql immutable set search_path = '' as $$
   select '^asset:|/' || p_user_id || '/';

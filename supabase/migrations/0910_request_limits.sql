@@ -17,7 +17,7 @@ end $$;
 do $$
 declare
   v_limits jsonb := jsonb_build_object(
-    -- Each message notifies up to fifty people, and locks its conversation until the request ends.
+    -- Each message notifies up to 49 people, and locks its conversation until the request ends.
     'dm_messages', 1,
     -- The inbox marks up to a hundred notifications as read at a time.
     'user_notifications', 100,

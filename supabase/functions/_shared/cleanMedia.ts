@@ -19,14 +19,14 @@ const SIGNATURES = {
 
 const VIDEO_NAME = /\.(mp4|mov|m4v)$/;
 
-/** Keeps the picture's format, and never enlarges it. */
+/** Storage keeps the picture's format, and doesn't enlarge small pictures. */
 const PHOTO_SIZE = { width: 1440, height: 1440, resize: 'contain', format: 'origin' } as const;
 
 const PERMANENT_REFUSALS = [400, 404, 413, 415, 422];
 /** The project is over its quota, busy, paused or too slow, or resizing is switched off. */
 const TEMPORARY_REFUSALS = [402, 403, 429, 503, 540, 544];
 
-/** Storage gives the reason in `statusCode`. Its `status` is 400 even if resizing is switched off. */
+/** Storage gives the reason in `statusCode`. The error's `status` is 400 even if resizing is switched off. */
 const readStatusCode = (error: unknown) =>
   error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : NaN;
 
@@ -36,8 +36,8 @@ export const isPermanentRefusal = (error: unknown) => PERMANENT_REFUSALS.include
 export const isTemporaryRefusal = (error: unknown) => TEMPORARY_REFUSALS.includes(readStatusCode(error));
 
 /**
- * Reads a stream, because a `Blob` would copy a large video several times. That needs more memory than a hosted
- * function has.
+ * Reads a stream, because a `Blob` would copy a large video several times. The copies would need more memory than a
+ * hosted function has.
  */
 async function download(bucket: Bucket, path: string, transform?: typeof PHOTO_SIZE): Promise<ArrayBuffer> {
   const { data, error } = await bucket.download(path, { transform }).asStream();
@@ -74,9 +74,9 @@ async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
 }
 
 /**
- * Returns an upload without private metadata, or null if it isn't a picture or video that can be shown. Storage creates
- * a new file for a photo. The new photo is upright and has no camera data, such as the place where it was taken.
- * Rejects if a retry may help.
+ * Returns an upload without private metadata, or null if it isn't a picture or video that can be shown. For a photo
+ * that isn't a GIF, storage creates a new file. The new photo is upright and has no camera data, such as the place where
+ * it was taken. Rejects if a retry may help.
  */
 export async function cleanMedia(bucket: Bucket, path: string): Promise<CleanFile | null> {
   try {

@@ -15,8 +15,8 @@ function readSettings({ LIVEKIT_URL: url, LIVEKIT_API_KEY: key, LIVEKIT_API_SECR
 type Entry = {
   room: string;
   /**
-   * Visible to everybody in the room. If two participants have the same identity, the media server removes the older
-   * one.
+   * Visible to everybody in the room. If two participants have the same identity, the media server removes the one who
+   * joined first.
    */
   identity: string;
   rights: Pick<VideoGrant, 'canPublish' | 'canPublishSources' | 'canPublishData' | 'canSubscribe'>;
@@ -36,8 +36,8 @@ async function openNameKey(env: Env): Promise<CryptoKey> {
 }
 
 /**
- * Returns an identity for one of a member's connections to a room. Only the server can find the member behind it. Each
- * room has different identities, so that nobody else can learn who watches a broadcast.
+ * Returns an identity for one of a member's connections to a room. Only the server can find the member behind it. The
+ * member has other identities in other rooms, so that nobody can recognize a viewer from an earlier broadcast.
  */
 export async function hideMember(
   env: Env,
@@ -65,7 +65,7 @@ export function openRoomService(env: Env): RoomServiceClient {
   return new RoomServiceClient(url.replace(/^ws/, 'http'), key, secret);
 }
 
-/** Returns undefined if the room is empty, because the media server then has no such room. */
+/** Returns undefined if the media server knows no such room or participant. It deletes empty rooms. */
 export async function ignoreMissingRoom<T>(call: Promise<T>): Promise<T | undefined> {
   return call.catch((cause: { status?: number }) => {
     if (cause.status === 404) return undefined;

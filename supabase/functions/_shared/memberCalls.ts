@@ -4,7 +4,7 @@ import { withCorsHeaders } from './cors.ts';
 
 export type Env = Record<string, string | undefined>;
 
-/** The member who calls, with a client to which that member's row-level security applies. */
+/** The member who calls, and a client that has only this member's rights. */
 export type Caller = { id: string; client: SupabaseClient };
 
 /** A refusal with a code that the app knows. */
@@ -29,7 +29,7 @@ async function identifyCaller(request: Request, env: Env): Promise<Caller> {
   return { id: data.user.id, client };
 }
 
-/** Answers a refusal with status 200 too, because the app's client doesn't pass on the body of any other status. */
+/** Answers an error with status 200 too, because the app's client doesn't pass on the body of any other status. */
 export function answerMember(
   request: Request,
   env: Env,

@@ -1,6 +1,6 @@
-/** The boxes that contain a track's kind, its samples or metadata. */
+/** The boxes that can contain tracks, sample tables or metadata. */
 const CONTAINERS = ['moov', 'mdia', 'minf', 'stbl'];
-/** The tables with the positions of a track's samples. */
+/** The tables with the positions and sizes of a track's samples. */
 const SAMPLE_TABLES = ['stsz', 'stsc', 'stco', 'co64'];
 /**
  * Only tracks of these kinds are kept, because action cameras write the location into a separate track or into

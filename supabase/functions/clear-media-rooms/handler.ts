@@ -9,7 +9,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const order: Order = await request.json();
   const service = openRoomService(env);
 
-  /** A member has a different identity on each device. */
+  /** In a broadcast, a member has a different identity on each device. */
   async function listInside(room: string) {
     const inside = (await ignoreMissingRoom(service.listParticipants(room))) ?? [];
     return Promise.all(

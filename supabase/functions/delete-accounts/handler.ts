@@ -33,7 +33,7 @@ async function deleteAccount(client: SupabaseClient, userId: string): Promise<bo
   }
 }
 
-/** The request is deleted last, together with the account, so a failed run is repeated. */
+/** A member's deletion request is deleted only with the account. So if a deletion fails, a later run repeats it. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
 

@@ -33,7 +33,7 @@ const EXTENSIONS: Record<string, string> = {
   'video/x-m4v': 'm4v',
 };
 
-/** All files of an asset are in the same folder, in each bucket. */
+/** An asset's folder has the same path in each bucket. */
 const folderOf = ({ quarantine_path: path }: Asset) => path.slice(0, path.lastIndexOf('/'));
 
 async function listFiles({ storage }: SupabaseClient, asset: Asset): Promise<StoredFile[]> {
@@ -54,7 +54,7 @@ async function removeFiles({ storage }: SupabaseClient, files: StoredFile[]): Pr
   }
 }
 
-/** Members can't write to the copy's path. */
+/** Stores a clean copy at a path to which members can't upload. */
 async function storeClean(
   { storage }: SupabaseClient,
   asset: Asset,

@@ -82,7 +82,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   let finished = 0;
   let postponed = 0;
   // Publish one at a time, starting with the oldest, so that a member's newest photo is the final one. The next run
-  // continues.
+  // publishes the remaining ones.
   for (const upload of uploads) {
     if (Date.now() - startedAt > RUN_MS) break;
     await publish(client, target, upload).then(

@@ -1,4 +1,4 @@
-/** Each line has words with the same meaning in the app's four languages, without accents and in lower case. */
+/** Each line has words of similar meaning in the app's four languages, without accents and in lower case. */
 const MEANINGS = [
   'party parties fiesta fiestas fete fetes soiree festa festas balada',
   'music musica musique concert concerts concierto conciertos show shows',

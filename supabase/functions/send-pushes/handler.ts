@@ -108,7 +108,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const client = openServiceClient(env);
   let claimed = 0;
   let postponed = 0;
-  // Send only a few at a time, so that more urgent pushes that arrive in the meantime are sent first.
+  // Claim the pushes in small batches, so that more urgent pushes that arrive in the meantime are sent first.
   while (claimed < PUSHES_PER_RUN && postponed === 0) {
     const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
     if (due.length === 0) break;
