@@ -39,7 +39,7 @@ export const mapAudioRoomRow = ({ id, title, host_id, max_speakers, status }: Au
   status,
 });
 
-/** Reads a row of the roster, which contains the member's name, or a row of the table, which doesn't. */
+/** Only the rows of a room's roster contain the member's name and picture. */
 export function participantFromRow(value: unknown): AudioRoomParticipant {
   const row = readRecord(value);
   return {

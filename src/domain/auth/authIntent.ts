@@ -3,7 +3,7 @@ import { isKeyOf } from '@/core/values/read';
 
 export const AUTH_INTENTS = ['sign_in', 'sign_up', 'password_recovery'] as const;
 
-/** The action for which the person left the app to open an e-mail. */
+/** The purpose of the e-mail link that the person requested or opened. */
 export type AuthIntent = (typeof AUTH_INTENTS)[number];
 
 const INTENT_BY_LINK_TYPE = {

@@ -78,7 +78,7 @@ export function readAuthLinkError(params: AuthCallbackParams): string | undefine
   return params.error_description ?? params.error ?? params.error_code;
 }
 
-/** Whether this is the first of the two links that confirm a new e-mail address. That link contains only a message. */
+/** Two links confirm a new e-mail address. The first one that the person opens returns only a message. */
 export function awaitsOtherAddress(params: AuthCallbackParams): boolean {
   return Boolean(params.message) && !hasAuthExchangeParams(params) && !readAuthLinkError(params);
 }

@@ -73,10 +73,10 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 
-/** The screen where the button was pressed continues the action itself. */
+/** After sign-in, the screen with the pressed button carries out the action. */
 export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
 
-/** Whether other members see the action together with the member's name. */
+/** Whether a new member must give their name first, because others may see who did this. */
 export function showsMemberName({ type, payload, isPromised }: PendingAuthAction): boolean {
   const leadsToScreen = typeof payload?.press === 'string' || typeof payload?.opens === 'string';
   return type === 'send_message' || (isPromised === true && !leadsToScreen && !INVITE_ACTIONS.includes(type));

@@ -22,7 +22,7 @@ export function findMatchingOptimisticComment(
   );
 }
 
-/** Comments that are still being sent come last, whatever the device's clock says. */
+/** Unconfirmed comments come last, whatever the device's clock says. */
 export function selectCommentsForContent(comments: readonly Comment[], target: CommentTarget): Comment[] {
   return comments
     .filter(
@@ -36,9 +36,9 @@ export function selectCommentsForContent(comments: readonly Comment[], target: C
 }
 
 /**
- * Replaces an item's comments with a newly loaded page. Keeps two kinds of comments that the page can't contain:
- * - comments that are still being sent
- * - comments that arrived while the page was loading, so that they aren't in `heldBefore`
+ * Replaces an item's comments with a newly loaded page. Two kinds of comments stay, because the page may lack them:
+ * - comments that the backend hasn't confirmed yet
+ * - comments that arrived while the page was loading. Their ids aren't in `heldBefore`.
  */
 export function mergeCommentPage(
   comments: readonly Comment[],

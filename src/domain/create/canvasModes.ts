@@ -11,7 +11,7 @@ export function resolveCreateCanvasMode(value: unknown): CreateCanvasMode {
   return isCreateCanvasMode(value) ? value : 'CREATE_NEW';
 }
 
-/** In these modes, publishing updates an event that the backend already has. */
+/** In these modes, the backend already has the event. So the event is updated, and not created. */
 export function isExistingCreateCanvasMode(mode: CreateCanvasMode): boolean {
   return mode === 'EDIT_DRAFT' || mode === 'EDIT_PUBLISHED';
 }

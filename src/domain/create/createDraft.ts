@@ -74,7 +74,7 @@ export type CreateDraft = CreateExtras & {
   postUpdateContextType?: 'city_only' | 'place' | 'event' | 'live' | 'team';
   linkedEventId?: string;
   linkedEventEntityId?: string;
-  /** For an update posted as a profile that the member runs: the profile, and the events that the update names. */
+  /** Only for an update that the member publishes as one of their professional profiles. */
   profileUpdate?: { entityId: string; eventIds: string[] };
   liveSessionId?: string;
   goLiveVariant?: 'general' | 'world_cup';

@@ -16,7 +16,7 @@ export type CoverAttribution = {
   sourceUrl?: string;
 };
 
-/** The event details that have no column of their own. */
+/** Optional details of an event. Most of them are stored only in its `source_payload`. */
 export type CreateExtras = TextExtras & {
   /** Visible only to the hosts. */
   hostNotes?: string;

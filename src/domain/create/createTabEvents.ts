@@ -29,7 +29,7 @@ export function resolveCreateTabEventBucket(event: ManagedEvent, now = currentDa
   return FIXED_BUCKETS.get(event.status) ?? timed;
 }
 
-/** Past events latest first, the others soonest first. */
+/** Past events are sorted latest first, and the others soonest first. */
 export function bucketCreateTabEvents(events: readonly ManagedEvent[], now = currentDate()): CreateTabEvents {
   const shown = filterUserManagedCreateEvents(events).filter(({ status }) => !GONE_STATUSES.includes(status));
   const startOf = ({ startTime }: ManagedEvent) => parseInstant(startTime) ?? 0;

@@ -27,7 +27,7 @@ export function listLinkableEvents(
   { cityKey, cityName }: CityReference = {},
 ): LinkableEvent[] {
   const wanted = trimToLowerCase(cityName);
-  // A host city's name can differ from the city name of its events, such as "NYC Metro".
+  // Some cities have another name in their events, such as "NYC Metro". So also compare the keys.
   const isInCity = (event: ManagedEvent) =>
     event.city.toLowerCase().includes(wanted) || (Boolean(cityKey) && event.cityKey === cityKey);
   return events

@@ -55,7 +55,7 @@ export const isEditableStatus = (status: string): boolean =>
 /** These statuses don't change when the event ends, so its times must be checked too. */
 const TIMELESS_STATUSES = ['full', 'sold_out', 'needs_review'];
 
-/** Co-hosts use the studio instead. */
+/** Co-hosts use the host studio instead. */
 export function listManageActions(event: ManagedEvent, now = currentDate()): ManageAction[] {
   if (!event.isUserOwned) return [];
   const isOver = TIMELESS_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';

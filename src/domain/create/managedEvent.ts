@@ -11,7 +11,7 @@ type WorldCupLinkage = Pick<
   'worldCupCreateActionId' | 'worldCupTeamCode' | 'explicitWorldCupContext'
 >;
 
-/** An event that the member created or hosts, as its management screens use it. It may exist only on this device. */
+/** An event that the member created or hosts. It may exist only on this device. */
 export type ManagedEvent = CreateExtras &
   WorldCupLinkage & {
     /** "server_" and the row's id, or "create_event_" and a timestamp for an event made on this device. */
@@ -38,7 +38,7 @@ export type ManagedEvent = CreateExtras &
     visibility: EventVisibility;
     /** Published, and not waiting for review. */
     approved?: boolean;
-    /** True if no place is left, whatever the status. */
+    /** True if the guest list is full, whatever the status. */
     isFull?: boolean;
     promoted?: boolean;
     partnerSpot?: boolean;

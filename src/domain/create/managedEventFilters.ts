@@ -31,7 +31,7 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
   cancelled: ({ status }) => status === 'cancelled',
 };
 
-/** Sorts the next event first and the oldest past event last. */
+/** Upcoming events come first, then drafts, then past events. */
 export function filterManagedEvents(
   events: readonly ManagedEvent[],
   filter: ManageFilter = 'all',

@@ -27,7 +27,7 @@ export function isImportedEventSource(...names: (string | undefined)[]): boolean
     .some((name) => isOneOf(name, IMPORTED_EVENT_SOURCES) || TICKET_PROVIDER.test(name));
 }
 
-/** Records from old releases that say neither are left out. */
+/** Old releases stored some records without these two fields. Such records are left out. */
 export function filterUserManagedCreateEvents<Event extends Ownership>(events: readonly Event[]): Event[] {
   return events.filter(({ isUserOwned, isHostedOnly }) => isUserOwned === true || isHostedOnly === true);
 }

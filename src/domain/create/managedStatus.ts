@@ -41,7 +41,8 @@ export function resolveManagedStatus(row: WatchEventRow, now = currentDate()): M
   const { status, starts_at: startTime, ends_at: endTime } = row;
   if (status === 'draft') return 'draft';
   if (isOneOf(status, FINAL_STATUSES)) return status;
-  // A refused event keeps its earlier status, such as "pending_review" or "full", so this comes first.
+  // A refused event keeps its earlier status, such as "pending_review" or "full". So check for a refusal before that
+  // status.
   if (isRefusedManagedEvent(row)) return 'refused';
   // Staff merged this event into another listing of the same event.
   if (row.duplicate_of_event_id) return 'merged';

@@ -50,7 +50,7 @@ const mergeCoHosts: MergeEdits<CreateCoHostPerson[] | undefined> = (stored, show
   return merged.map(({ person }) => person).slice(0, MAX_CREATE_EVENT_COHOSTS);
 };
 
-/** Applies the edits made since the draft was opened to the latest version of the stored event. */
+/** Applies the member's edits to the latest version of the stored event. */
 export function mergeDraftEdits(
   stored: CreateDraft,
   shown: CreateDraft,

@@ -12,7 +12,7 @@ import type { ManagedEvent } from './managedEvent';
 import type { PromotableItem } from './promotableItem';
 
 const PROMOTABLE_STATUSES = ['published', 'scheduled', 'starting_soon', 'active', 'live', 'happening'];
-/** An event without an end time counts as over this long after its start. */
+/** The assumed length of an event that has no end time. */
 const OPEN_END_MS = 6 * HOUR_MS;
 const LABEL_LENGTH = 72;
 

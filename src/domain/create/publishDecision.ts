@@ -4,7 +4,8 @@ import { mapVerificationStatusToTrustBadge } from '@/domain/events/trust/trustBa
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import { isOfficialFanZonePlace, type PlaceVerification } from '@/domain/events/trust/venueTrust';
 
-// Predicts whether an event will be published or reviewed. The database applies the same rules, and its result counts.
+// Predicts whether an event will be published at once or reviewed first. The database makes the final decision, by the
+// same rules.
 
 const LEVEL_LABELS = {
   new_user: 'New user',

@@ -41,7 +41,9 @@ function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
   return Object.values(location).some((value) => value !== undefined) ? location : undefined;
 }
 
-/** A field that isn't set is undefined, so it isn't stored. Merged into an older payload, it clears the old value. */
+/**
+ * An undefined field isn't stored. If the result is merged into an older payload, such a field clears the old value.
+ */
 export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
   const coHostPeople = readPeople(draft.coHostPeople);
   const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? parseCreateCoHosts(draft.coHosts);

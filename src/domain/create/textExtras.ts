@@ -1,6 +1,6 @@
 /**
- * Gives an extra the same name everywhere. Use this for new extras. Some older ones have other names in drafts or
- * stored events.
+ * Gives an optional text the same name everywhere. Use this for new texts. Some older texts have other names in drafts
+ * or stored events.
  */
 const named = <const Name extends string>(name: Name) => ({
   addOn: name,

@@ -83,7 +83,7 @@ export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick t
   return minutes === null ? placeholder : toLabel(minutes);
 }
 
-/** Never past the last slot of today. */
+/** Returns today's last slot if the next slot is tomorrow. */
 export function nextCreateWhenTimeSlot(
   now: Instant = currentTime(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,

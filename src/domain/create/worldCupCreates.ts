@@ -17,7 +17,7 @@ export function isWorldCupWatchPartyCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'watch_party';
 }
 
-/** Whether supporters meet without watching a match. */
+/** Whether the event is a meeting of supporters, which needs no match. */
 export function isWorldCupSceneGatheringCreate(draft: MaybeDraft): boolean {
   return isOneOf(draft?.worldCupCreateActionId, GATHERINGS);
 }

@@ -1,4 +1,4 @@
-/** A guide to a city's events and places, published by a curator. A draft has no publication time. */
+/** A curator's guide to events and places. A draft has no publication time. */
 export type CuratedList = {
   id: string;
   title: string;
@@ -13,7 +13,7 @@ export type CuratedList = {
   curatorName: string | null;
   curatorEntityType: string;
   curatorClaimedByUserId: string | null;
-  /** The number of items that readers can still use. */
+  /** The number of items that readers see. Events that have ended don't count. */
   itemCount: number;
 };
 

@@ -57,7 +57,7 @@ export function readSharedEventId(link: string, shareBases: readonly string[]): 
     : null;
 }
 
-/** Links that differ only in their tracking get the same form. Null if staff couldn't open the link. */
+/** Removes tracking parameters, so that copies of the same link become equal. Null if staff couldn't use the link. */
 export function normalizeCuratorSubmissionUrl(link: string): string | null {
   const url = parseLink(link, ['https:']);
   if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname))

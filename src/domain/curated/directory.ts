@@ -10,12 +10,11 @@ import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity, NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-// The levels of the guide directory: country, region, city group, area and neighbourhood. Names are in the reader's
-// language.
+// The levels of the guide directory: country, region, city group, area and neighbourhood.
 
 export type CuratedDirectoryChoice = { id: string; label: string };
 
-/** A city, or a part of its metro, with the keys under which its guides are stored. */
+/** A city, suburb or borough, with the keys under which its guides are stored. */
 export type CuratedDirectoryArea = CuratedDirectoryChoice & {
   cityKeys: string[];
   neighborhoods: CuratedDirectoryChoice[];
@@ -108,7 +107,7 @@ export function curatedDirectoryCities(country: string, region: string | null): 
   const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
     id,
     label: nameCity(GROUP_LABELS[id] ?? members[0]?.city ?? id, id),
-    // Many of the city's guides are stored under its metro.
+    // Many of New York City's guides are stored under its metro.
     areas: [...(id === NEW_YORK_CITY ? cities.filter(isNewYorkMetro) : []), ...members].map(toArea),
   }));
   return groups.sort((a, b) => Number(a.id === REGIONAL) - Number(b.id === REGIONAL) || byLabel(a, b));

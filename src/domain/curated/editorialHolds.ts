@@ -1,6 +1,6 @@
 import { isKeyOf } from '@/core/values/read';
 
-/** Lists that are hidden until an editor has reviewed them, by id, with the reason. */
+/** These lists stay hidden until an editor has reviewed them. Maps each list's id to the reason. */
 export const CURATED_LIST_EDITORIAL_HOLDS = {
   '0b1c261f-b3a6-4a06-a853-b269f0eb4409':
     'Unverified bulk-generated NYC Rave Girls list; verify source picks and attribution',

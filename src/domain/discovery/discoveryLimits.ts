@@ -1,5 +1,3 @@
-// How many items each discovery screen requests. These limits are in one file so that they stay consistent.
-
 export const DISCOVERY_EVENTS_LIMIT_EVENTS_TAB = 250;
 export const DISCOVERY_EVENTS_LIMIT_FOLLOWING = 80;
 export const DISCOVERY_EVENTS_LIMIT_PULSE = 120;

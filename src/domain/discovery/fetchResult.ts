@@ -3,7 +3,7 @@ import type { EventMappingStats } from '@/domain/events/mapping/mapEventRows';
 
 /**
  * - backend: the query returned events.
- * - fallback: the preferred source failed, or curated lists replace the events of an empty city.
+ * - fallback: the preferred source failed, or the events come from curated lists.
  * - empty: the query succeeded, but nothing matched.
  * - unavailable: the result is unknown.
  */
@@ -31,7 +31,7 @@ export type DiscoveryFetchResult = {
 
 const FAILURE_REASON = /query_error|exception|failed|timeout|network|unavailable/i;
 
-/** Curated events also have the status "fallback", so first check whether there are any events. */
+/** Also true for events from curated lists, because their status is "fallback". So check for events first. */
 export function isDiscoveryFetchError(sourceStatus?: string | null, debugReason?: string | null): boolean {
   if (sourceStatus === 'unavailable' || sourceStatus === 'fallback') return true;
   return sourceStatus === 'empty' && FAILURE_REASON.test(debugReason ?? '');

@@ -47,7 +47,7 @@ export function parseMapEntitiesAnswer(data: unknown): MapEntitiesAnswer | null 
   };
 }
 
-/** Counts the places in a box that come from two queries. Either query may have reached its limit. */
+/** Counts the places that two queries found in a box. Either query may have reached its limit. */
 export function countMergedPlaces(
   answer: Pick<MapEntitiesAnswer, 'mode' | 'totals' | 'truncated'>,
   found: { places: readonly WatchPlace[]; general: GeneralVenueRows; mergedCount: number },

@@ -1,6 +1,6 @@
 import type { PublicEntity, PublicEntityType } from './publicEntity';
 
-/** The entities that share events with this one. Organizers and promoters are in the same list. */
+/** The entities that are connected with this one through events. Organizers and promoters are in the same list. */
 export type EntityConnections = Record<
   'artists' | 'venues' | 'organizers' | 'curators' | 'scenes',
   PublicEntity[]

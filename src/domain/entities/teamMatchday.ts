@@ -44,7 +44,7 @@ export function resolveMatchdayTeam(entityId: string): LocalProTeam | null {
   return getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length)) ?? null;
 }
 
-/** The built-in schedule, used if the backend's can't be loaded. It doesn't contain changes or recent results. */
+/** The built-in schedule, used if the backend's schedule can't be loaded. It lacks changes and recent results. */
 export function listBundledTeamGames(teamId: string): TeamGame[] {
   return GENERATED_PRO_TEAM_GAMES.flatMap((game) => {
     if (game.homeTeamId !== teamId && game.awayTeamId !== teamId) return [];
@@ -62,7 +62,7 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
   return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
 }
 
-/** Leaves out a game that should have started if no source has reported it. */
+/** If a game should have started, but is neither live nor final, it is in neither list. */
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],

@@ -29,7 +29,7 @@ export type VenueFriendGoing = VenueFriend & {
   rsvpStatus: string;
 };
 
-/** The data about people at a venue that the viewer may see. */
+/** A venue's activity, limited to what the viewer may see. */
 export type VenueSocialPulse = {
   activityBucket: VenueActivityBucket;
   lastActivityAt: string | null;

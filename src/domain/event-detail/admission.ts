@@ -28,7 +28,7 @@ function parseAgeRestriction(value: unknown): number {
   return typeof value === 'string' ? Number(AGE_RESTRICTION.exec(value.trim())?.[1]) : NaN;
 }
 
-/** Null if the two columns contradict each other. */
+/** Also null if `minimum_age` and `age_restriction` contradict each other. */
 export function resolveConfirmedEventMinimumAge(rules: UnknownRecord | null | undefined): number | null {
   if (rules?.admission_rules_confirmed !== true) return null;
 

@@ -37,17 +37,14 @@ export interface EventDetail extends PulseCard, EventStanding {
   description?: string;
   audience: EventVisibility;
   rsvpClosesAt: string | null;
-  /**
-   * If false, the event has no address or position. It contains only the area, and the venue's name if that doesn't
-   * reveal them.
-   */
+  /** False if the viewer may not see the event's address and position. */
   allowExactLocation: boolean;
   address?: string;
   /** The event isn't published yet, so nobody can take part. */
   isAwaitingReview: boolean;
   /** The event is published, but isn't in any list until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
-  /** No place is left. Companions of guests take places, too. */
+  /** The guest list is full. Companions of guests count, too. */
   isFull: boolean;
   parentFestivalEventId?: string;
 }
@@ -105,7 +102,7 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
     firstWatchPlace(row)?.address_display,
   );
   const venueName = firstNonBlank(exact?.venue_name) ?? card.venueName;
-  // An address from a map provider starts with the place's name.
+  // An address from a map provider can start with the place's name.
   const lead = `${venueName}, `;
   return {
     venueName,

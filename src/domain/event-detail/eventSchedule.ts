@@ -18,7 +18,7 @@ export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: 
   const format = (instant: number, fields: Intl.DateTimeFormatOptions) =>
     formatAppDateTime(instant, { ...fields, timeZone }, language);
   const end = Math.max(parseInstant(endsAt) ?? start, start);
-  // An event that ends after midnight still shows only one date.
+  // An event of at most a day shows only one date, even if it ends after midnight.
   const spansDays = end - start > DAY_MS;
   const zonedClock = (instant: number) => format(instant, clockOf(start, timeZone));
   const time =

@@ -38,7 +38,10 @@ export type GuestHub = {
   isHost: boolean;
   canManage: boolean;
   canAnnounce: boolean;
-  /** False if the event is over or cancelled, if the deadline has passed, or if the host has refused this guest. */
+  /**
+   * False if the event is over, cancelled or postponed, if the deadline has passed, or if the host has refused this
+   * guest.
+   */
   takesAnswers: boolean;
   plusOnesAllowed: boolean;
   guestListHidden: boolean;

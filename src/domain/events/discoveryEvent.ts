@@ -15,13 +15,13 @@ export type EventScaleBucket = (typeof EVENT_SCALE_BUCKETS)[number];
 export type EventSourcePayload = JsonObject;
 
 export interface EventVenue {
-  /** The watch place id, or one built from the event id when there is no place. */
+  /** The watch place's id, or a made-up id if there is no place. */
   id: string;
   /** Empty if the event has no venue name. */
   name: string;
   location: {
     coordinates: LatLngTuple;
-    /** A street address or an area line; empty when unknown. */
+    /** A street address or the name of an area. Empty if unknown. */
     address: string;
     city: string;
     state?: string;
@@ -77,7 +77,7 @@ export interface DiscoveryEvent {
   isAllDay?: boolean;
   /** A display status such as "live_now". The lifecycle reads `sourcePayload.watch_event_status`. */
   status?: string;
-  /** The number of dates of a recurring event that this record combines. */
+  /** If this record combines several dates of a recurring event, the number of these dates. */
   recurringSlotCount?: number;
 
   venue: EventVenue;

@@ -8,7 +8,7 @@ export function getNavigableEventId(event: RoutedEvent): string | null {
   return [event.backendEventId, event.id].find((id) => isUuid(id)) ?? null;
 }
 
-/** Demo events use their own id, and only open for accounts that may use demo data. */
+/** Demo events use their own id. Only accounts that may use demo data can open them. */
 export function resolveEventRouteId(event: RoutedEvent, { allowMockIds = false } = {}): string | null {
   return getNavigableEventId(event) ?? (allowMockIds && event.id.trim() ? event.id : null);
 }

@@ -24,7 +24,7 @@ type ProcedureColumn =
   | 'pulse_tier'
   | 'tags';
 
-/** Columns that no table has. Imported events may contain these signals, or use these names for other columns. */
+/** Neither `watch_events` nor `public_event_cards` has these columns, but imported rows may have them. */
 type ImportedColumn =
   | 'content_visibility'
   | 'curator_name'

@@ -1,10 +1,10 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isOneOf } from '@/core/values/read';
 
-/** Used for a set without its own time zone. */
+/** Used for a performance without its own time zone. */
 export const FESTIVAL_HUB_TIMEZONE = 'America/Tijuana';
 
-/** If the whole festival is cancelled or postponed, so are its sets. */
+/** If the whole festival is cancelled or postponed, so are its performances. */
 export const CALLED_OFF_STATUSES = ['cancelled', 'postponed'] as const;
 
 export type FestivalSession = {
@@ -12,7 +12,7 @@ export type FestivalSession = {
   parentEventId: string;
   title: string;
   artistName: string;
-  /** "YYYY-MM-DD". A set after midnight belongs to the previous day. */
+  /** "YYYY-MM-DD". A performance after midnight belongs to the previous day. */
   festivalDay: string;
   startsAt: string;
   endsAt: string;

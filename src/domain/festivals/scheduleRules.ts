@@ -48,7 +48,10 @@ export function resolveFestivalSessionLifecycle(
 
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
-/** A set that is about to start is never "next". It counts as on now, or as "soon" if another set is still on. */
+/**
+ * A performance that is about to start is never "next". It is "soon" if another performance is still on, and otherwise
+ * "now".
+ */
 export function findNowAndNextSessions(sessions: Sessions, nowMs = currentTime()) {
   const ordered = byStart(sessions);
   const firstThatIs = (state: FestivalSessionLifecycle) =>

@@ -68,7 +68,7 @@ export const LEGACY_BACKEND_CITY_KEY_ALIASES = toAliasTable({
   rosarito: ['rosarito_baja_california_mx'],
 });
 
-/** Keys of places within a larger market. Their rows belong to that market. */
+/** Keys of neighbourhoods, and other spellings of a city's key. Their rows belong to the city's market. */
 export const BACKEND_CITY_KEY_ALIASES: AliasTable = new Map([
   ...NEIGHBORHOODS.map(({ key, cityKey }) => [key, resolveCatalogParentCityKey(cityKey) ?? cityKey] as const),
   ...toAliasTable({ 'san-diego': ['pacific-beach-san-diego', 'pb'], rome: ['roma-lazio', 'roma-rm'] }),

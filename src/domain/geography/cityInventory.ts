@@ -3,7 +3,7 @@ import { getSupportedCity } from './supportedCities';
 
 type CityInventoryRow = { city_key: string; inventory_status: CityInventoryStatus; fallback_needed: boolean };
 
-/** The number of events and places, as measured before a release. A city without a row is judged by its tier. */
+/** Whether each city had enough events and places before a release. A city without a row is judged by its tier. */
 export const CITY_INVENTORY_SNAPSHOT: { generated_at: string; cities: readonly CityInventoryRow[] } = {
   generated_at: '',
   cities: [],

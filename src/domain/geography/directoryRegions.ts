@@ -3,9 +3,7 @@ const parse = (names: string): Record<string, string> =>
     names.split(', ').map((entry) => [entry.replace(/ .*/, ''), entry.replace(/^\S+ /, '')]),
   );
 
-/**
- * The regions of countries that are large enough to be browsed by region, under the codes that the city registry uses.
- */
+/** The regions of the countries that members browse by region. The codes are those of the city registry. */
 export const REGION_NAMES: Partial<Record<string, Record<string, string>>> = {
   US: parse(
     'AL Alabama, AK Alaska, AZ Arizona, AR Arkansas, CA California, CO Colorado, CT Connecticut, DE Delaware, DC Washington DC, FL Florida, GA Georgia, HI Hawaii, ID Idaho, IL Illinois, IN Indiana, IA Iowa, KS Kansas, KY Kentucky, LA Louisiana, ME Maine, MD Maryland, MA Massachusetts, MI Michigan, MN Minnesota, MS Mississippi, MO Missouri, MT Montana, NE Nebraska, NV Nevada, NH New Hampshire, NJ New Jersey, NM New Mexico, NY New York, NC North Carolina, ND North Dakota, OH Ohio, OK Oklahoma, OR Oregon, PA Pennsylvania, RI Rhode Island, SC South Carolina, SD South Dakota, TN Tennessee, TX Texas, UT Utah, VT Vermont, VA Virginia, WA Washington, WV West Virginia, WI Wisconsin, WY Wyoming',

@@ -39,7 +39,7 @@ export function readCityActivity(cluster: CityCluster, activity: GlobeCityActivi
   return activity?.get(resolveClusterCityKey(cluster).toLowerCase());
 }
 
-/** Shows every city until the counts that a layer needs have loaded. */
+/** The globe shows every city until a layer's counts are loaded. `keepFilter` keeps the layer during a reload. */
 export function resolveGlobePresentationFilter(
   filter: GlobeLayerFilter,
   status: GlobeActivityStatus,

@@ -16,7 +16,7 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** Ignored when the picture is selected, like `fallbackImageKey`. */
+  /** This field and the next are ignored when the picture is selected. */
   cityKey?: string | null;
   fallbackImageKey?: string | null;
   /** This field and the next help to select a matchday card. */
@@ -36,7 +36,7 @@ export type EventImageSource =
 
 export interface EventImageSelection {
   url: string | null;
-  /** Always set if `url` isn't. */
+  /** Never missing if `url` is null. */
   bundledImage?: ImageSource;
   source: EventImageSource;
   isFallback: boolean;

@@ -30,7 +30,7 @@ export interface CanonicalEventImageInput {
   placeImageUrl?: Text;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** Ignored when the picture is selected, like `fallbackImageKey`. */
+  /** This field and the next are ignored when the picture is selected. */
   cityKey?: Text;
   fallbackImageKey?: Text;
 }

@@ -42,7 +42,7 @@ const CONCERT_WORDS = /\b(concert|tour|live at|opening for|with guests|album|ban
 const ROOFTOP_WORDS = /rooftop|skyline|terrace|penthouse/i;
 
 interface SelectOptions {
-  /** Uses a picture that its provider marks as a fallback only if there is no other. */
+  /** Prefers any other picture to one that its provider marks as a fallback. */
   preferNonFallback?: boolean;
 }
 

@@ -5,7 +5,7 @@ import { containsAny } from '@/core/text/words';
 import { isSignInAccountNotFoundMessage } from './serviceErrors';
 import { AUTH_CALLBACK_NO_ACCOUNT_MESSAGE } from './serviceMessages';
 
-/** The texts for each kind of failure: the first for a sign-in link, the second for a recovery link. */
+/** Each row contains the kind of failure, the text for most links, and the text for a recovery link. */
 const TEXT_KEYS = [
   ['timeout', 'auth.callbackTimedOut', 'auth.callbackTimedOut'],
   ['network', 'auth.temporaryServiceFailureGeneric', 'auth.temporaryServiceFailureGeneric'],

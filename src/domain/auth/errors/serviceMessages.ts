@@ -1,4 +1,4 @@
-/** The translation keys of auth failures. `localizeAuthServiceMessage` translates them. */
+/** These messages are translation keys. `localizeAuthServiceMessage` translates them. */
 
 export const AUTH_NETWORK_ERROR_USER_MESSAGE = 'outcomes.authNetwork';
 export const AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE = 'auth.temporaryServiceFailureMagicLink';

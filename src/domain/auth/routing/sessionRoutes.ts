@@ -26,8 +26,8 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 export const DEFAULT_RESUME_STEP = 2;
 
 /**
- * Null means that the person stays on this screen. `isNewcomer` is true if a guest has finished onboarding on this
- * device, but hasn't signed in yet.
+ * Null means that the person stays on the current screen. `isNewcomer` is true if a guest has finished onboarding on
+ * this device, but hasn't signed in yet.
  */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,

@@ -8,7 +8,7 @@ import { MAX_CAPTION_LENGTH } from '@/domain/pulse/clips/clipPublish';
 import type { CapturedMedia } from './capturedMedia';
 import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from './composerRoute';
 
-/** A clip stores the text over the picture and the caption as one text, on separate lines. */
+/** A clip stores the overlay text and the caption as one text, on separate lines. */
 export const MAX_OVERLAY_LENGTH = 120;
 export const MAX_CAPTURE_CAPTION_LENGTH = MAX_CAPTION_LENGTH - MAX_OVERLAY_LENGTH - 1;
 

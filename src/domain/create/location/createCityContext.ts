@@ -46,7 +46,10 @@ export function formatCreateCityLocationLabel(
     : t('create.cityContext.locationOffUsing', { city });
 }
 
-/** Uses the city picked by hand, then the device's location, then the trip's city, then the city on screen. */
+/**
+ * Uses the first of these that is known: the city picked by hand, the device's city, the trip's city, the city on
+ * screen.
+ */
 function resolveCity(
   input: CreateLocationInput,
   discovery: { cityKey: string; cityName: string },

@@ -35,7 +35,7 @@ export function clearEventWhereLocationMetadata<Where extends Partial<CreateWher
   };
 }
 
-/** Typing another city means another place. */
+/** If the host types another city, the details of the old place no longer apply. */
 export function changeCityByHand(where: CreateWhereValue, city: string): CreateWhereValue {
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }

@@ -14,7 +14,7 @@ import {
   shortenCityName,
 } from './createCityContext';
 
-/** The location of a live. It never comes from the host's travel plans. */
+/** The location of a broadcast. It never comes from the host's travel plans. */
 export type GoLiveLocationContext = {
   cityKey: string;
   cityName: string;

@@ -34,7 +34,7 @@ export function directCapture<Capture extends Pick<PublishCapturedMediaInput, 'm
   destination: PublishDestination,
 ): Capture & { markAsHighlight: boolean } {
   const { mode } = capture;
-  // A clip of a live always belongs to that live.
+  // A clip of a broadcast always belongs to that broadcast.
   if (mode === 'live_clip') return { ...capture, markAsHighlight: false };
   if (destination !== 'highlight') {
     return { ...capture, mode: 'scene', markAsHighlight: destination === 'both' };

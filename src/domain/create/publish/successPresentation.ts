@@ -18,7 +18,7 @@ export type CreateSuccessPresentation = {
   showManageEvents: boolean;
 };
 
-/** Joins labels as "A, B, and C". */
+/** In English, "A, B, and C". */
 function joinLabels(labels: string[]): string {
   const [a = '', b = ''] = labels;
   if (labels.length < 2) return a;

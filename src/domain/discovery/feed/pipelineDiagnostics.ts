@@ -1,4 +1,4 @@
-/** The number of events after each stage of a load. Shows why a feed is empty. */
+/** Describes the stages of a load, to show why a feed is empty. */
 export type EventsPipelineDiagnostics = { [Field in keyof typeof LABELS]?: FieldValue<Field> | null };
 
 type TextField = 'cityKey' | 'queryMode' | 'sourceStatus' | 'debugReason' | 'geoPlaceSource' | 'error';

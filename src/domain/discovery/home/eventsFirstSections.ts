@@ -85,7 +85,8 @@ export function buildHomeEventsFirstSections(
     limit,
     'weekend',
   );
-  // The suggestions are already ranked. Replace those that the sections above have used with the best remaining events.
+  // The suggestions are already ranked. The sections above may have used some of them, so add the best remaining
+  // events.
   const others = rank(listUnused(pool.filter(isWelcome)), 'for-you-backfill');
   const picks = listUnused([...suggested.filter(isWelcome), ...others]);
   const mixed = weights ? mixCategories(picks, weights, limit) : picks.slice(0, limit);

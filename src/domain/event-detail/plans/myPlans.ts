@@ -34,7 +34,7 @@ export interface MyPlansSnapshot {
   userId: string;
   savedEvents: PlanEventSummary[];
   rsvps: Answer[];
-  /** The events of these RSVPs that the member can still see. */
+  /** Only the events that the member can still see. */
   visibleRsvpEvents: PlanEventSummary[];
   rsvpRequests?: Answer[];
 }

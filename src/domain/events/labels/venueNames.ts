@@ -46,7 +46,7 @@ export function formatVenueNameWithSpace(
   return venue.toLowerCase().includes(space.toLowerCase()) ? venue : joinLine(venue, space);
 }
 
-/** Whether the label names no real place, such as "nearby". */
+/** Whether the label is too vague for a place, such as "nearby". */
 export function isGenericMetroLabel(label: string): boolean {
   const text = collapseWhitespace(label).toLowerCase();
   const spansBothStates = text.includes('new jersey') && (text.includes('nyc') || text.includes('new york'));

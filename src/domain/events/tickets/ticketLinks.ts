@@ -29,7 +29,7 @@ export interface EventLinkInput {
   sourcePayload?: EventSourcePayload | null;
 }
 
-/** The path of a seller's page for a performer or a venue. It doesn't sell tickets for this event. */
+/** The path of a seller's page for a performer or a venue. Such a page doesn't sell tickets for this event. */
 const CATALOG_PROFILE_PATH = /\/(attraction|artist|venue)\b/i;
 const TRAILING_SLASH = /\/$/;
 

@@ -171,7 +171,7 @@ export function mapFollowedPublishedPostRows(
   return sortNewestFirst(uniqueBy(items, ({ id }) => id));
 }
 
-/** Used while there is no activity by members. */
+/** Replaces the activity list while that list is empty. */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowInput[],
@@ -191,7 +191,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
         targetType: 'event',
         emoji:
           follow?.subjectType === 'team' ? getWorldCupTeamByCode(follow.subjectKey)?.flagEmoji : undefined,
-        // There is no time for when people decided to go. Once the event has started, use its start time.
+        // Nobody knows when people decided to go. Once the event has started, use its start time.
         timeAgo:
           (parseInstant(event.startTime) ?? Infinity) <= currentTime()
             ? formatActivityAge(event.startTime)

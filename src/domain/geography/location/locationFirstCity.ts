@@ -19,7 +19,9 @@ export type DeviceLocationContext = Pick<
   coordinates: DeviceCoordinates | null;
 };
 
-/** The city for creating and posting: the one picked by hand, else the trip's, else the device's, else discovery's. */
+/**
+ * Uses the first of these that is known: the city picked by hand, the trip's city, the device's city, discovery's city.
+ */
 export function resolveLocationFirstCityContext(input: {
   permission: LocationPermissionStatus;
   coordinates?: DeviceCoordinates | null;

@@ -27,8 +27,8 @@ export const READY_MARKET: DiscoveryMarket = { status: 'ready', upcomingPublicEv
 const LIMITED_MARKET: DiscoveryMarket = { ...READY_MARKET, status: 'limited' };
 
 /**
- * An audit has found no events in this market. So discovery doesn't offer the city as a home city or an arrival
- * suggestion.
+ * An audit has found no events in this market. So discovery doesn't use the city as a home city or suggest it on
+ * arrival.
  */
 const CLOSED_MARKET: DiscoveryMarket = {
   status: 'coming_soon',

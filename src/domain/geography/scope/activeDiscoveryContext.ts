@@ -153,7 +153,7 @@ function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
  * 1. the trip's city
  * 2. the city that the member is exploring
  * 3. the city picked by hand in onboarding
- * 4. the home city
+ * 4. the home city of the loaded profile
  * 5. any other onboarding city
  * 6. the default city
  */

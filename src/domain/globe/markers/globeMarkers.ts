@@ -72,7 +72,7 @@ export function globeClusterDiameterPx(
   return presentation === 'card' && diameter > 0 ? diameter : DIAMETERS_PX[presentation];
 }
 
-/** A city's bubble shows only a number. This adds what it counts, such as events. */
+/** A city's bubble shows only a number. This text also says whether it counts events or spots. */
 export function describeBubbleCount(bubble: EnergyBubbleContent, isCountry: boolean): string {
   if (isCountry) return bubble.countLabel;
   return bubble.countUnit === 'events' ? formatEventsLabel(bubble.count) : formatSpotsLabel(bubble.count);

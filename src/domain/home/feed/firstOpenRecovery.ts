@@ -39,7 +39,7 @@ export function firstOpenRecoveryDelayMs(error: MaybeText, target: RecoveryTarge
   return target === 'primary' && isSqlStatementTimeout(error) ? STATEMENT_TIMEOUT_DELAY_MS : 0;
 }
 
-/** The source to try once more if a feed without filters opens empty. */
+/** If a feed without filters is empty when it opens, returns the source to try once more. */
 export function selectFirstOpenEventsRecoveryTarget(feed: RecoveryInput): RecoveryTarget | null {
   const isSettled = feed.hasLoadedInitialData && !feed.primaryLoading;
   const isEmpty = !feed.hasAnyPrimaryEvents && feed.visibleEventCount === 0;

@@ -47,7 +47,7 @@ export function buildForYouRailEvents(
   return ownAreaFirst(mixCategories(ranked, weights, limit), options.selectedAreaKey);
 }
 
-/** The events that a member sees only because they turned on "Mix it up". */
+/** If "Mix it up" is on, the events outside the member's interests. */
 export function visibleMixExplorationEventIds(events: Events, weights: UserDiscoveryWeights): Set<string> {
   const picks = weights.upForRandom ? events.filter((event) => isOutsideInterests(event, weights)) : [];
   return new Set(picks.map(({ id }) => id));

@@ -35,7 +35,7 @@ export function selectionForView(selection: FilterSelection, view: HomeView): Fi
   return { ...NO_FILTER_SELECTION, quickFilter: view === 'following' ? selection.quickFilter : null };
 }
 
-/** The lenses above the feed are shortcuts to the two primary sections. */
+/** Two of the lenses above the feed are shortcuts to the primary sections. */
 export const LENS_SECTIONS = {
   for_you: undefined,
   near_me: 'happening_near_you',

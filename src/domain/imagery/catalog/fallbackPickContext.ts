@@ -21,8 +21,8 @@ export interface FallbackPickInput {
 export type FallbackPickContext = ReturnType<typeof normalizeContext>;
 
 /**
- * This list is shorter than the one in eventSport.ts, which decides whether an event's own picture fits. Here,
- * "football" alone means soccer.
+ * eventSport.ts has another list, which decides whether an event's own picture fits. Here, "football" alone means
+ * soccer.
  */
 const SPORT_WORDS: [EventSport, string][] = [
   [

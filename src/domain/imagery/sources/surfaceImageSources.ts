@@ -23,8 +23,6 @@ import {
   toImageSource,
 } from './eventImageSources';
 
-// One function for each kind of screen.
-
 type Fields<Name extends string> = Partial<Record<Name, MaybeText>>;
 
 const ONBOARDING_HEROES = {
