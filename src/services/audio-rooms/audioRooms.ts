@@ -130,8 +130,8 @@ export async function fetchAudioRoomById(roomId: string): Promise<BackendResult<
 }
 
 /**
- * The member is first, and then the host, the speakers, the raised hands and the other listeners. Only members in the
- * room can read this.
+ * The signed-in member is first. Then come the host, the speakers, the listeners with a raised hand, and the other
+ * listeners. Only members in the room can read this.
  */
 export async function fetchAudioRoomParticipants(
   roomId: string,

@@ -10,8 +10,8 @@ function attempt<T>(step: Promise<T>): Promise<T | null> {
 }
 
 /**
- * The client's own sign-out removes the session only after the backend has responded, and a late response would
- * remove the next member's session. So this removes the tokens first, and notifies the backend separately.
+ * The client's own sign-out removes the session only after the backend has responded, and a late response would remove
+ * the next member's session. So this function removes the tokens first, and notifies the backend afterwards.
  */
 export async function endBackendSession(): Promise<void> {
   const auth = getSupabaseSafe()?.auth;

@@ -65,7 +65,7 @@ export function subscribeToComments(
 
 type ReactionListener = {
   onReaction: (commentId: string) => void;
-  /** A comment was just written, so it has no reactions yet. */
+  /** The comment is new and has no reactions yet, or its photo has passed review. */
   onNewComment: (commentId: string) => void;
   onListening: () => void;
 };

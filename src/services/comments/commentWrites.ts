@@ -39,7 +39,7 @@ function validateCommentInput({ fail }: MemberOperation, input: CreateCommentInp
   });
 }
 
-/** Stores the comment, unless an earlier attempt has already stored it, and reads it back. */
+/** Stores the comment if no earlier attempt has done so. Then reads the stored comment. */
 async function storeComment(
   { client, userId, account, fail }: MemberOperation,
   input: CreateCommentInput,

@@ -47,7 +47,7 @@ export async function recoverEventsAfterLoadFailure(input: RecoveryInput): Promi
   }
 
   const onScreen = eligibleRecoveryEvents(existingEvents, input);
-  // A trip's events are never cached. So during a trip, prefer the events on screen.
+  // The feed's cache contains no events of trips. So during a trip, prefer the events on screen.
   if (dateWindow && onScreen.length > 0) return answer(onScreen, 'in_memory');
 
   const cached = await readCachedEvents(input);

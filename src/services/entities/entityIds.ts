@@ -90,7 +90,7 @@ export function lookupPublicEntityId(reference: EntityReference): Promise<string
 
 const REFUSALS = ['42501', '22023'];
 
-/** Guests can't create an entity. */
+/** Returns null if nobody is signed in, because only members can create an entity. */
 export async function findOrCreatePublicEntityId(
   client: BackendClient,
   entity: EntityDescription,

@@ -36,7 +36,7 @@ export type StartLiveSessionInput = Links & {
   visibility?: LiveVisibility;
 };
 
-/** Missing or blank fields stay the same, except that a blank caption removes the caption. Null removes a link. */
+/** Undefined or blank fields stay the same. But a blank caption removes the stored caption, and null removes a link. */
 export type LiveSessionDetailsUpdate = Links & {
   sessionId: string;
   title?: string;

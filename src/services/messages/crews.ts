@@ -32,7 +32,10 @@ export type CrewDetails = {
   members: CrewMember[];
 };
 
-/** A repeated call with the same `crewId` returns the existing crew. */
+/**
+ * A repeated call with the same `crewId` returns the existing crew. It also updates the name if nobody else was invited
+ * yet.
+ */
 export const createCrew = groupService((name: string, crewId?: string) =>
   sendCrewRequest(beginWrite, isCrewName(name), ({ client }) =>
     client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),

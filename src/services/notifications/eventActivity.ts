@@ -45,7 +45,7 @@ async function pickEvents(client: BackendClient, eventIds: string[]): Promise<st
   return unique([...nearest, ...eventIds]).slice(0, MAX_EVENTS);
 }
 
-/** The backend itself notifies hosts of RSVPs to their events. */
+/** Leaves out RSVPs to events that the member hosts, because the backend already notifies hosts of them. */
 export async function fetchEventPulseActivity(
   { allInteractedEventIds, hostedEventIds }: UserEventMembership,
   limit = MAX_ITEMS,

@@ -5,7 +5,7 @@ import { chunk, unique } from '@/core/values/lists';
 /** The backend returns at most this many at once. */
 const IDS_PER_REQUEST = 100;
 
-/** Members without a card, and those who blocked the reader, are missing. */
+/** The result lacks members without a profile, and members who have blocked the reader. */
 export async function readProfileCards(client: BackendClient, userIds: readonly unknown[]) {
   const answers = await Promise.all(
     chunk(unique(userIds.filter(isUuid)), IDS_PER_REQUEST).map(async (p_ids) =>

@@ -7,7 +7,7 @@ import { logSocialGraphQuery } from './socialGraphLog';
 export type ProfileSocialGraphCounts = {
   followingCount: number;
   followersCount: number;
-  /** True if the count could not be read. The count is then the last known one. */
+  /** True if the count could not be read. The count is then the last known one, or 0. */
   followingCountStale: boolean;
   followersCountStale: boolean;
 };

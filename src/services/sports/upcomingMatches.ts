@@ -98,8 +98,8 @@ async function readMatchesByTeamName(
 }
 
 /**
- * League teams are looked up by id, and the others by name. The list is complete only if the source status is
- * "backend".
+ * Looks up league teams by id, and other teams by name. If the first lookup is incomplete, looks up all teams by name.
+ * The list is complete only if the source status is "backend".
  */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],

@@ -34,7 +34,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
     if (!isCurrent()) return;
     const invite = await tryReplayUnlistedEventInviteAction(action);
     if (invite.handled && !invite.route) throw new Error('invite_not_redeemed');
-    // If the screen itself resumes the press, it is reopened through the return target, like any other screen.
+    // A screen that continues the press itself is reopened through the return target, like all other screens.
     const eventRoute = isResumedByScreen(action) ? null : resolvePendingEventReturnRoute(action);
     route = invite.route ?? eventRoute ?? (await replaySceneReply(action));
     if (isCurrent()) await carryOut(action);
@@ -44,7 +44,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   return route;
 }
 
-/** Actions that other people are told about wait until the new member has given their name. */
+/** Some actions notify other people. These actions wait until the new member has given their name. */
 export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !showsMemberName(action)) return resumePendingAction(isCurrent);

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** While a sign-in is running, only its own screen may navigate. */
+/** While a sign-in is running, only the sign-in screen may navigate. */
 export const useSignInProgress = create(() => ({ started: 0, ended: 0 }));
 
 export async function trackSignInProgress<T>(complete: () => Promise<T>): Promise<T> {

@@ -85,7 +85,7 @@ function findPurged(): Set<string> {
   return new Set([...named, ...imported]);
 }
 
-// For a new store, use `createMemberStore`, which clears itself.
+// For a new store, use `createMemberStore`. Its stores are cleared at sign-out.
 test('every module that keeps data is cleared at sign-out, or listed here', () => {
   const purged = findPurged();
   const left = ['hooks', 'services', 'stores'].flatMap(findModules).filter((module) => {

@@ -4,7 +4,7 @@ import type { Guest, GuestResponseDraft } from '@/domain/event-room/guestHub';
 import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHubWrites';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
-// The guest hub's writes that change an event's counts. Other screens show these counts, so they are notified.
+// The guest hub's writes that change an event's counts. They notify the other screens that show these counts.
 
 async function announceAnswer(eventId: string, write: ReturnType<typeof joinWaitlist>) {
   const result = await write;

@@ -47,7 +47,8 @@ test('the start-up read returns followed people with their current names, and fo
     ]),
   );
 
-  // A profile's follow list is read by another query. Its buttons find the follow by these keys, so both must match.
+  // Another query reads the list of follows on a profile. The list's buttons find a follow by its key, so both queries
+  // must return the same keys.
   const listed = await fetchUserFollowingItems();
   const keys = (follows: readonly FollowItem[]) => follows.map(followDedupeKey).sort();
   expect(keys(listed.ok ? listed.data : [])).toEqual(keys(store().follows));

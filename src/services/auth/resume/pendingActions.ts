@@ -32,7 +32,7 @@ async function markPendingAuthAction(
     await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, ...marks }));
 }
 
-/** After signing in, the app carries out the action only if the member signed in from the action's prompt. */
+/** Stores whether the member is signing in from the action's prompt. */
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
 export const delayPendingAuthActionUntilNamed = () => markPendingAuthAction({ awaitsName: true });

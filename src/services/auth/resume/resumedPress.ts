@@ -2,7 +2,7 @@ import { type CapturedAccount, captureAccount } from '@/core/session/account';
 
 let resumed: { press: string; account: CapturedAccount } | undefined;
 
-/** Stores a press. The screen on which it was made then continues it. */
+/** Stores which button the member pressed before signing in. The screen with that button then continues the action. */
 export function resumePress(press: string): void {
   resumed = { press, account: captureAccount() };
 }

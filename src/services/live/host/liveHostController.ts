@@ -23,7 +23,7 @@ import type { LivePublishState } from './streamingService';
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
 export type LiveHostResult<Data> = ({ ok: true } & Data) | { ok: false; errorMessage: string };
 
-/** A cancelled start must be finished before the next one, because both use the same camera. */
+/** A cancelled start must end before the next start begins, because both use the same camera. */
 const enqueue = createQueue();
 
 export function readLiveHostPublishSnapshot(): LiveHostSnapshot {

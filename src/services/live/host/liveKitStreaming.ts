@@ -24,8 +24,8 @@ const ignore = (): void => undefined;
 const USER = 'broadcast';
 
 /**
- * Stores the broadcast in which the host muted themselves, so that they stay muted if it resumes after the app was
- * closed.
+ * The id of the broadcast that the host has muted is stored under this key. If the broadcast resumes after the app was
+ * closed, the host stays muted.
  */
 const MUTED_SESSION_KEY = 'oravine:muted_live:v1';
 

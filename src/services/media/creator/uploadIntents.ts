@@ -75,7 +75,7 @@ function isSourcePath(path: string, userId: string): boolean {
   return owner === userId && isUuid(id) && SOURCE_FILE.test(file) && rest.length === 0;
 }
 
-/** Repeated calls return the same registration, unless it failed, was refused or was cancelled. */
+/** A repeated call returns the same registration if it can still be used. */
 export async function createCreatorMediaUploadIntent(upload: {
   clientUploadId: string;
   mediaKind: 'image' | 'video';
@@ -163,7 +163,7 @@ export function invokeProcessCreatorMediaAssets(assetId: string | null | undefin
     );
 }
 
-/** `cancelled` is false if the file is already being published, because it can't be cancelled then. */
+/** `cancelled` is false if it is too late, for example because the file is already being published. */
 export async function cancelCreatorMediaUploadIntent(
   assetId: string,
 ): Promise<BackendResult<{ cancelled: boolean }>> {
