@@ -215,8 +215,8 @@ export const CAMERA_VIEW =
 
 /**
  * On Android, expo-camera corrects the rotation of photos taken with the phone sideways, but not of videos. Each pair
- * is a line of its source and the line to add after it, which does the same for videos. Android builds the package from
- * source (`autolinking` in package.json).
+ * is a line of its source and the code to insert after that line, which does the same for videos. Android builds the
+ * package from source (`autolinking` in package.json).
  */
 const UPRIGHT_VIDEOS = [
   [

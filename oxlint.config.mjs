@@ -77,7 +77,7 @@ const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes'
   .concat('toDateString', 'toTimeString')
   .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
 
-/** Forbids `Date.now()`. Most rules compare times from the backend, and the device's clock may be wrong. */
+/** Forbids `Date.now()`. The app mostly compares times from the backend, and the device's clock may be wrong. */
 const deviceClock = {
   object: 'Date',
   property: 'now',

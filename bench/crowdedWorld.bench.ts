@@ -112,7 +112,7 @@ const CALLS: { name: string; caller: number | null; sql: string }[] = [
   },
 ];
 
-/** The triggers are off meanwhile, because the SQL file writes their results itself, which is much faster. */
+/** Disables the triggers while the SQL file runs. The file writes their results itself, which is much faster. */
 async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   const switchTriggers = (action: string) =>
     FILLED_TABLES.map((table) => `alter table ${table} ${action} trigger user`).join(';');

@@ -38,8 +38,8 @@ async function time(sql: Sql, call: string): Promise<number> {
 }
 
 /**
- * Returns the fastest runs, because other work on the machine can only slow a run down. Both databases are measured in
- * turn for a while, so that other work slows both equally.
+ * Returns the fastest runs, because other work on the machine can only slow a run down. The runs alternate between the
+ * two databases, so that other work slows both equally.
  */
 async function compare(few: Sql, many: Sql, call: string): Promise<{ few: number; many: number }> {
   const fastest = { few: Infinity, many: Infinity };

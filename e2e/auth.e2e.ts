@@ -58,7 +58,8 @@ test('a newcomer who signs up from an invite link reaches its event after onboar
   await signUpByEmail(page, backend, email);
   await expectHeading(page, IDENTITY_STEP);
 
-  // Close the app first. While open, it might notice the change and go to the event before the test opens it again.
+  // Close the app first. Otherwise, it might notice the change and go to the event before the test has opened the app
+  // again.
   await page.goto('about:blank');
   await backend.sql(
     `update profiles set display_name = 'Noor', username = $2, onboarding_completed = true

@@ -332,7 +332,7 @@ test('a local team’s page leads to its next game, and following it survives a 
   page,
   member,
 }) => {
-  // Among the sample games, only one basketball game is live. So a hockey team always has a next game.
+  // Only one of the sample games is live, and that is a basketball game. So a hockey team always has a next game.
   const team = GENERATED_LOCAL_PRO_TEAMS.find(({ label }) => label === 'New York Rangers');
   await page.goto(`/entity/team/local-pro:${team?.id}`);
   await expect(page.getByTestId('entity-team-matchday-overview')).toContainText('Next game');

@@ -25,7 +25,7 @@ test('two members chat live in a room, until one blocks the other', async ({
   await anaPage.goto(`/event/${eventId}/comments`);
   await expectText(page, '2 online');
 
-  // Anybody could pretend to be present with her id. So the app shows her name only after she has written something.
+  // Anybody could pretend to be present with Ana's id. So the app shows her name only after she has written something.
   await expectBriefly(page, 'Someone is typing…', () =>
     fill(anaPage, 'Message the room', 'Who has a spare ticket?'),
   );

@@ -63,8 +63,8 @@ test('changes by other members reach every open page within a minute', async ({
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
   ]);
-  // Pulse has just loaded the city's news, so the next update takes longer. A changed name isn't sent live. Open pages
-  // show it after their next reload, which happens each minute.
+  // Pulse has just loaded the city's news, so the next update takes longer. The backend doesn't announce a changed
+  // name. A page that is already open shows the new name after its next reload, which happens each minute.
   await post('Last song');
   await friend.client.from('profiles').update({ display_name: 'Nova' }).eq('id', friend.id).throwOnError();
   await Promise.all([

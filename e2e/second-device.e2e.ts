@@ -16,7 +16,7 @@ const PASSPORT = {
 
 interface Form {
   traits?: MemberTraits;
-  /** Prepares what else the form needs, and returns the form's path. */
+  /** The form's path, or a function that first prepares data for the form and then returns the path. */
   open: string | ((backend: BackendKit, member: Member) => Promise<string>);
   /** The requests that fail at first and are slow afterwards. */
   reads: string;

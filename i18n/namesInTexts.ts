@@ -75,7 +75,10 @@ function joinName(text: string, name: string, joined: Joined): string {
   });
 }
 
-/** Merges the names that are inserted into a text with the preposition before them. */
+/**
+ * Some languages merge a preposition with the article of the name after it. This does that for each name that is
+ * inserted into a text.
+ */
 export const namesInTexts: PostProcessorModule = {
   type: 'postProcessor',
   name: 'namesInTexts',

@@ -17,7 +17,7 @@ interface Tally {
 interface Stage {
   script: string;
   args?: string[];
-  /** Reads the counts of a test runner. A stage without this counts as a single check. */
+  /** Reads the numbers of passed and failed tests from the runner's report. A stage without `report` is one test. */
   report?: z.ZodType<Tally>;
 }
 

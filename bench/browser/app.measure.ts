@@ -159,7 +159,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   // Leave out the hospitality listings, which have a different page.
   const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
-    // The list decides again which rows to mount when it becomes visible and after each scroll. So wait a moment.
+    // When the list becomes visible, and after each scroll, it decides which rows to mount. So wait a moment.
     await delay(1000);
     const titles = await rows.evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel ?? ''));
     const title = titles.find((candidate) => unopened.has(candidate));

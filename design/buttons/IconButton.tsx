@@ -18,7 +18,7 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   accessibilityLabel: string;
   variant?: keyof typeof ICON_COLORS;
   color?: ColorToken;
-  /** The diameter that is drawn. A smaller button still has a full-size touch target. */
+  /** The visible diameter. The touch target of a small button is larger than that. */
   size?: number;
 }
 

@@ -16,7 +16,7 @@ export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   icon?: IconName;
   trailingIcon?: IconName;
   count?: number;
-  /** Makes the chip lower, for a rail of filters. The touch target keeps its size. */
+  /** Reduces the chip's height, for a rail of filters. The touch target keeps its size. */
   compact?: boolean;
   maxFontSizeMultiplier?: number;
   labelProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;

@@ -16,7 +16,7 @@ import { isStrayTap } from './strayTap';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   children?: ReactNode;
-  /** Ignores presses without dimming the control, which shows the progress itself. */
+  /** Ignores presses, but doesn't dim the control. For a control that shows its own progress. */
   busy?: boolean;
   selected?: boolean;
   /**

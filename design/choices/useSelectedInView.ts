@@ -13,7 +13,7 @@ export function useSelectedInView(selected: string | undefined) {
 
   useEffect(() => {
     if (selected === undefined || visibleWidth === 0) return;
-    // Don't animate the first scroll: the row opens at the chosen item.
+    // Scroll without an animation when the row appears or gets another width.
     const animated = glides && placedWidth.current === visibleWidth;
     placedWidth.current = visibleWidth;
     selectedRef.current?.measure((x, _y, width) =>

@@ -25,7 +25,7 @@ type DateTimeSheetProps = DateTimeChoice & {
   testID?: string;
 };
 
-/** On Android this opens the system's own dialogs, one after the other. */
+/** On Android, this opens the system's own dialogs instead of a sheet. A `datetime` needs two, one after the other. */
 export function DateTimeSheet(props: DateTimeSheetProps) {
   const { t } = useAppTranslation();
   const { visible, title, onCancel, testID } = props;
@@ -68,7 +68,7 @@ function Pickers(props: DateTimeSheetProps) {
 
   function findProblem(picked: number | null): string | null {
     if (picked === null) return t('forms.dateTime.skipped');
-    // Pickers have no seconds, so accept the minute in which the limit lies.
+    // Pickers have no seconds, so accept the minute that contains the limit.
     if (minimum !== null && picked + MINUTE_MS <= minimum)
       return t('forms.dateTime.tooEarly', { limit: formatChoice(props, minimum, language) });
     if (maximum !== null && picked > maximum)

@@ -15,7 +15,9 @@ export interface FieldFrameProps {
 }
 
 interface Props extends FieldFrameProps {
-  /** The content of the box. It announces the label and the note to screen readers itself. */
+  /**
+   * The content of the box. Screen readers skip the visible label, so the content needs its own accessibility label.
+   */
   children: ReactNode;
   focused?: boolean;
   locked?: boolean;

@@ -31,7 +31,7 @@ export function GestureRoot(props: ViewProps) {
 
 /**
  * A sheet that follows the finger on the UI thread, even while the app is busy. The app is notified only when a drag
- * ends.
+ * ends and when the sheet has come to rest.
  */
 export function DraggableSheet({
   restsAt = 0,

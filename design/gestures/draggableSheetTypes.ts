@@ -6,7 +6,9 @@ export type SheetPan = { translation: number; velocity: number };
 export type SheetMotion = { duration: number } | { damping: number; stiffness: number };
 
 export type SheetPlacement = {
-  /** The sheet rests this far below its position in the layout. It can't be dragged above that position. */
+  /**
+   * The sheet rests this far below its position in the layout. A finger can drag it up to that position, but no higher.
+   */
   restsAt?: number;
   entersFrom?: number;
   /** How far down a finger can drag the sheet. */

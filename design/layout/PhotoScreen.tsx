@@ -15,7 +15,7 @@ const SCROLL_TO_TEXT = 80;
 const BUTTON_TOP = 12;
 
 interface PhotoScreenProps {
-  /** A photo as wide as the screen, followed by the rest of the page. */
+  /** The page. It must start with a photo as wide as the screen, or `hasPhoto` must be false. */
   children: ReactNode;
   hasPhoto?: boolean;
   onBack: () => void;

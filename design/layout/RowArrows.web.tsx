@@ -7,7 +7,7 @@ import { useReducedMotion } from '../motion/useReducedMotion';
 const LARGEST = 36;
 /** Makes the arrows smaller in a low row, so that they don't cover the labels. */
 const SHARE_OF_HEIGHT = 0.6;
-/** Scrolls by less than the visible width, so that the last item of one view is the first of the next. */
+/** Scrolls by less than the visible width, so that the last visible items stay visible. */
 const STEP = 0.8;
 
 /** Resets the browser's default styles for popovers. */
@@ -78,8 +78,8 @@ function measure(element: HTMLElement): Row {
 }
 
 /**
- * A mouse can't swipe, so the row under the pointer shows an arrow at each end that can scroll further. The arrows are
- * only for the mouse: the tab key and screen readers skip them.
+ * A mouse can't swipe, so the row under the pointer shows arrows. Each end has an arrow if the row can scroll further
+ * in that direction. The arrows are only for the mouse: the tab key and screen readers skip them.
  */
 export function RowArrows() {
   const [row, setRow] = useState<Row | null>(null);

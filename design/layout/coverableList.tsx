@@ -43,7 +43,7 @@ function Scroller({ onScroll, onLayout, ...props }: ScrollViewProps) {
 }
 
 /**
- * Props for a long list that other screens open over. In a browser, a covered list has no size and reports a scroll
+ * Props for a long list that another screen can cover. In a browser, a covered list has no size and reports a scroll
  * position of 0. With these values, the list would mount the wrong rows and stay blank when it is visible again.
  */
 export const COVERABLE_LIST = {

@@ -12,7 +12,7 @@ interface SafeSymbolViewProps {
   name: SymbolName | (string & {});
   size?: number;
   tintColor?: string;
-  /** The symbol to draw if `name` doesn't exist on every platform. */
+  /** The text to draw if `SYMBOLS` has no symbol with this name. */
   fallback?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;

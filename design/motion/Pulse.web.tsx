@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { EASING } from '../tokens/motion';
 import type { PulseProps } from './Pulse';
 
-/** A CSS animation, which needs no script. A timer would redraw the page sixty times a second. */
+/** The browser runs this animation itself. A timer would redraw the page sixty times a second. */
 export function Pulse({
   from,
   to,

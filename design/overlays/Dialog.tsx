@@ -18,7 +18,7 @@ interface DialogProps {
   testID?: string;
 }
 
-/** Open while it is mounted. */
+/** To open the dialog, mount this component. To close it, unmount the component. */
 export function Dialog({ title, message, onClose, children, testID }: DialogProps) {
   const styles = useEditionStyles(sheet);
   const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(true);

@@ -125,7 +125,8 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
   const isHeld = useStore(app, ({ stage }) => stage !== 'open');
 
-  // Look for the top overlay in an effect. By then, overlays that the same press closes have started to close.
+  // Look for the top overlay in an effect. If the same press also closes other overlays, these have started to close by
+  // then.
   useEffect(() => {
     if (!isHeld && (!place || isLost)) home.setState({ place: findTop(app) });
   }, [app, home, isHeld, isLost, place]);

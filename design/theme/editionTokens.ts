@@ -29,7 +29,7 @@ function listLiteralReplacements(edition: CityEditionKey): Replacements {
     // The near-black that darkens photos behind a title.
     ['1,6,5', dark.canvas],
   ]);
-  // Keep black and white. They are used for shadows, letterboxes and text on photos, and aren't brand colours.
+  // Never replace black and white. They are used for shadows, letterboxes and text on photos, and aren't brand colours.
   replacements.delete('0,0,0');
   replacements.delete('255,255,255');
   return replacements;

@@ -1,6 +1,6 @@
 import { Platform, type TextStyle } from 'react-native';
 
-/** Each platform's own interface font. Only Android has one named "sans-serif". */
+/** Each platform's own interface font. On Android, its name is "sans-serif". */
 export const APP_FONT_FAMILY = Platform.OS === 'android' ? 'sans-serif' : 'System';
 
 const fontFamily = APP_FONT_FAMILY;

@@ -60,7 +60,8 @@ function createScratchFolder(onStop: OnStop): string {
 
 /** The first start waits until the sample data is loaded. Later starts refresh it in the background. */
 async function provideSampleData(address: BackendAddress, sql: Services['sql'], onStop: OnStop) {
-  // Posts are loaded last, so if there are any, the sample data is complete.
+  // Members and events are loaded before posts. So once there are posts, the app has enough to show, even if an earlier
+  // start was interrupted.
   const hasWorld = (await sql('select from public.pulse_posts limit 1')).length > 0;
   const loading = import('@dev/sample-data/runner/loadSampleData').then(({ loadSampleData }) =>
     loadSampleData(address),

@@ -119,7 +119,7 @@ export const loadGuests: SampleStep = async (context) => {
   await context.upsert('event_rsvps', rsvps, { key, once: true });
   await context.upsert('event_rsvps', specialGuests, { key, once: true });
 
-  // Check in two thirds of the guests of events that are live now.
+  // Check in two thirds of the guests of events that are taking place now.
   await context.sql(
     `insert into public.event_checkins (event_id, user_id, checked_in_at, expires_at)
      select event.id, rsvp.user_id, $1, event.ends_at

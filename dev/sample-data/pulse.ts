@@ -105,7 +105,7 @@ export const loadPulse: SampleStep = async (context) => {
     })),
   );
 
-  // All sample RSVPs and check-ins were stored at the same moment. Spread the RSVPs over the last days, and the
+  // All sample RSVPs and check-ins were stored at the same moment. Spread the RSVPs over the last three days, and the
   // check-ins over the last hour.
   await context.sql(
     `update public.pulse_activity set created_at = $1::timestamptz - interval '1 minute'

@@ -10,7 +10,10 @@ const HELD_BY_FIRST = '?held-by-first';
  */
 const COPY_FOR = '?copy-for=';
 
-/** These modules stay in scripts that are already loaded, because signing out must also work offline. */
+/**
+ * The modules that these files import lazily aren't copied. They stay in scripts that are already loaded, because
+ * signing out must also work offline.
+ */
 const KEPT_AT_HAND = /[\\/]stores[\\/]auth[\\/](userDataPurges|sessionEffects)\.ts$/;
 
 const isLazy = (dependency) => dependency.data.data.asyncType != null;
@@ -31,8 +34,8 @@ function readImports(modules) {
 }
 
 /**
- * Moves the modules that several groups of screens share into the first group's script. `groupsFile` imports the groups
- * lazily, and the app loads the first one first.
+ * Finds the modules that several groups of screens use, and moves them into the first group's script. `groupsFile`
+ * imports the groups lazily, and the app loads the first one first.
  */
 function shareThroughFirstGroup(graph, groupsFile) {
   const modules = new Map(graph.dependencies);
@@ -110,9 +113,9 @@ function copyIntoOtherScripts(graph, groupsFile) {
 }
 
 /**
- * By default, Expo adds all modules that two lazy scripts share to the start-up script. This moves the modules that the
- * groups of screens share into the first group's script instead. The app always loads that script before those of the
- * other groups.
+ * If two lazy scripts use the same module, Expo adds it to the start-up script by default. If these are scripts of
+ * groups of screens, this moves the module into the first group's script instead. The app always loads that script
+ * before those of the other groups.
  */
 exports.withSharedScreens = (serialize, groupsFile) => (entryPoint, preModules, graph, options) => {
   // Only the export for browsers is split into several scripts.

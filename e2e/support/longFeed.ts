@@ -5,8 +5,8 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 import { livingIn, type MemberTraits } from './members';
 
 /**
- * In the middle of the fifth page of 100 rows. The feed has fewer than 500 rows, because the rail shows some of the
- * events.
+ * This many rows reach into the fifth page of 100 rows. The feed has fewer than 500 rows, because the rail shows some
+ * of the events.
  */
 export const ROWS_TO_PASS = 430;
 

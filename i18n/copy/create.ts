@@ -3,7 +3,7 @@ import english from '../locales/en/copy.json';
 import englishCreate from '../locales/en/create.json';
 import { localizedCopy } from '../localizedCopy';
 
-/** Posting an update, a scene clip or a live. */
+/** For posting an update or a scene clip, and for going live. */
 export const GENERAL_CREATE_COPY = localizedCopy('create.generalCreate', {
   ...englishCreate.generalCreate,
   postUpdatePlaceHint: (cityLabel: string) => t('create.generalCreate.postUpdatePlaceHint', { cityLabel }),
@@ -18,7 +18,7 @@ export const CAMERA_COMPOSER_COPY = localizedCopy('create.cameraComposer', {
   livePreStartHint: (cityName: string) => t('create.cameraComposer.livePreStartHint', { cityName }),
 });
 
-/** Linking an existing event or a watch place in a create form. */
+/** For linking an existing event or a watch place in a create form. */
 export const CREATE_BACKEND_LINK_COPY = localizedCopy('copy.CREATE_BACKEND_LINK_COPY', {
   ...english.CREATE_BACKEND_LINK_COPY,
   watchPlacesInCity: (cityLabel: string) =>

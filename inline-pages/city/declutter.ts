@@ -2,8 +2,8 @@ import { isSeenWhole } from '../common/covers';
 import { overlaps } from '../common/overlaps';
 
 /**
- * Hides markers that overlap the edge of the map or one of the app's controls. Also hides names that overlap any of
- * these, a marker in front of them or that marker's name.
+ * Hides markers that overlap the edge of the map or one of the app's controls. Also hides names that overlap the edge,
+ * a control, a marker in front of them or the name of such a marker.
  */
 export function declutter(): void {
   // Measure everything before changing anything, so that the browser computes the layout only once.

@@ -69,8 +69,8 @@ function drawLocation(pin: GlobeLocationPin): HTMLElement {
 }
 
 /**
- * Decides which markers are on top. A country's label is below its cities, because it is large enough to be tapped
- * around them. A country's dot is small, so it is above them.
+ * Decides which markers are on top. A country's label is below its cities that have activity, because it is large
+ * enough to be tapped around them. A country's dot is small, so it is above the dots of cities.
  */
 function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlobeMarker): number {
   if (isSelected) return 6;

@@ -60,7 +60,7 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
     })(),
   ).rejects.toThrow('rate_limited');
 
-  // Changing a follow to another member is limited too, because it also gives access to that member's profile.
+  // Changing the member in an existing follow is limited too, because it also gives access to the new member's profile.
   const follow = (n: number) =>
     backend.sqlAs(member)(
       `update user_follows set subject_key = ${numberedId} from (values (${n})) as next (n)

@@ -49,7 +49,7 @@ async function sendSignInCode(
   );
 }
 
-/** Undefined if a second address still has to confirm. */
+/** Undefined for a change of the email address that the other address hasn't confirmed yet. */
 async function applyCode(
   auth: AuthContext,
   purpose: Purpose,

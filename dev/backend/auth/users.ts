@@ -79,7 +79,7 @@ export async function addIdentity(sql: Sql, userId: string, { provider, subject,
   );
 }
 
-/** Runs two statements, so call this inside a transaction. */
+/** Runs several statements, so call this inside a transaction. */
 export async function createUser(sql: Sql, user: NewUser): Promise<User> {
   const { email, phone } = user;
   const provider = user.identity?.provider ?? (email ? 'email' : 'phone');

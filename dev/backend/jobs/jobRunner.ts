@@ -27,8 +27,8 @@ async function post({ url, headers, body, timeout_milliseconds }: QueuedRequest)
 }
 
 /**
- * Replaces pg_cron and pg_net: runs the jobs that migrations register, and sends the requests that SQL queues. `sql`
- * must have the rights of the role that ran the migrations.
+ * Replaces pg_cron and pg_net: runs the jobs that migrations register, and sends the HTTP requests in
+ * `net.http_request_queue`. `sql` must have the rights of the role that ran the migrations.
  */
 export async function startJobRunner(
   { url, keys }: Services,
@@ -73,7 +73,7 @@ export async function startJobRunner(
     async runNow(name: string): Promise<void> {
       const [job] = await sql<Job>('select * from cron.job where jobname = $1', [name]);
       if (!job) throw new Refusal(404, 'job_not_found', `No job is named ${name}`);
-      // Run the job and send its requests in one turn of the queue, so that a failing request is reported here and not
+      // Run the job and send its requests as one task of the queue, so that a failing request is reported here and not
       // by the timer.
       await queue
         .run('queued requests', () => sql(job.command).then(sendQueuedRequests))

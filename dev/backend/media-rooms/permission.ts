@@ -9,7 +9,10 @@ const SOURCES: Record<string, TrackSource> = {
   screen_share_audio: TrackSource.SCREEN_SHARE_AUDIO,
 };
 
-/** Rights that a token doesn't mention are granted. If it mentions only `canPublish`, that also decides about data. */
+/**
+ * Rights that a token doesn't mention are granted. But without `canPublishData`, the value of `canPublish` also applies
+ * to data.
+ */
 export function permissionOf({ video }: Claims): ParticipantPermission {
   return new ParticipantPermission({
     canSubscribe: video?.canSubscribe ?? true,

@@ -7,7 +7,9 @@ import type { MediaRooms } from './mediaRooms';
 
 const JOIN_PATH = '/rtc/v1';
 
-/** Live video and audio rooms on this machine. They work with the original LiveKit client and server packages. */
+/**
+ * Runs broadcasts and audio rooms on this machine. The original LiveKit packages for clients and servers can use them.
+ */
 export function startMediaRooms(services: Services, http: HttpServer) {
   const { LIVEKIT_API_KEY: key, LIVEKIT_API_SECRET: secret } = mediaRoomSettings(services);
   const api = { key, secret };

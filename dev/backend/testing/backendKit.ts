@@ -67,7 +67,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     inbox,
     /** If a test expects a schema error, it must call this. */
     takeSchemaErrors,
-    /** A trigger gives a warning if it fails but must not undo the change itself. */
+    /** If a trigger fails without undoing the change that started it, the database gives a warning. */
     takeWarnings,
 
     sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),

@@ -1,6 +1,6 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
 
-/** Resolves when the channel is joined and its change feed is live. */
+/** Resolves when the channel is joined and its change feed has started. */
 export function joinChannel(channel: RealtimeChannel): Promise<RealtimeChannel> {
   return new Promise((resolve, reject) => {
     const hasFeed = 'postgres_changes' in channel.bindings;

@@ -17,8 +17,8 @@ type UpsertOptions<Table extends TableName> = {
   /** The columns that identify a row. The default is `id`. */
   key?: (keyof TablesInsert<Table> & string)[];
   /**
-   * The columns that later starts update. By default, these are the times (`…_at`), so that events stay in the near
-   * future and people's changes are kept. Use `'all'` for rows that only a data provider writes.
+   * The columns that are updated at each later start. By default, these are the times (`…_at`), so that events stay in
+   * the near future and people's changes are kept. Use `'all'` for rows that only a data provider writes.
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
   /**

@@ -84,8 +84,8 @@ async function withoutServerTime(response: Response): Promise<Response> {
 
 /**
  * Renews the session. The client ends an expired session for every status that it doesn't know as temporary, such as
- * 402, 429 or 544. So this passes on only a clear refusal. After any other failure, it retries every few seconds for
- * half a minute.
+ * 402, 429 or 544. So this passes on only a clear refusal. If the token has expired, this retries after any other
+ * failure, every few seconds for half a minute.
  */
 async function renewSession(address: string, init?: RequestInit): Promise<Response> {
   const startedAt = Date.now();

@@ -4,8 +4,8 @@ import type { PostgrestSingleResponse } from '@supabase/supabase-js';
 const ROWS_PER_ANSWER = 1000;
 
 /**
- * Reads a list page by page to its end. The query must order the rows uniquely. Otherwise, a row could be missing
- * between two pages.
+ * Reads a whole list, one page after the other. The query must order the rows uniquely. Otherwise, a row could be
+ * missing between two pages.
  */
 export async function readWholeList<Row>(
   readPage: (from: number, to: number) => PromiseLike<PostgrestSingleResponse<Row[]>>,

@@ -11,7 +11,9 @@ export const AUTH_SESSION_STORAGE_KEY = 'lumaroo:auth:session:v1';
 
 let transition = 0;
 
-/** Work can store this number when it starts. If the number has changed at the end, the work is outdated. */
+/**
+ * A task can store this number when it starts. If the number has changed when the task ends, its result is outdated.
+ */
 export function getAuthSessionTransition(): number {
   return transition;
 }

@@ -23,7 +23,7 @@ export function pickByStringHash<T>(pool: readonly T[], seed: string): T | undef
 const FNV_OFFSET_BASIS = 2166136261;
 const FNV_PRIME = 16777619;
 
-/** Passing a prefix's hash as `start` continues it. */
+/** To hash a text in two parts, pass the hash of the first part as `start` for the second part. */
 export function fnv1a(text: string, start = FNV_OFFSET_BASIS): number {
   let hash = start;
   for (let index = 0; index < text.length; index += 1) {

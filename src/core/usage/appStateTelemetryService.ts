@@ -38,7 +38,7 @@ export async function recordAppState(state: RecordedState, { now = Date.now() } 
   const previous = lastRecorded;
   if (state === 'open' && previous?.userId === userId && now - previous.at < APP_OPEN_MIN_INTERVAL_MS) return;
 
-  // Set before sending, so that another opening during the request is skipped.
+  // Set this before sending, so that nothing more is sent if the app is opened again during the request.
   lastRecorded = { userId, at: now };
   try {
     await send(client, state);

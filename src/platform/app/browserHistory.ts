@@ -12,8 +12,8 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 
 /**
  * Lets the listener stop the browser's Back or Forward by returning true. Calling `proceed` later continues the stopped
- * step. Browsers don't let a page stop a second step unless the member has touched the page in between. Until the
- * returned function is called, the browser also asks before it closes the page.
+ * step. A page can stop the next step only after the member has touched the page again. Until the returned function is
+ * called, the browser also asks before it closes the page.
  */
 export function interceptHistorySteps(_listener: (proceed: () => void) => boolean): () => void {
   return () => undefined;

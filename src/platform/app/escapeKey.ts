@@ -6,8 +6,8 @@ export function onEscape(_listener: () => void): () => void {
 }
 
 /**
- * Like `onEscape`, but also called for Android's Back button. For views that aren't routes, which Back would otherwise
- * leave open.
+ * Like `onEscape`, but also called for Android's Back button. Use this for a view that isn't a route, because Back
+ * closes only routes by itself.
  */
 export function onEscapeOrBack(listener: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {

@@ -12,7 +12,7 @@ export function createBroadcastRecorder({ localParticipant }: Room): VideoRecord
 
   return {
     async record(maxSeconds) {
-      // A clone keeps the camera on until the clip is complete, even if the live ends first. The microphone isn't
+      // A clone keeps the camera on until the clip is complete, even if the broadcast ends first. The microphone isn't
       // cloned, because a clone would also record while the host is muted.
       const pictures = camera.mediaStreamTrack.clone();
       const sound = microphone ? [microphone.mediaStreamTrack] : [];

@@ -4,7 +4,7 @@ import { create } from 'zustand';
 
 import type { VoiceRecorder } from './voiceRecorderTypes';
 
-/** Each voice message has its own recorder. The next one can start while the last one is still closing. */
+/** Each voice message has its own recorder. A new recorder can start while the previous one is still closing. */
 export type MicrophoneUser = 'audio room' | 'broadcast' | 'camera' | VoiceRecorder;
 
 /**

@@ -23,7 +23,7 @@ const BOX = '30, 31, -98, -97';
 /** For a call that returns nothing, even to callers who may make it. */
 const runs = (call: string) => `(select count(*) from ${call})`;
 
-/** The item that a message shares, as its reader sees it. */
+/** The item in a message, as the reader of the message sees it. */
 const shared = (
   kind: string,
   id: string,
