@@ -128,7 +128,7 @@ export function FilterListScreen<Item, Filter extends string>({
       <FlatList
         {...COVERABLE_LIST}
         {...holdWhilePressed}
-        // A new key scrolls the list to its top when the filter changes.
+        // A new `key` scrolls the list to its top when the filter changes.
         key={`${testID}:${selectedFilter}`}
         testID={testID && `${testID}-rows`}
         data={isLoading ? [] : rows}

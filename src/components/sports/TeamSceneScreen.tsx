@@ -103,7 +103,7 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
                 formatShortDateTime(match.kickoffAt, language) || match.dateLabel,
                 localizeStoredCityName(match.venueCity ?? '', match.hostCityKey, t),
               )}
-              // Only the tournament's matches have a page.
+              // These are matches of national teams. Only their World Cup matches have a page.
               onPress={
                 resolveWorldCupScheduleMatch(match.id)
                   ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id: match.id } })

@@ -20,7 +20,7 @@ const DISMISSALS_KEY = 'oravine:arrival-suggestion:v1';
 export interface BrowsingState {
   browsingKey: string | null | undefined;
   exploringElsewhere: boolean;
-  /** The member chose this city themselves. */
+  /** The member chose the city of `browsingKey` themselves. */
   explicitExploration?: boolean;
 }
 

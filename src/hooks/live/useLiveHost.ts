@@ -281,7 +281,7 @@ export function useLiveHost({
     onCanonicalMiss: finishElsewhere,
   });
 
-  // Wait until the host has posted or discarded the last clip.
+  // Wait until the host has posted or discarded their clip or photo.
   const canLeave = phase === 'over' && clips.phase === 'idle' && !hasMediaInHand;
   const isFocused = useIsFocused();
   const leave = useEffectEvent(() => {

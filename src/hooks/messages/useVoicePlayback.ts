@@ -28,7 +28,7 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
   const [status, setStatus] = useState(SILENT);
   const player = useRef<SoundPlayer>(null);
   const newestPress = useRef<object>(null);
-  /** Also cancels a press whose sound is still loading. */
+  /** If the sound is still loading, this also stops it from playing later. */
   const pause = useCallback(() => {
     newestPress.current = null;
     player.current?.pause();

@@ -24,7 +24,7 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         fetchCityTrendingSignals(city),
         fetchEventSocialSignalsForCity(city),
       ]);
-      // If both reads fail, throw, so that the last result stays.
+      // If both reads fail, throw, so that the previous result stays.
       if (!trending.ok && !social.ok) throw new Error('social_signals_unavailable');
       const signals = { trending: trending.ok ? trending.data : [], social: social.ok ? social.data : [] };
       const events = await fetchNotificationEventFacts([

@@ -82,7 +82,7 @@ const mayRecover = ({ error }: Held<unknown, unknown>) =>
  * - Without a scope, loads nothing.
  * - After a failed read, the old data stay, together with the error. If the item was deleted or hidden, they are
  *   removed.
- * - A failed read is retried automatically, unless its error isn't recoverable.
+ * - After a recoverable error, the read is retried automatically.
  * - `reload` resolves to whether it succeeded.
  * - `change` applies a confirmed change to the shown data, and also to the response of a read in progress. So applying
  *   a change twice must be harmless.

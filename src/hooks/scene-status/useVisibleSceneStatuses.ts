@@ -13,7 +13,7 @@ import { useExpiry } from './useExpiry';
 
 const NONE: VisibleSceneStatus[] = [];
 const RELOAD_ON = [subscribeToForegroundReturn];
-/** Shares reads, because several parts of the app load the same city at once, for example when the app returns. */
+/** Several parts of the app load the same city at once, for example when the app returns. They share one request. */
 const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 
 export function useVisibleSceneStatuses(cityKey: string | null | undefined, { enabled = true } = {}) {

@@ -7,7 +7,10 @@ import { getPublicSceneForShare } from '@/services/stories/publicScene';
 
 const VERIFICATION_TIMEOUT_MS = 10 * SECOND_MS;
 
-/** Null unless the candidate is still a public highlight of the same author, who isn't blocked. */
+/**
+ * Returns the candidate's current version if it is still a public highlight and its author isn't blocked. Otherwise,
+ * returns null.
+ */
 export function useVerifiedHighlight(candidate: StoryItem | null): StoryItem | null {
   const { isBlockedUser } = useBlockedUserIds();
   const { clipId = '', userId } = candidate ?? {};

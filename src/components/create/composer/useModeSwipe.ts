@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { PanResponder } from 'react-native';
 
 const MIN_SWIPE = 56;
-/** After this distance, the touch no longer presses the element under it. */
+/** After a sideways move of this length, the touch no longer presses the element under it. */
 const MIN_MOVE = 12;
 
 function createSwipe(onSwipe: (step: 1 | -1) => void) {

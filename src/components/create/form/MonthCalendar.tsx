@@ -56,7 +56,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
       </View>
       <View aria-hidden style={styles.week}>
         {listWeekdayLabels(language).map((label, day) => (
-          // The position is the key, because two weekdays can share a letter.
+          // Use the position as the `key`, because two weekdays can share a letter.
           <Text key={day} variant="metadata" color="v3TextMuted" style={styles.weekday}>
             {label}
           </Text>

@@ -28,8 +28,8 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   const hostCityKey = useOnboardingStore(({ state }) => state.worldCupHostCityKey);
   const own = resolveSelectedHostCity({ cityKey: hostCityKey }) ?? resolveSelectedHostCity(context);
 
-  // Fill in the member's own host city while none is chosen, or after they share their location. If they are
-  // far from any host city, keep the chosen city.
+  // Fill in the member's own host city while none is chosen, or after they share their location. If they have no host
+  // city, keep the chosen one.
   const [isLocated, setLocated] = useState(false);
   const isOpen = (!draft.cityKey || isLocated) && !isResolving;
   const ownKey = own?.cityKey;

@@ -66,7 +66,7 @@ type EventRoomPeoplePanelProps = {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
   isVisible: boolean;
-  /** If null, offer check-in and let the backend decide whether it is open. */
+  /** If null, offer check-in and let the backend decide whether it is possible now. */
   event: Pick<EventRoomHeaderDetails, 'timing' | 'isPlaceKnown'> | null;
 };
 

@@ -35,7 +35,7 @@ interface EventFeaturesProps {
   showCTA?: boolean;
   /** Draws the call to action without its own press handler, because the whole card is a button. */
   ctaDecorative?: boolean;
-  /** Lets built-in sample events open, and shows their counts as if they were real. */
+  /** Lets members open built-in sample events, and shows the events' counts as if they were real. */
   allowMockNavigation?: boolean;
   compact?: boolean;
   onCTAPress?: () => void;

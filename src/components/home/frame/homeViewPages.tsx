@@ -10,7 +10,7 @@ import { EventsFeed } from '../feed/EventsFeed';
 export interface HomeViewProps {
   /** False while another view is shown. The view stays mounted, but should do no work. */
   isActive: boolean;
-  /** The map reports whether it shows the globe, so that the right tab is highlighted. */
+  /** The map reports whether it shows the globe, so that the matching tab is highlighted. */
   onMapScopeChange: (scope: HomeMapScope) => void;
 }
 

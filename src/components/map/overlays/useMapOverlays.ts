@@ -32,7 +32,7 @@ export function useMapOverlays() {
     const [whole, column, ...boxes] = await Promise.all(
       [ground, columnRef.current, ...views].map((view) => measureIn(ground, view)),
     );
-    // While another view of the home tab is shown, the map has no size. So keep the last measurement.
+    // While another view of the home tab is shown, the map has no size. So keep the previous measurement.
     if (!whole || !column || column.right <= column.left) return;
 
     const frame: MapFrame = { page: { width: whole.right, height: whole.bottom }, column };

@@ -36,7 +36,7 @@ type MapPreviewSheetProps = {
   testID: string;
 };
 
-/** If the details have less room than this, only the title stays above them while they are open. */
+/** If the details have less room than this, the expanded sheet shows only the title above them. */
 const MIN_DETAILS_HEIGHT = 180;
 
 export function MapPreviewSheet({

@@ -10,7 +10,7 @@ import { DURATION } from '@design/tokens/motion';
 const APPEAR_MS = 120;
 const STAY_MS = 320;
 
-/** Give it a new key to show it again. */
+/** Give it a new `key` to show it again. */
 export function SaveCheckmarkFlash() {
   const styles = useEditionStyles(sheet);
   const [opacity] = useState(() => new Animated.Value(0));

@@ -45,8 +45,8 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit?: nu
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
   /**
-   * Plays a clip from the last day as a story, followed by the member's other clips from that day. Opens older files in
-   * the media viewer, together with the others shown here.
+   * Plays a clip from the last 24 hours as a story, together with the member's other clips from that time. Opens an
+   * older file in the media viewer, together with the other files in the grid.
    */
   function open(item: ProfileMediaItem) {
     const [clip] = listOwnClips(profile, [item]);

@@ -31,7 +31,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
     isUpForRandom: profile.upForRandom.enabled,
   };
 
-  // Only clips from the last day are shown as a story.
+  // Only clips from the last 24 hours are shown as a story.
   const story = listOwnClips(profile, profile.media).filter(isPublicProfileClipPlayable);
   const [newest] = story;
 

@@ -28,7 +28,7 @@ interface StoryImageSlideProps {
   navigationOverlay: ReactNode;
 }
 
-/** Use a new key for each story. */
+/** Use a new `key` for each story. */
 export function StoryImageSlide({
   story,
   isLoading,

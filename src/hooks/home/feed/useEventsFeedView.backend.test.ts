@@ -43,8 +43,8 @@ test('no event is listed twice, a save re-renders only one card, and loading ano
     const { forYouRail, followRail, rows } = result.current.content;
     return [...forYouRail, ...followRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
   };
-  // The rail's space is reserved before its events are known. Otherwise, it would move the rows below while the member
-  // is scrolling.
+  // The rail's space is reserved while its events may still change. Otherwise, the rail would move the rows below while
+  // the member is scrolling.
   await waitFor(() => expect(result.current.status).toBe('events'));
   expect(result.current.content).toMatchObject({ isForYouAwaited: true });
   expect(result.current.content.forYouRail).not.toHaveLength(0);

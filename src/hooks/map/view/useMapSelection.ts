@@ -24,7 +24,9 @@ import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 
 import type { MapState } from '../useMapState';
 
-/** After a tap on a pin, the map also reports a tap on itself. Ignore that for this long. */
+/**
+ * After a tap on a pin, the map also reports a tap on the map. Ignore this second report if it comes within this time.
+ */
 const PIN_TAP_GUARD_MS = 900;
 
 function logCityDrill({ drillTarget, flyRegion }: ExploreCityPlan): void {
