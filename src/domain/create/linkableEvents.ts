@@ -27,7 +27,7 @@ export function listLinkableEvents(
   { cityKey, cityName }: CityReference = {},
 ): LinkableEvent[] {
   const wanted = trimToLowerCase(cityName);
-  // Some cities have another name in their events, such as "NYC Metro". So also compare the keys.
+  // Events in "NYC Metro" have other city names, such as "New York". So also compare the keys.
   const isInCity = (event: ManagedEvent) =>
     event.city.toLowerCase().includes(wanted) || (Boolean(cityKey) && event.cityKey === cityKey);
   return events

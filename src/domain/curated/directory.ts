@@ -72,7 +72,8 @@ export function getCuratedDirectoryNeighborhood(
 
 function nameCity(name: string, cityKey: string): string {
   const localized = localizeStoredCityName(name, cityKey);
-  // In French, Mexico City is called "Mexico", which is the name of the country in English.
+  // In French, Mexico City is called "Mexico". Don't translate that name again, because it would become the country's
+  // name.
   return localized === name ? translateKnownCopy(name, t) : localized;
 }
 

@@ -3,7 +3,7 @@ export const DISCOVERY_EVENTS_LIMIT_FOLLOWING = 80;
 export const DISCOVERY_EVENTS_LIMIT_PULSE = 120;
 export const DISCOVERY_FOLLOWING_ACTIVITY_LIMIT = 10;
 export const DISCOVERY_COMPACT_PICKER_LIMIT = 25;
-/** The highest number of rows that the city feed procedure returns in one call. */
+/** The city feed procedure returns at most this many rows in one call. For a trip, the limit is 250. */
 export const GET_EVENTS_FOR_CITY_SERVER_MAX_LIMIT = 100;
 
 export const DISCOVERY_MAP_GLOBAL_EVENTS_LIMIT = 250;

@@ -49,8 +49,8 @@ function isLinkedTo(game: NflGameEventInput, { sourcePayload }: DiscoveryEvent):
 const toWords = (text: string) => slugify(text, ' ');
 
 /**
- * "NE" and "LA" are part of many words. So a code with two letters must be a whole word, and a longer name must start a
- * word.
+ * "NE" and "LA" are part of many words. So a code with two letters must be a whole word, and a longer name must be at
+ * the start of a word.
  */
 function namesTeam(
   { title, description = '', tags, featureTags = [] }: DiscoveryEvent,

@@ -31,8 +31,8 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
 }
 
 /**
- * A device chooses its own presence key, so only people who are in the room are named. If anyone else is typing, the
- * list ends with null.
+ * A device chooses its own presence key, so the key doesn't prove who is typing. If `nameById` lacks a person, the list
+ * ends with null.
  */
 export function selectTypists(
   members: readonly PresenceMember[],

@@ -48,7 +48,7 @@ export function mapHospitalityRow(value: unknown) {
   };
 }
 
-/** A venue's listing may last for several days. It isn't over before its own end. */
+/** An ordinary event counts as over after one day at most. A listing may last longer. */
 export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = currentDate()): boolean {
   const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });
   return endMs !== null && endMs <= now.getTime();

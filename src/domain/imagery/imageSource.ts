@@ -5,7 +5,7 @@ interface RemoteImageSource {
   headers?: Record<string, string>;
 }
 
-/** An address, a picture packaged with the app (a number), or a list of sizes to choose from. */
+/** An address, a picture packaged with the app, or a list of sizes to choose from. */
 export type ImageSource = string | number | RemoteImageSource | RemoteImageSource[];
 
 export function readImageAddress(source: unknown): string | null {

@@ -6,7 +6,7 @@ type Offset = { x: number; y: number };
 /** In the picture's pixels. */
 export type CropRect = { originX: number; originY: number; width: number; height: number };
 
-/** The width-to-height ratio of covers on event pages. */
+/** The width-to-height ratio of the cover in the event editor. */
 export const COVER_ASPECT = 16 / 10;
 
 export function fitCoverScale(image: Size, frame: Size): number {

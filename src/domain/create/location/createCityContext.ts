@@ -26,7 +26,7 @@ export type CreateCityContext = {
   citySource: DeviceLocationContext['source'];
   locationPermission: LocationPermissionStatus;
   usedDeviceLocation: boolean;
-  /** Posting requires a city. */
+  /** A broadcast requires a city. */
   hasResolvableCity: boolean;
   locationLabel: string;
 };

@@ -14,7 +14,6 @@ export type CreateSuccessPresentation = {
   variant: CreateSuccessVariant;
   title: string;
   subtitle: string;
-  /** Shows a button to manage events in place of the button to create another. */
   showManageEvents: boolean;
 };
 

@@ -28,7 +28,7 @@ export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null
   );
 }
 
-/** Follows of an organizer are stored under this key, so its format must not change. */
+/** The backend stores an organizer's followers under this key, so its format must not change. */
 export function slugOrganizerKey(label: string): string {
   return slugify(label);
 }

@@ -30,7 +30,7 @@ export function formatMinutesOfDay(minutes: number): string {
   return [Math.floor(wrapped / 60), wrapped % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
-/** Uses the device's time zone if none is given or if it is unknown. */
+/** Uses the device's time zone if `timeZone` is missing or unknown. */
 export function civilClockToUtcMs(
   date: MaybeText,
   time: MaybeText,

@@ -111,7 +111,9 @@ export function resolveCityOfSharedName(name: string): MarketArea | null {
   return SHARED_NAMES.has(foldText(name)) ? resolveMarketArea(`in ${name}`, { searchQuery: true }) : null;
 }
 
-/** Removes the area's names, and the word before them, from the folded text: "jazz in miami" becomes "jazz". */
+/**
+ * Removes the area's names from the folded text, with a word such as "in" before them: "jazz in miami" becomes "jazz".
+ */
 export function removeMarketAreaNames(
   text: string,
   { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,

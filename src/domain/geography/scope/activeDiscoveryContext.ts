@@ -16,7 +16,7 @@ import { getSupportedCity, SUPPORTED_CITIES } from '../supportedCities';
 import { resolveUsStateCode } from '../usStates';
 
 export type DiscoveryContextInput = {
-  /** Null ignores any trip and uses the member's own city. */
+  /** Null to ignore the member's trip. */
   travelMode?: TravelModeState | null;
   referenceDate?: string | null;
   explorationCityKey?: string | null;
@@ -37,7 +37,9 @@ export type ActiveDiscoveryContext = {
   source: 'travel_mode' | 'exploration' | 'onboarding' | 'home_city' | 'default';
   cityKey: string;
   cityName: string;
-  /** Null for a trip to a place that isn't a supported city. Events are then loaded around its coordinates. */
+  /**
+   * Null for a trip to a place that isn't a supported city. Events are then loaded around its coordinates, if known.
+   */
   backendCityKey: string | null;
   countryCode?: string;
   travelModeConfigured: boolean;

@@ -15,7 +15,7 @@ export const FLAT_PILL = { width: 112, height: 52 };
 const overlaps = (a: FlatMarker, b: FlatMarker) =>
   Math.abs(a.x - b.x) < FLAT_PILL.width && Math.abs(a.y - b.y) < FLAT_PILL.height;
 
-/** A pill that would be covered, or cut off by the edge, is returned in `crowded` and must be shown beside the map. */
+/** A pill that would be covered or cut off is returned in `crowded`. The caller lists it below the map. */
 export function layOutFlatMarkers(
   clusters: readonly CountryCluster[],
   { width, height }: { width: number; height: number },

@@ -23,7 +23,6 @@ type RollupSummary = {
   watchSpotCount: number;
   recentPulseCount: number;
   liveEventCount: number;
-  /** For the whole world, this is the number of countries with a pulse. */
   activeCityCount: number;
   lastPulseAt: string | null;
   dominantVibe: string | null;

@@ -39,7 +39,7 @@ function firstDisplayImageSource(
   return resolveRemoteImageSource(resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl }));
 }
 
-/** For a member's own files, which may not be uploaded yet. */
+/** Also accepts a local file that isn't uploaded yet. */
 function asGiven(address: MaybeText): ImageSource | null {
   const uri = trimToNull(address);
   return uri ? { uri } : null;
