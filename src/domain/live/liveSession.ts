@@ -83,7 +83,7 @@ export function isBroadcasting(session: PulseLiveSession, nowMs = currentTime())
   return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
 }
 
-/** A session counts as ended after the time that an event without an end may last. */
+/** A session that started too long ago counts as ended. The limit is the same as for an event without an end time. */
 export function isLiveNowSession(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return (
     session.status === 'live' &&

@@ -17,8 +17,8 @@ function isFalseStart({ status, clipCount, startedAt, endedAt }: Listed): boolea
 }
 
 /**
- * A bad connection can split a broadcast into several empty sessions, so those of the same city and minute count as
- * one.
+ * A bad connection can split a broadcast into several empty sessions. So ended sessions without clips count as one if
+ * they started in the same city and minute.
  */
 export function filterLiveSessionsForManageDisplay<Session extends Listed>(sessions: readonly Session[]) {
   return uniqueBy(

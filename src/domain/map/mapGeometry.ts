@@ -28,7 +28,7 @@ export interface MapCameraChange {
 
 export interface MapCameraState {
   mapCamera?: MapCameraChange | null;
-  /** The region that the app last asked the map for. */
+  /** The region that the app last told the map to show. */
   cameraRegion?: MapRegion | null;
   fallbackRegion: MapRegion;
 }

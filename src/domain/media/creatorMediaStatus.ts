@@ -51,12 +51,11 @@ export function isCreatorMediaUnderWay(status: MaybeText): boolean {
   return known !== null && !isOneOf(known, FINAL_STATUSES);
 }
 
-/** Whether the owner withdrew the file: "cancelled" before it was published, "delete_requested" afterwards. */
 export function isCreatorMediaWithdrawn(status: CreatorMediaAssetStatus | null): boolean {
   return isOneOf(status, ['cancelled', 'delete_requested']);
 }
 
-/** The placeholder in a content record's media address until the asset is published. */
+/** Until the asset is published, records contain this text in place of the file's address. */
 export function creatorMediaPlaceholderUrl(assetId: string): string {
   return PLACEHOLDER_PREFIX + assetId.trim();
 }

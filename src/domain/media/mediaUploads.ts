@@ -41,7 +41,7 @@ type MediaUploadRules = {
     notStored?: TranslationKey;
     empty?: TranslationKey;
   };
-  /** For a file that is sent to review as soon as it is stored. If that fails, the file is removed again. */
+  /** For a file that is sent to review as soon as it is stored. If it can't be sent, it is removed again. */
   review?: {
     /** If this is "conversation", the review is linked to the conversation. Otherwise, it is linked to the member. */
     targetType: string;
@@ -67,7 +67,10 @@ const PROFILE_REVIEW = {
   notQueued: 'outcomes.photoNotSubmitted',
 } as const;
 
-/** The server publishes a photo only if this path contains the ids of the comment's author and item. */
+/**
+ * The server publishes a photo only if this path contains the ids of the comment's author and of the item that was
+ * commented on.
+ */
 function buildCommentMediaObjectPath(userId: string, item: string, extension: string): string {
   return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
 }

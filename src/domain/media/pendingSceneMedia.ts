@@ -1,6 +1,6 @@
 import type { CameraComposerSourceSurface } from '@/domain/create/composer/composerRoute';
 
-/** A published upload that only its owner can see yet. */
+/** An upload that the member has posted, but that the server hasn't reviewed and published yet. */
 export type PendingSceneMediaItem = {
   assetId: string;
   clipId: string;

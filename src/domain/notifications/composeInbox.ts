@@ -31,7 +31,7 @@ function isFromTestAccount({ title, body, metadata }: NotificationItem): boolean
   return [title, body, readString(metadata?.actor_display_name)].some(isInternalTestActorLabel);
 }
 
-/** Shows each action on one card only. */
+/** Leaves out activity that another card already shows. */
 function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
   const { stored, followingActivity = [], eventActivity = [], hostedEventIds } = sources;
   const eventNews = new Set(eventActivity.map(({ id }) => id.replace('event_feed:', 'following_feed:')));

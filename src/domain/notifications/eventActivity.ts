@@ -31,7 +31,7 @@ const KIND_BY_PIPELINE = {
   match_starting_soon: 'match_day_update',
 } as const satisfies Record<string, EventActivityKind>;
 
-/** These have a kind, but aren't about an event. */
+/** Notifications from these pipelines are about a match, not an event. */
 const MATCH_PIPELINES = ['team_match_soon', 'match_starting_soon'];
 
 const EVENT_TYPES = [

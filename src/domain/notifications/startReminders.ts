@@ -38,7 +38,7 @@ function timeUntil(startsAt: string | null | undefined, now: number): number | n
   return start === null ? null : start - now;
 }
 
-/** Rounds the time left, in the same way for the text and the badge. 23 hours or more count as 24 hours. */
+/** Rounds the remaining time in the same way for the text and the badge. 23 hours or more count as 24 hours. */
 function measureWait(remaining: number) {
   const minutes = Math.max(1, Math.round(remaining / MINUTE_MS));
   return { minutes, hours: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };

@@ -1,4 +1,4 @@
-/** Corrects a place in the Americas whose position was stored with the longitude first. */
+/** Corrects a place in North or Central America whose position was stored with the longitude first. */
 export function unswapLatLngIfNeeded(
   first: number,
   second: number,

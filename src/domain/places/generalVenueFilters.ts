@@ -30,7 +30,10 @@ export function generalVenueMapFilterTypes(filter: string): readonly string[] {
   return isGeneralVenueMapFilter(filter) ? GENERAL_VENUE_FILTER_TYPES[filter] : [];
 }
 
-/** The more specific category decides. The type counts only if the category is missing or agrees with it. */
+/**
+ * The more specific category decides. The type counts only if the category is missing, is just "venue" or agrees with
+ * it.
+ */
 export function matchesGeneralVenueMapFilter(
   filter: string,
   placeCategory: string | null | undefined,

@@ -35,7 +35,7 @@ export function mergeWatchPlaceBrowseRowsById(
   return uniqueBy([...first, ...second], ({ id }) => id);
 }
 
-/** Adds the members of a visible group that a display limit removed. */
+/** A display limit may cut off some places of a group. Adds them again if another place of the group is visible. */
 export function injectSameAddressGroupSiblings(
   chosen: readonly WatchPlace[],
   pool: readonly WatchPlace[],

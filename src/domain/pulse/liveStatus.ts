@@ -5,7 +5,7 @@ import { readNumber } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 
-// Cards, managed events and live sessions share these rules, so that every screen agrees on what is live.
+// These rules apply to cards, managed events and live sessions, so that every screen agrees on what is live.
 
 const TIME_KEYS = {
   deleted: ['deleted_at', 'deletedAt'],
@@ -54,7 +54,7 @@ export function isWithdrawn(input: LiveStatusInput): boolean {
   return readTime(input, 'deleted') !== null || DELETED_STATUSES.has(trimToLowerCase(input.status));
 }
 
-/** Whether public feeds must treat the item as deleted, which includes private items. */
+/** True for an item that public feeds must leave out, because it was taken down, hidden or made private. */
 export function isDeleted(input: LiveStatusInput): boolean {
   return isWithdrawn(input) || RESTRICTED_VISIBILITIES.has(trimToLowerCase(input.visibility));
 }

@@ -40,7 +40,7 @@ export function isPulseFetchError(sourceStatus?: PulseSourceStatus, debugReason?
   return isDiscoveryFetchError(sourceStatus, debugReason);
 }
 
-/** Such cards may be shown, but must not be cached as a fresh answer. */
+/** Cards that aren't fresh may be shown, but must not be cached as a fresh answer. */
 export function isPulseStaleEventCardsResult(debugReason?: string): boolean {
   const { stale, lastGood, persisted } = CITY_CARDS_REASON;
   return isOneOf(debugReason, [stale, lastGood, persisted]);

@@ -145,7 +145,7 @@ interface InterleaveOptions<Item> {
   bucketOrder?: readonly DiscoveryBucket[];
 }
 
-/** Takes one item from each bucket in turn, so that no kind of scene dominates the top of a list. */
+/** Alternates between the buckets, so that no kind of scene dominates the top of a list. */
 export function interleaveDiscoveryFeed<Item>(
   items: readonly Item[],
   { limit = items.length, getBucket, bucketOrder = DISCOVERY_BUCKET_ORDER }: InterleaveOptions<Item>,

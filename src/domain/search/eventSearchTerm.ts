@@ -67,7 +67,7 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   const { intent, residualText, teamKeys, subjects, genres } = parsed;
   const query = search.query.trim();
   if ((category && category !== 'events') || query.length < MIN_LENGTH) return null;
-  // A blocked search only finds events with this exact name.
+  // Search for the whole query, because a blocked query may also be the name of an event.
   if (parsed.policyBlocked) return parsed.normalizedQuery;
 
   // Search by the team's name. A search for all watch parties returns only the first ones, which may leave out this
@@ -76,8 +76,8 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return joinSearchText(...teams, residualText) || 'watch party';
   if (intent === 'city_search') return null;
-  // This query asks for places. So search the events only for this exact name, because a phrase such as "chef's table"
-  // may also be the name of an event.
+  // This query asks for places. But a phrase such as "chef's table" may also be the name of an event, so search for the
+  // whole phrase.
   if (asksForKindOfPlace(parsed)) return parsed.normalizedQuery;
 
   const subject = joinSearchText(...genres.map(tagOf), ...subjects.map(tagOf), residualText);

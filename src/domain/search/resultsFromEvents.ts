@@ -19,7 +19,7 @@ export function eventDiscoveryTags(event: DiscoveryEvent): string[] {
   ).filter(Boolean);
 }
 
-/** Whether the venue has a name and a page. A private home has neither. */
+/** False for a venue without a real name, such as a private home. */
 export const hasNamedVenue = ({ venue }: DiscoveryEvent) => !isPlaceholderVenueName(venue.name);
 
 export function eventVenueResult(

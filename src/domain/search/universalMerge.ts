@@ -49,7 +49,7 @@ export const UNIVERSAL_SEARCH_SECTION_ORDER = [
 ] as const satisfies readonly GlobalSearchResult['type'][];
 export type SearchSectionType = (typeof UNIVERSAL_SEARCH_SECTION_ORDER)[number];
 
-/** Other results are ignored, because an organizer and an artist may have the same name. */
+/** Compares the name only with events and places, because an organizer and an artist may have the same name. */
 export function isNameAlreadyInResults(name: string, results: readonly GlobalSearchResult[]): boolean {
   const wanted = normalizeSearchText(name);
   return (

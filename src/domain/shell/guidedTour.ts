@@ -47,8 +47,8 @@ export function previousGuidedTourIndex(index: number, isOffered: StepTest = () 
 }
 
 /**
- * Places the card below the highlighted control if it fits there. Otherwise above it, or else on the side with more
- * space.
+ * Puts the card below the highlighted control, or above it if it doesn't fit below. If it fits in neither place, it
+ * goes to the side with more space.
  */
 export function resolveTourCardTop(
   windowHeight: number,

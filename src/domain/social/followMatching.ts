@@ -14,7 +14,7 @@ type Matcher = (event: DiscoveryEvent, follow: FollowSubject) => boolean;
 
 const ARTIST_TAG = /^artist:(.*)$/is;
 const LONGEST_TEAM_CODE = 3;
-/** If an event matches several follows, the first of these types is shown as its source. */
+/** If an event matches several subjects that the member follows, the first of these types is shown as its source. */
 const ATTRIBUTION_ORDER: readonly FollowSubjectType[] = [
   'artist',
   'organizer',

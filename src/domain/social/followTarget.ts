@@ -8,7 +8,7 @@ import { FOLLOW_SUBJECT_TYPES, type FollowItem, type FollowSubjectType } from '.
 import type { FollowInput } from './followList';
 
 export type FollowTarget = FollowInput & {
-  /** The subject's id in its own table, which finds its public entity. */
+  /** The subject's id in its own table. The public entity can be looked up by this id. */
   canonicalId?: string | null;
   publicEntityId?: string | null;
 };
@@ -50,8 +50,8 @@ function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: 
 }
 
 /**
- * Finds the records that make the member follow this subject: a follow of its public entity, an older row with the
- * subject's own key, or both. `follows` also contains every entity follow, with the same id.
+ * Finds the records that show that the member follows this subject. One can be for its public entity, and an older one
+ * for the subject's own key. `follows` also contains every record of `entityFollows`, with the same id.
  */
 export function findFollowRecords(
   target: FollowTarget,

@@ -30,7 +30,7 @@ export function nowMinus24HoursIso(nowMs = currentTime()): string {
   return toIso(nowMs - STORY_SURFACE_TTL_MS);
 }
 
-/** Selects the stories that `isStorySurfaceVisible` accepts by their times, as the contents of an `or` filter. */
+/** The contents of an `or` filter with the same time limits as `isStorySurfaceVisible`. */
 export function buildStorySurfaceOrFilter(nowMs = currentTime()): string {
   return `created_at.gte.${nowMinus24HoursIso(nowMs)},expires_at.gt.${toIso(nowMs)}`;
 }

@@ -60,8 +60,8 @@ export function mapTravelModeToFanPassportTripFields(trip: TravelModeState) {
 }
 
 /**
- * The value of the oldest city-key columns: the key as a slug with hyphens, or else the name as a slug with
- * underscores.
+ * The value of `travel_city_key` for a database without the newer trip columns. It is the key as a slug with hyphens,
+ * or else the name as a slug with underscores.
  */
 export function normalizeTravelCityKey(cityKey?: string | null, cityName?: string | null): string | null {
   const separator = trimToNull(cityKey) ? '-' : '_';

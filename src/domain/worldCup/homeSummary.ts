@@ -42,7 +42,7 @@ interface WorldCupHomeCounts {
   watchPartyCount: number;
   watchPartiesTonight: number;
   officialFanZoneCount: number;
-  /** The number of teams that the events around the member are about. */
+  /** The number of different teams in the events near the member. */
   supporterSceneCount: number;
 }
 

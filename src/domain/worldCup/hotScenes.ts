@@ -36,7 +36,7 @@ function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undef
   return energy ? t(`worldCup.energy.${energy}`) : undefined;
 }
 
-/** Editors can raise a scene and write the reason shown on its card. */
+/** Editors can increase a scene's score and write the reason that its card shows. */
 export function rankHotSceneCards(
   cards: readonly WorldCupCard[],
   preferences: WorldCupTeamPreferenceInput,

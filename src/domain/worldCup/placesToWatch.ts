@@ -27,7 +27,7 @@ import type { WorldCupCard } from './worldCupCard';
 export interface WhereToWatchInput {
   events: readonly DiscoveryEvent[];
   places?: readonly WatchPlace[];
-  /** Bars, including their labels. */
+  /** Bars with `placeLabels`. */
   teamBars?: readonly WatchPlace[];
   candidates?: readonly WatchPartyCandidate[];
   preferences: WorldCupTeamPreferenceInput;
@@ -38,7 +38,7 @@ export interface WhereToWatchInput {
 
 export interface Finds {
   parties: GatheringItem[];
-  /** The next best options, from other parties nearby to good places anywhere. */
+  /** The next best options. Recommended venues nearby come first, and good places anywhere come last. */
   fallbacks: GatheringItem[];
 }
 

@@ -91,10 +91,7 @@ export function collectWhereToWatch(input: WhereToWatchInput): (tab: WhereToWatc
   };
 }
 
-/**
- * The watch parties for one match. If there are none, lists other parties of its two teams, and then good places,
- * starting with the host city of the match.
- */
+/** Lists the watch parties for one match, or the next best options if there are none. */
 export function listWhereToWatchMatch(
   match: WorldCupMatch,
   input: Pick<WhereToWatchInput, 'events' | 'places' | 'cityKey' | 'now'>,

@@ -1,15 +1,15 @@
 export type LiveHostPhase =
   | 'idle'
-  /** Permissions are requested, and the backend is asked for a live that is still running. */
+  /** The app requests permissions, and asks the backend for an earlier broadcast that is still running. */
   | 'asking'
   | 'countdown'
   | 'starting'
-  /** The host returns to a live of an earlier visit. */
+  /** The host returns to an earlier broadcast. */
   | 'resuming'
   | 'live'
   | 'reconnecting'
   | 'ending'
-  /** The host ended the live, but the backend didn't confirm it yet. */
+  /** The host ended the broadcast, but the backend hasn't confirmed it yet. */
   | 'unconfirmed'
   | 'over';
 

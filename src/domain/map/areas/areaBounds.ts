@@ -38,8 +38,8 @@ const DRAWN_BOUNDS = new Map<string, AreaBounds>([
 ]);
 
 /**
- * Points near a shore. Without them, a place beside one of these points would be assigned to a neighbourhood across the
- * water.
+ * Points near the edge of a borough. Without them, a place beside one of these points would be assigned to the
+ * neighbouring borough.
  */
 const SHORE_LANDMARKS = [
   { cityKey: 'bronx', lat: 40.8296, lng: -73.9262 },
@@ -88,7 +88,7 @@ export function getAreaBounds(areaKey: string): AreaBounds | undefined {
   return AREA_BOUNDS.get(areaKey);
 }
 
-/** Boxes overlap across rivers. If several contain the point, the box with the nearest landmark wins. */
+/** The boxes of neighbouring areas overlap. Among areas of the same level, the one with the nearest landmark wins. */
 export function resolveAreaIdFromCoordinates(lat: unknown, lng: unknown): string | null {
   const point = { lat, lng };
   if (!isMappablePosition(point)) return null;

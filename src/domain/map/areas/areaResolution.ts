@@ -25,7 +25,7 @@ export function areaIdMatchesFilter(areaId: string | null, filterId: string): bo
   return filterId === ALL_MAP_AREAS_ID || listAreaLineage(areaId).includes(filterId);
 }
 
-/** Ignores the street: "12 Manhattan Ave" is in Brooklyn. */
+/** Ignores a street with a house number: "12 Manhattan Ave" is in Brooklyn. */
 function resolvePhysicalAreaId({ addressDisplay, cityName }: AreaPlace): string | null {
   const localities = (addressDisplay ?? '').split(',').filter((part, index) => index > 0 || !/\d/.test(part));
   return resolveMarketAreaKeyFromText([...localities, cityName].join(', '));

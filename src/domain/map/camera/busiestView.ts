@@ -77,7 +77,7 @@ function createClearing(frame: MapFrame) {
   };
 }
 
-/** The center that shows the most pins clear of the map's controls. Null if no pin can be shown like that. */
+/** Returns the map center with the most pins that no control covers. Null if there is no such center. */
 export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: MapFrame): LatLng | null {
   const [origin] = pins;
   if (!origin) return null;
@@ -111,7 +111,8 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
   }
   if (!camera) return null;
 
-  // The visible pins may all be on one side of the camera's spot, so center them if that hides none of them.
+  // The visible pins may all be on one side of the camera's spot. So center them, unless fewer pins would then be
+  // visible.
   const centered = add(camera, subtract(flatten(middleOf(clear), distance), middle));
   const { x, y } = listClear(centered).length < clear.length ? camera : centered;
   return { lat: origin.lat + y / southward, lng: origin.lng + x / eastward };

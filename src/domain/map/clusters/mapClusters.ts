@@ -14,12 +14,12 @@ export type HotArea = {
   spotCount: number;
 };
 
-/** A marker of the globe or of a city cluster layer. The prefix of its id tells its kind. */
+/** A marker on the globe, or a marker on the map for a group of events. The prefix of its id tells its kind. */
 export interface CityCluster {
   id: string;
   cityKey?: string;
   name: string;
-  /** As the source spells it. */
+  /** A code or a name, such as "US" or "United States". */
   country?: string;
   coordinates: LatLngTuple;
   eventCount: number;
@@ -42,7 +42,7 @@ export interface CityCluster {
   hotAreas?: HotArea[];
 }
 
-/** Lists mix these with city clusters. Use `isCountryCluster` to tell them apart. */
+/** The same list can contain countries and cities. Use `isCountryCluster` to tell them apart. */
 export interface CountryCluster extends CityCluster {
   activeCityCount?: number;
   isAnchorCountry?: boolean;

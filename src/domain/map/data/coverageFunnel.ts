@@ -35,7 +35,9 @@ type FunnelInput = {
   render: { candidatePins: number; inViewport: number; rendered: number };
 };
 
-/** For logs: shows at which step between the backend and the screen events and places were dropped. */
+/**
+ * For logs: counts the events and places at each step from the backend to the screen, to show where some were dropped.
+ */
 export function buildMapCoverageFunnel({
   cityKey,
   layer,

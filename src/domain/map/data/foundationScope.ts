@@ -18,7 +18,7 @@ export function buildMapFoundationRequestScopeKey(scope: FoundationRequestScope)
   ].join(':');
 }
 
-/** Whether data loaded for one city may be drawn while another city is on screen. */
+/** Whether the map may show the first city's data while the second city is on screen. */
 export function isFoundationCityScopeOpen(foundationCityKey: string | null, backendCityKey: string): boolean {
   return (
     foundationCityKey === null ||

@@ -17,7 +17,7 @@ import { type MapPin, pinHasChip } from '../pins/mapPin';
 
 export type VenueEvent = { id: string; venueId?: string | null };
 
-/** How many followed people are going to an event at each venue. */
+/** For each venue, counts the people whom the member follows and who are going to an event there. */
 export type FriendsGoingCounts = ReadonlyMap<string, number>;
 
 export function aggregateFriendsGoingByVenue(

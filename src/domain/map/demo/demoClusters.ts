@@ -1,6 +1,6 @@
 import type { CityCluster } from '../clusters/mapClusters';
 
-/** The clusters on the globe of an account that may use demo data. */
+/** Accounts that may use demo data see these clusters on the globe. */
 // prettier-ignore
 export const mockCityClusters: readonly CityCluster[] = [
   { id: 'city_1', name: 'New York', country: 'United States', coordinates: [40.7128, -74.006], eventCount: 142, dominantCategory: 'sports', cityKey: 'nyc-new-jersey', spotCount: 120 },

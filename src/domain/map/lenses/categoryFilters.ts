@@ -8,7 +8,10 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { getMapEventDiscoveryLenses, isExtendedMapCategory } from './eventLenses';
 
-/** For these categories, all rows are kept here. The signals of the pins decide later which ones are shown. */
+/**
+ * For these categories, the filters in this file keep all rows. Later, the signals of the pins decide which pins are
+ * shown.
+ */
 const SIGNAL_CATEGORIES = ['all', 'friends', 'active', 'community', 'chill'];
 
 const EVENT_CATEGORIES_BY_LENS = new Map([

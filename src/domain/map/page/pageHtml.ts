@@ -1,6 +1,6 @@
 import { mapSettings } from '@config/map';
 
-/** Part of the key of every map web view, so a new version reloads them. */
+/** Part of the key of all map web views, so a new version reloads them. */
 export const MAP_HTML_BUILD_VERSION = '20260826-map-pulse-size-v32';
 
 export type MapPageSettings = {

@@ -36,7 +36,7 @@ export interface SameAddressMember {
 
 /** One marker of the city map: a venue with events, a watch place, or several places at one address. */
 export interface MapPin {
-  /** Built only from backend ids, so that it is the same on every load. */
+  /** Built only from stored ids and keys, so that it is the same on every load. */
   id: string;
   placeId: string;
   venueName: string;

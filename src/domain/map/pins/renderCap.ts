@@ -13,7 +13,7 @@ export interface RenderCapOptions {
   mapBounds?: MapBounds | null;
   mapZoom?: number | null;
   cityKey?: string | null;
-  /** Drawn even beyond the limit. */
+  /** Pins that are drawn even beyond the limit if they are in view. */
   preservePinIds?: Iterable<string> | null;
 }
 

@@ -19,7 +19,7 @@ const SOURCE_NAMES: Partial<Record<PlaceRequestType, string>> = {
 
 export const readProviderPlaceId = (request: PlaceRequestInput) => trimToNull(request.mapbox?.mapboxId);
 
-/** A name without a letter from a to z or a digit gets a hash. */
+/** A name such as "東京" has no letter from a to z and no digit, so it gets a hash. */
 function slugifyPlaceKey(name: string): string {
   return slugify(name).slice(0, MAX_SLUG_LENGTH) || stableHash(name).toString(36);
 }

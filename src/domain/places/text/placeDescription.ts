@@ -23,7 +23,7 @@ const MAX_DESCRIPTION_LENGTH = 280;
 const CAMPAIGN_BOILERPLATE =
   /\b(?:16\s*u\.?s\.?\s*world\s*cup\s*cities|youth\s+tournaments?|open\s+play|fifa\s+fan\s+festival|host\s+market|world\s+cup\s+2026|nynj\s+world\s+cup|fan\s+events?\s+program|official\s+fan\s+zone|the\s+pitch\s+will\s+host|placeholder|lorem\s+ipsum)\b/i;
 
-/** Whether an importer copied the text from a campaign page, so that it says nothing about the place. */
+/** Whether the text is too long, or says nothing about the place because an importer copied it from a campaign page. */
 export function isBadWatchPlaceDescription(value: string | null | undefined): boolean {
   const text = trimToEmpty(value);
   return text.length > MAX_DESCRIPTION_LENGTH || CAMPAIGN_BOILERPLATE.test(text);

@@ -42,7 +42,7 @@ export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string;
   return { title: isGeneric ? resolveGenericPlaceTitleByCategory(place) : name, isGeneric };
 }
 
-/** A place's pin shows only its name, so a place without a real name is left off the map. */
+/** A place's pin shows only its name, so the map leaves out a place without a real name. */
 export function shouldSuppressPlaceFromProductionMap({ name, itemId }: NamedPlace): boolean {
   return name === itemId || isJunkWatchPlaceName(name) || !isTrustedPlaceDisplayName(name);
 }

@@ -15,7 +15,7 @@ export function describeHomeLocation(location: ProfileLocation | undefined): str
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** The country of a region, or of a country's name. */
+/** Accepts the name of a region or of a country. */
 function resolveCountry(place: string): string | null {
   const name = foldText(place);
   const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>

@@ -11,7 +11,7 @@ export const DISPLAY_NAME_MAX_LENGTH = 30;
 export const BIO_MAX_LENGTH = 120;
 const DISPLAY_NAME_MIN_LENGTH = 2;
 
-/** Texts are stored as typed. */
+/** Contains texts as the member typed them. `buildFanPassportSave` normalizes them. */
 export type FanPassportDraft = Pick<
   Profile,
   'interestClusters' | 'tribes' | 'languages' | 'cultures' | 'scenePassport'

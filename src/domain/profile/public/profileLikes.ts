@@ -3,7 +3,7 @@ import type { ProfileVisibility } from '../privacyMode';
 export type ProfileLikeRequest = {
   targetUserId: string;
   profileVisibility: ProfileVisibility;
-  /** One of the two has blocked the other. */
+  /** Whether the viewer has blocked this member, or this member has blocked the viewer. */
   interactionBlocked: boolean;
 };
 

@@ -37,7 +37,7 @@ export function isActiveManagedEvent(event: Standing, now = currentDate()): bool
   return isOngoing(managedEventToLiveStatusInput(event), now.getTime()) && isOnOrAboutToStart(event, now);
 }
 
-/** Feeds leave out a private event, but its owner can still delete it. */
+/** A private event isn't in the feeds, but its owner can still delete it. */
 export function canDeleteEvent(event: Standing & Pick<ManagedEvent, 'isUserOwned' | 'venueOwned'>): boolean {
   const isGone = isWithdrawn(event) || trimToLowerCase(event.visibility) === 'hidden';
   return !isGone && (event.isUserOwned !== false || event.venueOwned === true);

@@ -40,7 +40,7 @@ function buildClipMetadata(input: PulseClipInput): Record<string, Json> {
     media_type: input.mediaType,
     category: input.sourceCategory,
     source: input.source,
-    // A published clip is a recording, even if it belongs to a live or its caption begins with "Live from".
+    // A published clip is a recording, even if it belongs to a live broadcast or its caption begins with "Live from".
     is_live: false,
     clip_type: input.clipType,
     world_cup_context: input.sourceCategory === 'world_cup_story_clip',

@@ -6,7 +6,7 @@ import { formatStoryAge } from '@/domain/stories/storySurface';
 import { classifySceneClip, type SceneClassification, type SceneInput } from '../sceneClassification';
 import { type ClassifiableClip, classifyPulseLiveClip } from './clipClassification';
 
-// Rules compare these English labels. So screens translate them only when drawing, with `translateKnownCopy`.
+// Some functions compare these English labels. So screens translate them only when drawing, with `translateKnownCopy`.
 
 export const CONTENT_TERMINOLOGY_COPY = {
   scene: { noun: 'Scene', photoMoment: 'Photo moment', sceneClip: 'Scene Clip' },

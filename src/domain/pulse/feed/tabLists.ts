@@ -52,7 +52,7 @@ export function buildTabScope(
   };
 }
 
-/** Puts the clips that the member has just published first, until the backend lists them. */
+/** Shows the member's new clips at the start of the list until the backend returns them. */
 export function leadWithPending(
   pending: readonly PulseLiveClip[],
   loaded: readonly PulseLiveClip[],

@@ -14,8 +14,8 @@ import { startsBetween, withoutEventsOf } from '../selection/cardLists';
 import { formatFollowingAggregateActorLabel, type PulseFollowingAggregate } from '../selection/socialProof';
 
 /**
- * The limit for each kind of update, so that one busy venue or host can't fill the block. Friends' activity has no
- * limit.
+ * Limits some kinds of update, so that one busy venue or host can't fill the block. Friends' activity and live clips
+ * have no limit.
  */
 const UPDATES_PER_KIND = 3;
 const NEW_EVENT_MAX_AGE_MS = 3 * DAY_MS;

@@ -88,7 +88,7 @@ function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {
   // A row shows a still picture: for a video, its poster. A placeholder address already leads to a still picture.
   const stillOf = ({ mediaType, imageUrl, thumbnailUrl }: PulseLiveClip) =>
     mediaType === 'video' && !isCreatorMediaPlaceholderUrl(imageUrl) ? (thumbnailUrl ?? '') : imageUrl;
-  // A capture posted as both a scene and a highlight has the same file and caption, so show it once.
+  // A capture can be posted as both a scene and a highlight, with the same file and caption. Show it only once.
   const captures = uniqueBy(clips, ({ id, creatorId, title, imageUrl }) =>
     JSON.stringify([creatorId, title, imageUrl || id]),
   );
@@ -107,7 +107,7 @@ function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]
 function selectActivities(source: PulseTabSource) {
   const { selectedTab, sections, rsvpActivities, followedUserIds } = source;
   const none = { yourPeople: [], rsvpActivities: [], outsideActivities: [] };
-  // The following tab lists friends' activity among its updates.
+  // The "Following" tab shows friends' activity among its updates.
   if (selectedTab === 'following') return none;
   if (selectedTab !== 'nearby')
     return { ...none, rsvpActivities: aggregatePulseFollowingActivities(rsvpActivities) };

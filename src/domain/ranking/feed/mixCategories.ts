@@ -5,7 +5,7 @@ import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking
 
 const MIXED_CATEGORIES = 3;
 
-/** Keeps one category from crowding out the others if the member chose interests. */
+/** Prevents one category from crowding out the others. Without preferences, the order stays as it is. */
 export function mixCategories(
   ranked: readonly DiscoveryEvent[],
   weights: UserDiscoveryWeights,

@@ -138,8 +138,8 @@ function weaveLanes(quotas: DiscoveryRankQuotas): Lane[] {
 }
 
 /**
- * Mostly the member's best matches, mixed with popular events and a few surprises. The same seed always gives the same
- * order.
+ * Most events in the list suit the member's interests. The others are popular events and a few surprises. The same seed
+ * always gives the same order.
  */
 export function rankPersonalizedEvents(
   events: readonly DiscoveryEvent[],

@@ -22,8 +22,8 @@ export interface Subject extends Wording {
   /** Event categories in which every event is about this subject. */
   categories?: readonly string[];
   /**
-   * Only ranks events if the query also has a narrower subject. For example, jazz decides which events match "jazz
-   * concert".
+   * If the query also has a narrower subject, this one only ranks events. For example, "jazz" decides which events
+   * match "jazz concert", and "concert" only ranks them.
    */
   isBroad?: true;
   /** Ranks matching events higher, but never excludes others. */

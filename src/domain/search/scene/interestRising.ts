@@ -10,7 +10,7 @@ export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
 
 type SceneInterestKind = 'team_watch' | 'watch_party' | 'music_scene' | 'nightlife_tonight' | 'generic';
 
-/** Shown if a search found nothing and other members have searched for the same. */
+/** Shown if a search found nothing and other members have searched for the same thing. */
 export type SceneInterestRisingCard = {
   kind: SceneInterestKind;
   i18nKey: TranslationKey;

@@ -106,7 +106,7 @@ export type SceneSearchInput = {
   personal?: SceneSearchPersonalContext;
   now?: Date;
   similarityOf?: SimilarityOf;
-  /** The number of recent searches for the same. */
+  /** The number of recent searches for the same thing. */
   demandCount?: number;
   t?: Translate;
 };

@@ -106,7 +106,7 @@ const isEventInCity = (event: DiscoveryEvent, location: SceneSearchLocation) =>
 const isPlaceInCity = (place: PlaceSearchRow, location: SceneSearchLocation) =>
   location.locationMode !== 'global' && placeMatchesSceneSearchCity(place, location);
 
-/** Whether the searched city is the member's own. If the query names the city, it can be any city. */
+/** A city in the query is the member's own only if the member is there now. */
 const isMembersCity = ({ source, coordinates }: SceneSearchLocation) =>
   source !== 'query' || Boolean(coordinates);
 

@@ -48,7 +48,10 @@ function interleave(people: SuggestedFollowItem[], entities: SuggestedFollowItem
   ]).flat();
 }
 
-/** Gives kinds below the minimum the last places of the kinds above it. */
+/**
+ * Adds suggestions of each kind that has fewer than `minimum`. They replace the last suggestions of kinds that have
+ * more.
+ */
 function addVariety(
   chosen: SuggestedFollowItem[],
   candidates: SuggestedFollowItem[],

@@ -22,7 +22,7 @@ export type SuggestedUserViewerContext = {
   blockedUserIds: ReadonlySet<string>;
 };
 
-/** A varied list reserves places for the kinds in this order. */
+/** If a list lacks variety, suggestions of the missing kinds are added in this order. */
 export const SUGGESTION_KINDS = ['user', 'venue', 'team', 'organizer', 'event', 'artist'] as const;
 export type SuggestionKind = (typeof SUGGESTION_KINDS)[number];
 

@@ -66,8 +66,8 @@ export function buildLocalProTeamSuggestions(
 }
 
 /**
- * Limits the city's teams, which have the highest scores. Leaves them out if any of the member's own teams are
- * suggested.
+ * Teams of the city have the highest scores, so this keeps only a few of them. If any of the member's own teams are
+ * suggested, it keeps none.
  */
 export function withFewLocalTeams(
   items: readonly SuggestedFollowItem[],

@@ -17,7 +17,7 @@ export interface LocalProTeam {
   countryCode: string;
 }
 
-/** Its id is that of its backend row. */
+/** Has the same id as the team's backend row. */
 export interface ProTeam extends LocalProTeam {
   leagueKey: ProLeagueKey;
   sport: SportsInterestId;

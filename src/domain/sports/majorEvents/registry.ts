@@ -32,7 +32,10 @@ const LEAGUE_SEASONS = [
   HOCKEY_2026_MAJOR_EVENT,
 ];
 
-/** The order decides ties, and the order in which events are searched for a match id. */
+/**
+ * If two featured events start at the same time, the first one in this list wins. A match id is looked up in the same
+ * order.
+ */
 export const MAJOR_EVENTS: readonly MajorEvent[] = [
   WORLD_CUP_2026_MAJOR_EVENT,
   US_OPEN_2026_MAJOR_EVENT,

@@ -74,7 +74,7 @@ export function filterMajorSportsAroundEvents(
   );
 }
 
-/** The city where to look for other events: the member's city for a season, and the host city for a tournament. */
+/** The city in which to look for other events: the member's city for a season, and the host city for a tournament. */
 export function resolveMajorSportsAroundAnchor(input: {
   hostCityKey?: string | null;
   userCityKey?: string | null;

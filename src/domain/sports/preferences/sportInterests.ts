@@ -1,6 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
-/** Lists and encodings of sports use this order. Profiles store the label, and screens show the translation. */
+/** Sports are listed and encoded in this order. Profiles store the label, and screens show the translation. */
 export const SPORTS_INTEREST_CATALOG = [
   { id: 'football_soccer', label: 'Football', icon: '⚽', translationKey: 'footballSoccer' },
   { id: 'american_football', label: 'American football', icon: '🏈', translationKey: 'americanFootball' },

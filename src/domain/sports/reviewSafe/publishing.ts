@@ -57,7 +57,7 @@ export function sanitizeEventCreateFields(
   };
 }
 
-/** Nothing published from the app counts as "official", in any build and for every member. */
+/** An event published from the app never counts as "official". This holds for every build and every member. */
 export function clampPublishDecisionForCreator<Decision extends TrustClaims>(
   decision: Decision,
   trustLevel: string,

@@ -10,7 +10,7 @@ import { listProTeams, type NamedTeam } from '../catalogs/proTeams';
 import { NFL_2026_GAMES } from './nflGames';
 import { nflGameToScheduleMatch, type ScheduleMatch } from './scheduleMatch';
 
-/** Schedules also load the last hours, so that a game in progress is still listed. */
+/** A schedule includes games that started up to three hours ago, because these may still be in progress. */
 export const SCHEDULE_LOOK_BACK_MS = 3 * HOUR_MS;
 const NEXT_UP_GRACE_MS = 2 * HOUR_MS;
 

@@ -34,7 +34,10 @@ const HOST_CITY_ALIASES = worldCupHostCities2026.map(({ cityKey, displayName }) 
   aliases: [...getWorldCupCitySignals(cityKey), ...displayName.split('/').map(normalizeWorldCupText)],
 }));
 
-/** Matches if either text contains the other in whole words: "Texas" finds Dallas, but "la" doesn't find Atlanta. */
+/**
+ * The text matches a city if it contains a name of the city or is part of one, in whole words: "Texas" finds Dallas,
+ * but "la" doesn't find Atlanta.
+ */
 export function getWorldCupCityKeyFromValue(value: string | null | undefined): string | null {
   const text = normalizeWorldCupText(value ?? '');
   if (!text) return null;
