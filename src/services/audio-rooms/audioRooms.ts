@@ -160,7 +160,7 @@ const follow =
           ),
       },
       onChange,
-      // Reload once subscribed, because earlier changes weren't reported.
+      // Reload as soon as the channel is connected, because earlier changes weren't reported.
       (status) => status === 'SUBSCRIBED' && onChange(),
     );
 

@@ -34,7 +34,7 @@ export type PublishEventResult = {
   missingCoHosts: string[];
   /** The series name contains refused words. */
   isSeriesRefused: boolean;
-  /** The id of an uploaded cover, which is shown once it has been processed. */
+  /** The id of an uploaded cover, which is shown after it has been processed. */
   assetId?: string;
 };
 

@@ -26,7 +26,7 @@ export type StoredDraft = StoredEventState & {
   eventId: string;
   /** The event as stored, including changes made by others. */
   event: CreateDraft;
-  /** The id of an uploaded cover, which is shown once it has been processed. */
+  /** The id of an uploaded cover, which is shown after it has been processed. */
   assetId?: string;
 };
 

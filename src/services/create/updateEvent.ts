@@ -142,7 +142,7 @@ export const cancelEvent = withdrawal({ cancelled: true }, () => ({ status: 'can
 
 export const hideEvent = withdrawal({ hidden: true }, () => ({ status: 'hidden', visibility: 'private' }));
 
-/** A scheduled job deletes the cover's file once no other content uses it. */
+/** A scheduled job deletes the cover's file when no other content uses it. */
 export const deleteEvent = withdrawal({ deleted: true }, () => ({
   status: 'deleted',
   visibility: 'private',

@@ -63,7 +63,7 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
   });
 }
 
-/** A retry must pass the id of the first attempt, and returns the profile that it created. */
+/** A retry must pass the id of the first attempt. It then returns the same profile. */
 export function createMyCuratorOrganization(profile: {
   id?: string;
   name: string;

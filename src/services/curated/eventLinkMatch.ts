@@ -20,8 +20,8 @@ export type CuratorEventLinkMatch = { url: string } & (
 );
 
 /**
- * The columns with an event's external links: its page on another site, from an import or its host, and its ticket
- * page.
+ * The columns that can contain an event's external links: the page that it was imported from, the host's link, and the
+ * ticket page.
  */
 const LINK_COLUMNS = ['source_url', 'source_payload->>eventLink', 'ticket_url'] as const;
 const CLOSED_LIFECYCLES = ['ended', 'cancelled', 'postponed'] as const;

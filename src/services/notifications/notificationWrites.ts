@@ -38,7 +38,10 @@ export const markNotificationsReadBulk = neverThrowing(
   },
 );
 
-/** Otherwise, items that are too old to be listed would appear as unread once newer ones are gone. */
+/**
+ * This also marks items that are too old to be listed. Otherwise, they would appear as unread when newer items are
+ * gone.
+ */
 export const markNotificationsReadBefore = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (time: string): Promise<BackendResult<{ submitted: number }>> => {

@@ -37,7 +37,7 @@ test('a device gets only the signed-in member’s pushes, and none after sign-ou
   const ben = await app.signInNewMember();
   await eventually(async () => expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: true }]));
 
-  // After an offline sign-out, the device is deregistered once the connection is back.
+  // After an offline sign-out, the device is deregistered when the connection is back.
   app.goOffline();
   await deactivateCurrentNotificationDevice();
   await app.signOut();

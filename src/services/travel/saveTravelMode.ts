@@ -96,8 +96,8 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
       staleRejected,
     });
   }
-  // Only the error code counts here. A refusal also names the procedure, and must not lead to a write without the
-  // revision check.
+  // Check only the error code. The message of a refusal contains the procedure's name too, but a refusal must not lead
+  // to a write without the revision check.
   if (!isMissingProcedureError(error)) return failSave(fail, error);
 
   const fallback = await writeTripColumns(write.data, trip);

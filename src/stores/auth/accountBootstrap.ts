@@ -175,7 +175,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);
 
   const route = decideFirstRoute(userId, remote, isHandleTaken, actionRoute);
-  // A new member finishes onboarding first. The app opens this route once they reach the tabs.
+  // A new member finishes onboarding first. The app opens this route when they reach the tabs.
   if (actionRoute && route !== actionRoute) {
     await rememberReturnTarget(fillAddress(actionRoute.pathname, actionRoute.params));
   } else if (actionRoute) {

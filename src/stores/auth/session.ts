@@ -28,7 +28,7 @@ import { clearUserOwnedAppData } from './userDataPurges';
 
 const enqueueEvent = createQueue();
 
-/** Resolves once the store has applied all auth events that the client has sent so far. */
+/** Resolves after the store has applied all auth events that the client has sent so far. */
 export const waitForAuthEvents = () => enqueueEvent(async () => undefined);
 
 let signingOut = false;

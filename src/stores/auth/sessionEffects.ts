@@ -22,7 +22,7 @@ export async function keepUpInbox(): Promise<void> {
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
-  // During a sign-in, skip this: the sign-in updates the inbox itself, once the profile row exists.
+  // During a sign-in, skip this. The sign-in updates the inbox itself, after the profile row has been created.
   async () => {
     const { started, ended } = useSignInProgress.getState();
     if (started === ended) await keepUpInbox();

@@ -45,7 +45,7 @@ type CommentState = {
   drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
-  /** With `hasReadBack`, also reads the older pages again that the member has already loaded. */
+  /** With `hasReadBack`, also reloads the older pages that the member has already loaded. */
   refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
   addComment: (

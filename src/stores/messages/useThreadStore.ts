@@ -176,7 +176,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         const { userMessage, recoverable: canRetry } = result.error;
         return changeMessage(threads, message, { status: 'failed', failure: { userMessage, canRetry } });
       });
-      // The conversation may have been closed meanwhile. Reload the thread, which then shows that.
+      // The member may have lost access to the conversation meanwhile. Reload the thread, which then shows that.
       if (!result.ok && result.error.code === 'RLS_DENIED') await loadThread(message.conversationId);
       return result.ok;
     }

@@ -45,7 +45,9 @@ const accountChanged = () =>
 
 type Merged = { profile: Profile; before: Profile | null };
 
-/** Fails if the stored profile can't be read, because saving anyway would delete a returning member's lists. */
+/**
+ * Fails if the stored profile can't be read. Saving anyway would delete answers that a returning member gave earlier.
+ */
 async function mergeWithStoredProfile(request: SaveRequest, userId: string): Promise<BackendResult<Merged>> {
   const { onboardingState, mergeWithExistingProfile, isGuestDraft } = request;
   const answers = buildProfileFromOnboardingState(onboardingState, userId);

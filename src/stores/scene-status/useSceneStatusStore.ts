@@ -16,7 +16,7 @@ type MySceneStatus = { status: SceneStatus | null };
 
 type SceneStatusActions = {
   loadMine: () => Promise<void>;
-  /** Shows the new status only once it is posted. */
+  /** Shows the new status only after it has been posted. */
   postStatus: (draft: SceneStatusDraft) => Promise<BackendResult<SceneStatus>>;
   clearStatus: () => Promise<BackendResult<boolean>>;
   expireMineIfNeeded: () => void;

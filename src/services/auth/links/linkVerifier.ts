@@ -26,7 +26,7 @@ export type Verification = {
    */
   isFromThisDevice?: boolean;
   isRecovery: boolean;
-  /** A new e-mail address has only one of its two confirmations, so nobody is signed in yet. */
+  /** A new e-mail address has only one of its two confirmations, so the link didn't create a session. */
   awaitsOtherAddress?: boolean;
 };
 

@@ -80,9 +80,7 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   return { status, displayUrl, posterUrl };
 }
 
-/**
- * Caches addresses, so that a list doesn't load them again, and doesn't briefly show blank tiles, each time it renders.
- */
+/** Without this cache, a list would load the addresses again each time it renders, and briefly show blank tiles. */
 const previews = new Map<string, { playback: CreatorMediaPlayback; expiresAt: number }>();
 subscribeToAccountChange(() => previews.clear());
 

@@ -39,7 +39,9 @@ function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void):
   ]);
 }
 
-/** Sends a draft to the end, even if the member leaves the screen. Returns null if the caller has nothing to report. */
+/**
+ * Continues to send the draft even if the member leaves the screen. Returns null if the caller has nothing to report.
+ */
 export async function sendDraft<Answer>({
   draft,
   send,

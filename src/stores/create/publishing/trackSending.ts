@@ -25,7 +25,7 @@ type FlowStore = {
   change: (update: Change<CreateFlow>) => void;
 };
 
-/** `isStored` is set once the attempt has ended. */
+/** `isStored` is undefined until the attempt has ended. */
 type TabMessage = { ownerId: string | null; sent: SentDraft; isStored?: boolean };
 
 const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication:${attempt}`;
@@ -72,7 +72,7 @@ export function trackSending({ get, change }: FlowStore) {
   });
 
   /**
-   * Finds out what became of a draft that was being sent when the app closed. The member gets it back only once the
+   * Finds out what became of a draft that was being sent when the app closed. The member gets it back only after the
    * server has withdrawn the attempt. Otherwise, a draft that the member then discards could still become public.
    */
   async function settle(sent: SentDraft) {
