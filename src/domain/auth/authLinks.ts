@@ -24,7 +24,7 @@ export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
   const link = trimToLowerCase(url);
   const screen = readScreenName(link);
   const { access_token, refresh_token, token_hash, code } = authParamsFromUrl(link);
-  // Other pages use `code` for something else, such as an offer's code.
+  // On other pages, `code` may mean something else.
   const hasCredentials = Boolean(access_token ?? refresh_token ?? token_hash ?? (screen === '' && code));
   return screen === 'callback' || hasCredentials || isPasswordRecoveryDeepLinkUrl(link);
 }

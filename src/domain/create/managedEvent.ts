@@ -47,7 +47,7 @@ export type ManagedEvent = CreateExtras &
     hereNowCount?: number;
     viewCount?: number;
     activityCount?: number;
-    /** The counts from the last time that a list with the event was loaded. */
+    /** The counts as they were when the event was last loaded. */
     socialCounts?: EventSocialCounts;
     creatorName?: string;
     hostName?: string;

@@ -50,7 +50,7 @@ function toTagKey(tag: string): string {
   return toSceneStyleTaxonomyId(tag).replace(OUTER_UNDERSCORES, '');
 }
 
-/** Whether the tag is only meant for the import of events. */
+/** Some of the app's rules read these tags, but members never see them. */
 export function isInternalTag(tag: string): boolean {
   const key = toTagKey(tag);
   return !key || INTERNAL_TAG_KEYS.has(key) || INTERNAL_KEY_PREFIX.test(key);
