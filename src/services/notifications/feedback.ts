@@ -6,7 +6,6 @@ import { getBuildInfo } from '@/core/build/buildInfo';
 import { sanitizeFeedbackInput } from '@/domain/notifications/feedback';
 import { getPlatformName } from '@/platform/app/appInfo';
 
-/** The errors for which the app has texts. */
 const REFUSALS = ['auth_required', 'feedback_required', 'feedback_too_long', 'feedback_rate_limited'];
 
 /** A retry must pass the id of the first attempt. The feedback is then stored once, with the latest text. */

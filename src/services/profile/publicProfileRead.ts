@@ -59,7 +59,6 @@ async function viewerFollowsTarget({ client, viewerUserId, targetUserId }: Read)
   return Boolean(data?.length);
 }
 
-/** Builds a reduced profile from several smaller reads. */
 async function fetchPublicProfileFallback(read: Read): Promise<Answer> {
   const { client, targetUserId, viewerUserId } = read;
   const [cardRead, listingRead, passportRead, score, follows] = await Promise.all([
