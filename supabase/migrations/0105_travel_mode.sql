@@ -21,7 +21,7 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Every accepted save raises the revision, so that the member's other devices notice the change.
+-- Each trip that is saved gets a higher revision, so that the member's other devices notice the change.
 create function public.save_my_travel_mode(p_trip jsonb) returns jsonb
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -113,7 +113,7 @@ begin
   return new;
 end $$;
 
--- Accounts that staff create and confirm themselves keep their password.
+-- Accounts keep their password if staff have created and confirmed them.
 -- Auth sends no confirmation for them, so `confirmation_sent_at` is null.
 -- The column is read as JSON because the local Auth service adds it only after the migrations.
 create trigger drop_unproven_credentials before update of email_confirmed_at, phone_confirmed_at on auth.users

@@ -85,8 +85,8 @@ create table public.public_entities (
   status text not null default 'active' check (status in ('active', 'inactive', 'merged', 'removed')),
   merged_into_entity_id uuid references public.public_entities (id) on delete set null,
 
-  -- 'member_request' while a member's request is the only source. Search and other members' lists of follows don't show
-  -- the entity then.
+  -- 'member_request' while a member's request is the only source. The entity is then missing from the search and from
+  -- other members' lists of follows.
   source_name text,
   external_id text,
   external_id_source text,
@@ -272,8 +272,8 @@ create policy "Members manage their own follows" on public.entity_follows for al
 create policy "Follows are visible if the follower's social graph is" on public.entity_follows
   for select to anon, authenticated using (private.can_view_social_graph(follower_user_id));
 
--- False for an organization that a member requested and staff haven't reviewed
--- yet. Nobody may follow it, because lists of follows would show its name.
+-- False for an organization that a member has requested, until staff have reviewed it. Nobody may follow it, because
+-- lists of follows would show its name.
 create function private.is_reviewed_entity(p_entity_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

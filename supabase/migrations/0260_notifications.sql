@@ -450,8 +450,8 @@ language sql security definer set search_path = '' as $$
   where user_id = auth.uid() and metadata ->> 'notification_key' = 'welcome_oravine';
 $$;
 
--- True for notifications that the bell doesn't count, such as likes or trends in
--- a city. The app classifies them by the same rules, in src/domain/notifications.
+-- True for less important notifications, such as trends in a city. The bell doesn't count them, unless their metadata
+-- marks them as personal. The app classifies them by the same rules, in src/domain/notifications.
 create function private.is_ambient_notification(p_type text, p_metadata jsonb) returns boolean
 language sql immutable set search_path = '' as $$
   select case

@@ -1,4 +1,4 @@
--- Releases of the app, and the notification about a new one.
+-- The app's releases, and the notification about a new one.
 
 create table public.app_releases (
   id uuid primary key default gen_random_uuid(),

@@ -13,8 +13,8 @@ language sql stable security definer set search_path = '' as $$
   end;
 $$;
 
--- Whether only the server may set this key of the source payload. The app also reads trust, picks, counts and origin
--- from the payload, with keys in snake_case or camelCase.
+-- Whether only the server may set this key of the source payload. The app also reads an event's trust level, counts and
+-- origin from the payload, with keys in snake_case or camelCase.
 create function private.is_server_payload_key(p_key text) returns boolean
 language sql immutable set search_path = '' as $$
   select key ~ '(^|_)(trust|verified|verification|review|pick|pulse|checkins?|count|score|official|featured|badge|curator|organizer|partner)(_|$)'

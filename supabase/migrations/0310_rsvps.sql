@@ -34,7 +34,7 @@ create table public.event_rsvp_guest_names (
   primary key (rsvp_id, position)
 );
 
--- A copy of the "going" and "maybe" RSVPs, which follow_rsvp_change keeps up to date.
+-- A copy of the "going" and "maybe" RSVPs. The trigger function `follow_rsvp_change` keeps it up to date.
 create table public.watch_event_participations (
   id uuid primary key default gen_random_uuid(),
   watch_event_id uuid not null references public.watch_events (id) on delete cascade,
@@ -44,7 +44,7 @@ create table public.watch_event_participations (
 );
 create index watch_event_participations_user_idx on public.watch_event_participations (user_id);
 
--- The position that proved a check-in is never stored.
+-- The server never stores the position from which a member checked in.
 create table public.event_checkins (
   id uuid primary key default gen_random_uuid(),
   event_id uuid not null references public.watch_events (id) on delete cascade,
@@ -80,7 +80,7 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The places of the guest's earlier RSVP count as free. While a task is still admitting guests from the waitlist,
+-- The places of the guest's earlier RSVP are treated as free. While a task is still admitting guests from the waitlist,
 -- nobody else gets a free place.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
@@ -93,7 +93,7 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
--- If the event requires approval, these RSVPs need it again:
+-- If the event requires approval, an RSVP needs it again in these cases:
 -- - The party has grown. A host who approved one guest hasn't approved the ten people that this guest now wants to
 --   bring.
 -- - The guest had declined, and no host had ever approved them.
@@ -317,8 +317,8 @@ begin
   return null;
 end $$;
 
--- Runs at each save by a host, even if both columns stay the same. The host may have moved an event that was over to a
--- later day, and its free places then go to the waitlist.
+-- Runs each time a host saves the event, even if both columns stay the same. The host may have given a past event a
+-- later date. Its free places then go to the waitlist.
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 

@@ -40,7 +40,7 @@ language sql immutable as $$
   select case when p_score >= 80 then 'hot' when p_score >= 50 then 'trending' when p_score >= 20 then 'active' else 'quiet' end;
 $$;
 
--- Runs as its caller, so it returns no row for an event that they may not see.
+-- Runs with the caller's rights, so it returns no row for an event that the caller may not see.
 create function public.get_event_pulse_v1(p_event_ids uuid[])
 returns table (event_id uuid, pulse_score integer, pulse_tier text, pulse_score_version text)
 language sql stable set search_path = '' as $$

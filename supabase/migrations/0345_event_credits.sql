@@ -67,7 +67,8 @@ create policy "A member's series is visible only if one of its events is" on pub
     source_name is distinct from 'member_series'
     or (select true from public.event_entities credit where credit.public_entity_id = public_entities.id limit 1));
 
--- Adds a copy to the series of its original, because most copies are made to plan the next event of a series.
+-- Adds the copy of an event to the series of the original event, because most copies are made to plan the next event of
+-- a series.
 create function private.copy_series(p_event_id uuid, p_copy_id uuid) returns void
 language sql security definer set search_path = '' as $$
   insert into public.event_entities (event_id, public_entity_id, role)

@@ -1,4 +1,4 @@
--- Pictures for events, which anyone may see and only the service role may write.
+-- Pictures for events. Anyone may see the pictures, and only the service role may write them.
 
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('event-images', 'event-images', true, 10485760, array['image/jpeg', 'image/png', 'image/webp']);

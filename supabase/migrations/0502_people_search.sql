@@ -1,5 +1,5 @@
--- Search for members by name, and suggestions of members to follow. Each procedure first finds candidates through an
--- index, and then leaves out those whom the caller may not see.
+-- The search for members by name, and suggestions of members to follow. Each procedure first finds candidates through
+-- an index, and then leaves out those whom the caller may not see.
 
 -- Search --------------------------------------------------------------------------------------
 

@@ -324,7 +324,7 @@ grant select on public.pulse_city_changes to anon, authenticated;
 create policy "Anyone reads when a city last changed" on public.pulse_city_changes for select to anon, authenticated
   using (true);
 
--- Cities that changed again less than ten seconds after their last signal. A job sends the next signal.
+-- Cities whose activity changed again less than ten seconds after the last signal. A job sends the next signal.
 create table private.untold_pulse_changes (
   id bigint generated always as identity primary key,
   city_key text not null

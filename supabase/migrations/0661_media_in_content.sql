@@ -59,7 +59,7 @@ begin
     v_is_shown := coalesce(v_asset.status = 'published', false);
   end if;
 
-  -- Content with a file from elsewhere always waits for a moderator.
+  -- Content with a file that has no upload record always waits for a moderator.
   new.status := case when v_is_shown then 'active' else 'under_review' end;
   new.moderation_status := case when v_is_shown then 'active' else 'pending_review' end;
   return new;

@@ -206,8 +206,8 @@ end $$;
 revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
   public.show_creator_media, public.close_creator_media_run from authenticated;
 
--- Each call processes one asset. Each run starts at most three calls, because more large videos could need more memory
--- than the server function has.
+-- Each call processes one asset. Each run of this job starts at most three calls, because more large videos could need
+-- more memory than the server function has.
 select cron.schedule('process-creator-media', '5 seconds', $$
   select private.invoke_function('process-creator-media-assets')
   from (select from private.creator_media_work where run_after <= now() limit 3) as due

@@ -1,5 +1,5 @@
--- Publishing in numbered attempts. A draft is published once and in its latest form, even if responses get lost or
--- attempts arrive in the wrong order.
+-- Publishing in numbered attempts. A draft is published only once, and in its latest form, even if responses get lost
+-- or attempts arrive in the wrong order.
 -- - An attempt stores its content and confirms its file in one transaction.
 -- - A draft keeps its id, and each attempt has a higher number.
 -- - A later attempt replaces the content of an earlier one.

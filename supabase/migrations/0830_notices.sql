@@ -102,8 +102,8 @@ end $$;
 create trigger tell_liked after insert on private.profile_likes
   for each row execute function private.notify('notify_of_profile_like');
 
--- Badges earned within a minute are one card in the app, so only the first one sends a push. The names are for the
--- English text; the app and the pushes translate a badge by its id.
+-- If a member earns several badges within a minute, only the first one sends a push. The names are for the English
+-- text; the app and the pushes translate a badge by its id.
 create function private.notify_of_badge() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
