@@ -2,7 +2,7 @@ import { claimFile, recordVideo } from '@dev/testing/fixtures/videos';
 
 import { blankVideoMetadata } from './videoMetadata';
 
-test('a thousand tracks that each claim the whole file take no longer than one track', () => {
+test('overwrites no more bytes than the file has, even if a thousand tracks each claim the whole file', () => {
   const video = recordVideo();
   const size = 1_000_000;
   const tracks = Array.from({ length: 1000 }, () => claimFile(size));
