@@ -39,7 +39,7 @@ create table public.profiles (
   show_city boolean not null default true,
   show_links boolean not null default true,
 
-  -- Written only by the server, which adds photos once they are approved.
+  -- Written only by the server, which adds photos after they have been approved.
   avatar_url text,
   cover_url text,
   role text not null default 'member',
@@ -299,7 +299,7 @@ create trigger limit_changed_follows after update on public.user_follows
 
 create table public.profile_reports (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the reporter has deleted their account. Staff keep the report.
+  -- Null if the reporter has deleted their account. Staff keep the report.
   reporter_id uuid references auth.users (id) on delete set null,
   reported_user_id uuid not null references auth.users (id) on delete cascade,
   reason text not null check (char_length(reason) between 1 and 500),

@@ -132,7 +132,7 @@ begin
 end $$;
 
 -- Auth keeps a member's new number in `phone_change` until it is confirmed. When staff change a number, Auth writes
--- `phone` at once. `phone_change` is read as JSON because the local Auth service adds it only after the migrations.
+-- `phone` immediately. `phone_change` is read as JSON because the local Auth service adds it only after the migrations.
 create trigger refuse_phone_change before update of phone on auth.users
   for each row when (new.phone is distinct from old.phone and to_jsonb(old) ->> 'phone_change' = new.phone)
   execute function private.refuse_phone_change();

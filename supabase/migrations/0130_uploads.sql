@@ -150,8 +150,8 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Two runs may copy the same upload at once, because a run can start before the last one has ended. The second run
--- finds nothing to do, and must not delete the file that the first one has just published.
+-- Two runs may copy the same upload at the same time, because a run can start before the last one has ended. The second
+-- run finds nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)
 returns setof public.media_upload_moderation_events
 language plpgsql set search_path = '' as $$

@@ -173,7 +173,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_claimed uuid[];
 begin
-  -- If no device gets any of these 200, continue with the next ones at once, because they are waiting too.
+  -- If no device gets any of these 200, continue with the next ones immediately, because they are waiting too.
   for turn in 1..20 loop
     with claimed as (
       update private.pushes p set due_at = null, sent_at = now()

@@ -12,7 +12,8 @@ create table public.watch_events (
   ends_at timestamptz,
   previous_starts_at timestamptz,
   -- Set by derive_event_state: the end, or four hours after the start if there is no end. At most 24 hours after the
-  -- start, except for festivals. Once a host declares the event over, this is no later than that moment.
+  -- start, except for festivals. After a host has declared the event over, this is no later than the moment of that
+  -- change.
   effective_ends_at timestamptz,
   timezone text,
 

@@ -1,5 +1,5 @@
 -- Triggers on members' writes of events and hosts. They correct the values that members may not set, and decide whether
--- an event is published at once.
+-- an event is published immediately.
 
 create function private.creator_trust_level(p_user_id uuid) returns text
 language sql stable security definer set search_path = '' as $$

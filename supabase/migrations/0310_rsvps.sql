@@ -136,7 +136,7 @@ begin
   end if;
   select * into v_event from public.watch_events where id = p_new.event_id;
   -- Lock the event only if the RSVP may join the waitlist. keep_capacity checks all other RSVPs again, so that many
-  -- guests can RSVP at once without waiting for each other here.
+  -- guests can RSVP at the same time without waiting for each other here.
   if p_waitlist_when_full and v_event.listed_capacity is not null then
     v_event := private.lock_event(p_new.event_id);
   end if;

@@ -251,8 +251,8 @@ grant
 on public.pulse_activity to authenticated;
 
 -- Whether other members may read an activity. The `visibility` column says the same, but is outdated until
--- refresh_activity_of has updated every row of a busy event or member. This check hides the rows at once when the event
--- or the member becomes private.
+-- refresh_activity_of has updated every row of a busy event or member. This check hides the rows immediately when the
+-- event or the member becomes private.
 create function private.is_activity_open(p_activity_type text, p_event_id uuid, p_actor_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -2,7 +2,7 @@
 
 create table public.pulse_reports (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the reporter's account is deleted. The report stays for staff.
+  -- Null if the reporter's account has been deleted. The report stays for staff.
   reporter_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('event', 'post', 'clip', 'story', 'activity')),
@@ -49,7 +49,7 @@ create trigger keep_words after insert on public.pulse_reports
 
 create table public.pulse_moderation_actions (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the moderator's account is deleted. The record stays.
+  -- Null if the moderator's account has been deleted. The record stays.
   moderator_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('post', 'clip', 'story', 'activity')),

@@ -232,7 +232,7 @@ grant select, delete on private.reported_comments to service_role;
 create table public.content_comment_reports (
   id uuid primary key default gen_random_uuid(),
   comment_id uuid not null references private.reported_comments (comment_id) on delete cascade,
-  -- Null once the reporter's account is deleted. The report stays for staff.
+  -- Null if the reporter's account has been deleted. The report stays for staff.
   reporter_id uuid references auth.users (id) on delete set null,
   reason text not null check (char_length(reason) between 1 and 100),
   notes text check (char_length(notes) <= 2000),

@@ -9,7 +9,7 @@ from storage.buckets where id = 'ugc-quarantine';
 
 create table public.creator_media_assets (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the account is deleted. A job then deletes the files, and after them this row.
+  -- Null if the account has been deleted. A job then deletes the files, and after them this row.
   owner_id uuid references auth.users (id) on delete set null,
   client_upload_id uuid not null,
   surface text not null

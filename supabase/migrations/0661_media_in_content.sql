@@ -45,7 +45,7 @@ begin
     new.media_urls := case
       when v_asset.id is null then new.media_urls
       else array_remove(array[coalesce(v_asset.display_url, 'asset:' || v_asset.id), v_asset.poster_url], null) end;
-    -- A post with text is published at once, and shows its photo later.
+    -- A post with text is published immediately, and shows its photo later.
     v_is_shown := case
       when v_asset.id is null then new.media_urls = '{}'
       else v_asset.status = 'published' or btrim(new.content_text) <> '' end;

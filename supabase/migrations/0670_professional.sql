@@ -15,7 +15,7 @@ end $$;
 
 create index public_entities_plain_name_idx on public.public_entities (private.normalize_alias(name));
 
--- Locks the name, so that two members can't take it at once.
+-- Locks the name, so that two members can't take it at the same time.
 create function private.reserve_profile_name(p_name text, p_types text[], p_refusal text) returns text
 language plpgsql set search_path = '' as $$
 declare
@@ -72,7 +72,7 @@ begin
     raise exception 'not_entitled' using errcode = '42501';
   end if;
 
-  -- Lock, so that two requests at once can't make two profiles for a member.
+  -- Lock, so that two requests at the same time can't make two profiles for a member.
   perform pg_advisory_xact_lock(hashtextextended('promoter:' || auth.uid(), 0));
   select id, status into v_id, v_status from public.public_entities
   where claimed_by_user_id = auth.uid() and entity_type = 'promoter' and source_name = 'self_serve_promoter_claim';

@@ -5,7 +5,7 @@ create table private.ticketing_connections (
   id uuid primary key default gen_random_uuid(),
   public_entity_id uuid not null unique references public.public_entities (id) on delete cascade,
   partner_organizer_id text not null check (partner_organizer_id ~ '^[\w.-]{1,100}$'),
-  -- Null once the owner has disconnected.
+  -- Null if the owner has disconnected the profile.
   secret_id uuid unique,
   -- 'refused' means that the partner rejected the token.
   permission_status text not null default 'active' check (permission_status in ('active', 'refused', 'revoked')),

@@ -59,7 +59,7 @@ begin
 end $$;
 
 -- Tells the room to reload its guests. The message contains no guests, because each reader may see different ones.
--- Changes by jobs are not announced, because they affect many guests at once. The app reloads the list of guests every
+-- Changes by jobs are not announced, because each of them affects many guests. The app reloads the list of guests every
 -- minute anyway.
 create function private.announce_people() returns trigger
 language plpgsql security definer set search_path = '' as $$

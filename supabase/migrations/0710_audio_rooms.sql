@@ -178,7 +178,7 @@ declare
   v_room public.pulse_audio_rooms;
   v_seat public.pulse_audio_room_participants;
 begin
-  -- Lock the room, so that two promotions at once can't exceed the limit of speakers.
+  -- Lock the room, so that two promotions at the same time can't exceed the limit of speakers.
   select * into v_room from public.pulse_audio_rooms where id = p_room_id for update;
   select * into v_seat from public.pulse_audio_room_participants
   where room_id = p_room_id and user_id = p_member_id and left_at is null;

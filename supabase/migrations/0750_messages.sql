@@ -76,8 +76,8 @@ alter table private.muted_groups enable row level security;
 
 create table public.dm_reports (
   id uuid primary key default gen_random_uuid(),
-  -- Null once the conversation was deleted, which happens with the account of either member. The report is only deleted
-  -- with the reported member's account.
+  -- Null if the conversation has been deleted, which happens with the account of either member. The report is only
+  -- deleted with the reported member's account.
   conversation_id uuid references public.dm_conversations (id) on delete set null,
   reported_user_id uuid references auth.users (id) on delete cascade,
   reporter_id uuid references auth.users (id) on delete set null,
@@ -293,7 +293,7 @@ end $$;
 create function private.ensure_group_admin() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Lock the conversation, because two admins may leave at once.
+  -- Lock the conversation, because two admins may leave at the same time.
   perform from public.dm_conversations where id = old.conversation_id for update;
   delete from public.dm_conversations c
   where id = old.conversation_id

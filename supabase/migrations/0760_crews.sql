@@ -48,7 +48,7 @@ begin
   end if;
 end $$;
 
--- Locks the group, so that two members who join at once can't both take the last place.
+-- Locks the group, so that two members who join at the same time can't both take the last place.
 create function private.join_group(p_conversation_id uuid, p_user_id uuid, p_max_size integer default 50) returns void
 language plpgsql set search_path = '' as $$
 begin

@@ -374,7 +374,8 @@ begin
     returning id into v_news_id;
     perform private.start_work('notify_guests', v_news_id);
   end if;
-  -- Don't tell followers if the event lost its creator, because deleting an account cancels all its events at once.
+  -- Don't tell followers if the event lost its creator, because deleting an account cancels all of the creator's
+  -- events.
   if new.is_public and (new.created_by is not null or old.created_by is null) then
     for v_news_id in
       update private.event_news set awaits_review = false

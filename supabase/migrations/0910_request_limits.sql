@@ -21,7 +21,7 @@ declare
     'dm_messages', 1,
     -- The inbox marks up to a hundred notifications as read at a time.
     'user_notifications', 100,
-    -- A member can restore all dismissed suggestions at once. Nobody else waits for these rows.
+    -- A member can restore all dismissed suggestions with one request. Nobody else waits for these rows.
     'suggestion_dismissals', 10000);
   v_table name;
 begin
