@@ -43,7 +43,7 @@ export function WorldCupCountryHubsScreen() {
         title: t('worldCup.noMatchesTitle'),
         body: t('worldCup.noMatchesBody', { query: query.trim() }),
       };
-    // Only host cities have hubs.
+    // Cities that take no part in the World Cup have no hubs.
     if (cards.length === 0) return { icon: 'flag-outline', ...WORLD_CUP_SECTION_LIST_EMPTY.country_fan_hubs };
     if (filter === 'my_teams')
       return {

@@ -79,8 +79,8 @@ export function useNotificationIntelligenceSuggestions(
 
   const country = profile?.fanPassport.location.country;
   const hasCreatedContent = !profile || !hasOwnEvents || profile.ownedEvents.length > 0;
-  // Wait until the matches are known. Only two suggestions are shown each day, and one about a match is more important
-  // than most others.
+  // Wait until the matches are known. Only two suggestions are shown each day, and one about a match should come before
+  // the general tips.
   const areMatchesKnown = !needsMatches || matches !== undefined;
   // Also wait for the member's settings. Otherwise, a suggestion shown before they load would never be pushed.
   const canChoose =

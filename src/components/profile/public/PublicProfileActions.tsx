@@ -18,7 +18,7 @@ interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** Set if the viewer opened the profile while looking for guests. */
+  /** Set if the viewer opened the profile while inviting people to an event. */
   invite?: InviteSender;
 }
 

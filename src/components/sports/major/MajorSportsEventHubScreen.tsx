@@ -58,7 +58,7 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const city = localizeStoredCityName(experience.market.displayName, experience.market.cityKey, t);
   const place = joinLine(experience.venueName, city);
   const status = t(resolveMajorSportsStatusKey(config.id));
-  // Events with players, such as tennis tournaments, take place in one city. Teams play all over the country.
+  // Fans of a tournament with players, such as in tennis, meet in its host city. Fans of team sports meet everywhere.
   const isHosted = config.players !== undefined;
   const tabLabels: Record<Tab, string> = {
     today: t('majorSports.tabs.today'),

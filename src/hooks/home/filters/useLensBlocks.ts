@@ -20,7 +20,7 @@ export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBl
     dateWindow: anchor.dateWindow,
     destinationToday,
   });
-  // The device's position may be known even if it isn't in any city that the app knows. So compare the position too.
+  // The member may be close to the shown city although another city is the nearest. So compare the distance too.
   const isElsewhere =
     anchor.physicalBackendCityKey && !isPhysicallyNearDiscoveryAnchor(toProximityInput(anchor));
   const near = !anchor.deviceCoordinates ? 'no_position' : isElsewhere ? 'not_at_destination' : null;
