@@ -69,7 +69,7 @@ export async function syncI18nLocaleResources(language: AppLanguage): Promise<vo
 
 let latestSwitch = 0;
 
-/** The last call wins. */
+/** If several calls overlap, the language of the latest one is used. */
 export async function initI18n(tag: string = DEFAULT_APP_LANGUAGE): Promise<typeof i18n> {
   const thisSwitch = ++latestSwitch;
   const requested = coerceAppLanguage(tag);

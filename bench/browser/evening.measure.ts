@@ -13,7 +13,7 @@ import { watchLeftovers } from './leftovers';
 import { CARD, returnAs } from './returningMember';
 
 const NEWS = 15;
-/** Long enough for the app to finish all reads that the last comment causes. */
+/** Long enough for the app to finish the requests that a comment causes. */
 const AFTERMATH_MS = 35 * SECOND_MS;
 /** Shorter than the 25 seconds between two heartbeats of the live connection, so that each one is answered in time. */
 const CLOCK_STEP_MS = 10 * SECOND_MS;

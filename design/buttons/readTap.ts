@@ -1,7 +1,7 @@
 import type { GestureResponderEvent } from 'react-native';
 
 export interface Tap {
-  /** When the finger was lifted. A busy app may handle the event much later. */
+  /** The time at which the finger was lifted. A busy app may handle the event much later. */
   at: number;
   x: number;
   y: number;

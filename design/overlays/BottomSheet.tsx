@@ -21,7 +21,7 @@ import { useSheetMotion } from './useSheetMotion';
 export interface BottomSheetProps {
   visible: boolean;
   onClose: () => void;
-  /** Called once the sheet is gone. Open a system picker only then, because iOS refuses it earlier. */
+  /** Called when the sheet is gone. A system picker must not open earlier, because iOS would refuse it. */
   onClosed?: () => void;
   title?: string;
   subtitle?: string;

@@ -52,7 +52,7 @@ function useIsScreenInView(): boolean {
 /**
  * Decides when an overlay may open. iOS can stack one overlay on another, but can't show two side by side or remove one
  * from under another. So:
- * - An overlay opens only when the overlays that were requested before it have closed.
+ * - An overlay opens only when the overlays that were requested on the same layer before it have closed.
  * - An overlay closes only when the overlays on top of it have closed.
  * - An overlay closes when its screen is out of view. Otherwise a forgotten overlay would block all others.
  *

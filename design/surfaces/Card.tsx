@@ -10,7 +10,7 @@ export interface CardProps {
   children?: ReactNode;
   /** Makes the whole card a button, so the card must not contain other controls. */
   onPress?: () => void;
-  /** Called when a press starts, to load early what the card opens. */
+  /** Called when a press starts. Use it to load the content of the next screen early. */
   onPressIn?: () => void;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;

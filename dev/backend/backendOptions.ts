@@ -9,7 +9,7 @@ export type BackendOptions = Partial<AuthSettings> & {
   /** By default, any free port. */
   port?: number;
   sampleData?: boolean;
-  /** Whether jobs run on their schedule. Tests switch this off and run single jobs by name. */
+  /** Whether jobs run on their schedule. Most tests leave this off, and run single jobs by name. */
   scheduledJobs?: boolean;
   /** Settings for server functions, in addition to `supabase/functions/.env`. */
   functionEnv?: Record<string, string>;

@@ -15,7 +15,7 @@ type Capture = {
   handle: string;
   film: FilmName;
   caption: string;
-  /** The stage of the video's review. "private" means that only its author can see it. */
+  /** How far the video is in its review. A "private" video has passed the review, but only its author can see it. */
   stage: 'published' | 'private' | 'human_review' | 'rejected';
 };
 

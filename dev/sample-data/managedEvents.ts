@@ -19,7 +19,7 @@ type OwnEvent = {
   row?: Partial<TablesInsert<'watch_events'>>;
 };
 
-/** Events in different states, for the creator studio. */
+/** Events with different statuses, for the creator studio. */
 const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Porch Vinyl Swap',

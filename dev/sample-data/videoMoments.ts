@@ -16,7 +16,7 @@ interface Moment {
   film: FilmName;
   venue: VenueKindKey;
   title: string;
-  /** The moment also appears on the pages of events with this category. */
+  /** If this is set, the moment belongs to the city's first event with this category. */
   category?: string;
 }
 

@@ -48,7 +48,10 @@ function isHidden({ type, props }: HostNode, system: System): boolean {
     : props.importantForAccessibility === 'no-hide-descendants';
 }
 
-/** A stack keeps the screens below the current one, and tabs keep the visited ones. */
+/**
+ * Leaves out hidden screens. A stack still renders the screens below the current one, and tabs still render the visited
+ * ones.
+ */
 function shownChildren({ type, children }: HostNode) {
   const shown = (children ?? []).filter(
     (child) => typeof child === 'string' || child.props.activityState !== 0,

@@ -10,7 +10,7 @@ import { isKeyOf } from '@/core/values/read';
 
 import { PLAYER_SCRIPT } from './playerScript';
 
-/** The film that a video id such as "concert-001" names. */
+/** Finds the film for a video id such as "concert-001". */
 function findFilm(videoId: string): FilmName | null {
   const name = videoId.split('-')[0];
   return isKeyOf(FILMS, name) ? name : null;

@@ -149,7 +149,7 @@ test('all activity about a busy event gets the new title, and is hidden at once 
   await backend.sql(`update pulse_city_changes set changed_at = 'epoch'`);
   await change({ visibility: 'private' });
   expect(await told()).toBe(0);
-  // This tells members who have Pulse open that something in their city has changed.
+  // This row informs the members who are looking at Pulse that something in their city has changed.
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 

@@ -50,7 +50,7 @@ export function lastingDirectory(): string {
   return openDirectory('/var/lib/oravine', 'data');
 }
 
-/** Moves a finished folder to its final place. If another process has already done that, its folder is kept. */
+/** Moves a finished folder to its final place. If another process has already put a folder there, that one is kept. */
 export function publishDirectory(draft: string, target: string): void {
   try {
     fs.renameSync(draft, target);

@@ -66,7 +66,7 @@ test('an approved event becomes visible to everyone, and a refused photo is neve
 
   await decide('events', eventId, 'Approve');
   await decide('photos', photoId, 'Refuse');
-  // Like a click on a page that was opened before the refusal.
+  // This simulates a click on a page that was opened before the refusal.
   await decide('photos', photoId, 'Approve');
   await backend.runJob('publish-profile-photos');
 

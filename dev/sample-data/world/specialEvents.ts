@@ -31,7 +31,7 @@ const comedySlot = (hour: number): SpecialEvent => ({
   },
 });
 
-/** Events in states that the normal events don't have. They take place in New York, unless `cityKey` is set. */
+/** Special cases, such as a private event and a cancelled one. They take place in New York, unless `cityKey` is set. */
 export const SPECIAL_EVENTS = {
   private: {
     venue: 'restaurant',

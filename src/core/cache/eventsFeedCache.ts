@@ -86,8 +86,8 @@ export async function writeEventsFeedCache(
     schemaVersion: EVENTS_FEED_CACHE_SCHEMA_VERSION,
   };
   const key = storageKey(ownerId, cityKey);
-  // Only wait for a clear that is already running. A clear that starts later waits for this write, so waiting for that
-  // clear would be a deadlock.
+  // If the cache is being cleared, wait until that has ended. But don't wait for a clearing that starts later: it waits
+  // for this write, so both would wait forever.
   const earlierClear = runningClear?.done;
   await queue
     .run(key, async () => {

@@ -5,7 +5,8 @@ export type FeatureLogEvent = {
   feature: string;
   event: string;
   /**
-   * Use "debug" for events that are so frequent that they would hide the others. A browser shows them only on request.
+   * Use "debug" for log events that are so frequent that they would hide the others. A browser shows them only on
+   * request.
    */
   level?: 'debug' | 'info' | 'warn' | 'error';
   data?: UnknownRecord;
@@ -136,7 +137,7 @@ function isSafeMember([key, value]: [string, unknown]): boolean {
 }
 
 /**
- * The part of an event that a release build may print. It contains only words and values that are known to be
+ * The part of a log event that a release build may print. It contains only words and values that are known to be
  * impersonal.
  */
 export function projectSafeReleaseFeatureEvent({ feature, event, data }: FeatureLogEvent): {

@@ -1,4 +1,5 @@
--- All content that members can add to a public event without going there. They first send an RSVP and then withdraw it.
+-- Rows that connect members to a public event, although they aren't going. The members first send an RSVP and then
+-- withdraw it.
 
 with visitors as (select unnest(array[:stranger, :blocked]) as id)
 insert into event_rsvps (event_id, user_id, status) select :event, id, 'going' from visitors;

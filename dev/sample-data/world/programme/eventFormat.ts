@@ -18,7 +18,7 @@ export interface EventText {
   talk: readonly (readonly string[])[];
   /** A post by a member who looks forward to the event. */
   post: string;
-  /** The caption of a photo from the last such event. */
+  /** The caption of a photo from an earlier event with this title. */
   photo: string;
   /** The caption of a photo from the first minutes of the event. */
   arrival?: string;
