@@ -14,8 +14,8 @@ import { EventSection } from '../EventSection';
 import { PlacesToWatch } from '../PlacesToWatch';
 
 /**
- * Where fans meet. For a tournament, this is in its host city. For events that the whole country watches, it is in the
- * viewer's city.
+ * Shows where fans meet. Fans of a tournament with players, such as in tennis, meet in its host city. For team sports,
+ * the places are in the viewer's city.
  */
 export function HubAround({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
