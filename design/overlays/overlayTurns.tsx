@@ -18,7 +18,7 @@ import { useIsUnderSystemSheet } from '@/platform/app/systemSheets';
 
 type Stage = 'waiting' | 'open' | 'leaving' | 'unmounted';
 
-/** A layer that overlays open on: the app or another overlay. */
+/** A layer on which overlays can open: the app or another overlay. */
 export type Ground = StoreApi<{
   stage: Stage;
   /** The overlay that is open on this layer, followed by the overlays that wait until the first has closed. */

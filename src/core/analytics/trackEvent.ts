@@ -16,7 +16,7 @@ export type AnalyticsEnvelope = { name: string; props?: AnalyticsProperties; tim
 
 const MAX_TEXT_LENGTH = 120;
 
-/** Keys of secrets, locations and texts that a member typed. */
+/** The names of properties that may contain secrets, locations or texts of a member. */
 const BLOCKED_KEYS = new Set([
   ...PRIVATE_KEYS,
   'address',

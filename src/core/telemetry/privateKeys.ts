@@ -1,5 +1,6 @@
 /**
- * Keys of secrets, contact details and locations, in lower case. Neither analytics nor error reports may contain them.
+ * The names of properties that contain secrets, contact details or locations, in lower case. Neither analytics nor
+ * error reports may contain such properties.
  */
 export const PRIVATE_KEYS = [
   'token',

@@ -14,7 +14,7 @@ export function readClockFields(instant: Instant, timeZone?: string | null): Clo
   return { date: shown.slice(0, 10), time: shown.slice(11, 16) };
 }
 
-/** Also null for a day that doesn't exist, and for a time that a clock change skips. */
+/** Also null for a day that doesn't exist, and for a time that is skipped when the clocks change. */
 export function parseClockFields({ date, time }: ClockFields, timeZone?: string | null): number | null {
   const day = parseDayKey(date);
   const clock = /^(\d{2}):(\d{2})$/.exec(time);

@@ -1,4 +1,7 @@
-/** Names the browser's page after the visible screen, until the returned function is called. Does nothing on phones. */
+/**
+ * Keeps the heading of the visible screen in the title of the browser's page, until the returned function is called.
+ * Does nothing on phones.
+ */
 export function titlePageByScreen(): (() => void) | undefined {
   return undefined;
 }

@@ -1,6 +1,6 @@
 import type * as Adapter from './incomingLinks';
 
-// Read when the page loads, before the router changes the address.
+// This is read when the page loads, before the router changes the address.
 const launchUrl = globalThis.location?.href ?? null;
 
 export const getLaunchUrl: typeof Adapter.getLaunchUrl = async () => launchUrl;

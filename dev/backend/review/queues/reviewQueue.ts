@@ -11,7 +11,7 @@ export type ReviewQueue = {
   decisions: Record<string, string>;
   /**
    * A text that staff enter together with the decision, and the statement that stores the text as $2. With `choices`,
-   * staff tick boxes instead, and the names of the ticked boxes are stored with commas between them.
+   * staff choose from these names instead, and the chosen names are stored with commas between them.
    */
   note?: { label: string; choices?: readonly string[]; store: string };
 };
