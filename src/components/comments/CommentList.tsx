@@ -18,7 +18,7 @@ import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 import { CommentItem } from './CommentItem';
 
 const NEAR_END_POINTS = 120;
-/** Draws a whole page at once, so that the list can open at its end. */
+/** Draws a whole page in the first render, so that the list can open at its end. */
 const FIRST_DRAWN_ROWS = 50;
 
 const CLOSED_REASONS: Record<string, 'comments.archived' | 'comments.sendFailure.access' | undefined> = {

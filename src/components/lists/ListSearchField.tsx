@@ -8,7 +8,7 @@ interface ListSearchFieldProps {
   label: string;
 }
 
-/** Shows each keystroke at once. The list updates in a transition, which the next keystroke can interrupt. */
+/** Shows each keystroke immediately. The list updates in a transition, which the next keystroke can interrupt. */
 export function ListSearchField({ query, onQueryChange, label }: ListSearchFieldProps) {
   const [typed, setTyped] = useState(query);
   const [isSearching, startSearch] = useTransition();

@@ -48,7 +48,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     useWhileOpen(),
   );
   const { change } = main;
-  // After editing the profile, its owner returns to this page. Show the new texts at once.
+  // After editing the profile, its owner returns to this page. Show the new texts immediately.
   useEffect(
     () =>
       onEntityProfileSaved(({ entityId, ...edit }) =>

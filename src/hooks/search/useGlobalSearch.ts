@@ -71,7 +71,7 @@ function mayNamePlace(query: string, category: SearchCategory | null, intent: st
 /** Searches the loaded events, the backend and the map provider together. */
 export function useGlobalSearch({ query: typed, category, enabled, anchor }: GlobalSearchOptions) {
   const { t } = useAppTranslation();
-  // Defer the results, so that each typed letter appears at once.
+  // Defer the results, so that each typed letter appears immediately.
   const query = useDeferredValue(typed.trim());
   const settledQuery = useDeferredValue(useDebouncedValue(query, NETWORK_DELAY_MS));
   const countedQuery = useDebouncedValue(query, COMMIT_DELAY_MS);

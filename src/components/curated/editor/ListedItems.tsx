@@ -26,7 +26,7 @@ import {
 
 type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   listId: string;
-  /** Shows a stored change at once, before the list is read again. */
+  /** Shows a stored change immediately, before the list is read again. */
   change: ChangeCuratedListDetail;
   drafts: NoteDrafts;
   /** Called with undefined to discard the note's draft, for example after saving. */

@@ -28,7 +28,7 @@ interface FilterSheetProps {
   onClose: () => void;
 }
 
-/** Has no selection of its own. A press applies a filter at once, and "Apply" only closes the sheet. */
+/** Has no selection of its own. A press applies a filter immediately, and "Apply" only closes the sheet. */
 export function FilterSheet({ visible, title, sections, onReset, onClose, ...props }: FilterSheetProps) {
   const [showsAdvanced, setShowsAdvanced] = useState(false);
   const { height } = useResponsive();

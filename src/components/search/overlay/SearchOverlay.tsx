@@ -184,7 +184,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     );
   }
 
-  // Typing a letter renders only the search field at once. The results follow in a deferred render, which the next
+  // Typing a letter immediately renders only the search field. The results follow in a deferred render, which the next
   // letter can interrupt.
   const body = useDeferredValue(renderBody());
   if (!isOnScreen) return null;

@@ -47,7 +47,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 import { useIsForGuestsOnly } from './useIsForGuestsOnly';
 
-/** Wait before uploading, in case the member discards the capture at once. */
+/** Wait before uploading, in case the member discards the capture immediately. */
 const WARMUP_DELAY_MS = 800;
 
 type CapturePublishOptions = {
