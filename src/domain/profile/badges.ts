@@ -169,7 +169,8 @@ export function describeProfileBadge(
 
   const tribe = localizeSceneLabel(label, t);
   const crew = translateKnownCopy(value, t);
-  // English builds a crew's title from the first word of the tribe's name. Other languages show the whole name.
+  // If a crew has no title of its own, it gets one from the first word of the tribe's name. That title is only in
+  // English, so other languages show the whole name.
   const isUntranslated = crew === value && getCurrentLanguage() !== DEFAULT_APP_LANGUAGE;
   return isUntranslated ? { title: tribe, note: null } : { title: crew, note: tribe };
 }

@@ -61,7 +61,7 @@ export function listOtherWordings(
   );
 }
 
-/** Null if the loaded events answer the query better. */
+/** Null if the backend needn't search for events. */
 export function resolveBackendEventSearchTerm(search: EventSearch): string | null {
   const { category, parsed } = search;
   const { intent, residualText, teamKeys, subjects, genres } = parsed;

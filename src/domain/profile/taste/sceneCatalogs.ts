@@ -10,7 +10,7 @@ export type SceneCatalogEntry = {
   id: string;
   label: string;
   keywords: readonly string[];
-  /** The scene categories of this entry. Events in these categories match it, too. */
+  /** For intents: a member who likes one of these scene categories gets the intent, too. */
   categories?: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];

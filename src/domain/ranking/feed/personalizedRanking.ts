@@ -138,8 +138,7 @@ function weaveLanes(quotas: DiscoveryRankQuotas): Lane[] {
 }
 
 /**
- * Most events in the list suit the member's interests. The others are popular events and a few surprises. The same seed
- * always gives the same order.
+ * Mixes the events with the highest scores, popular events and surprises. The same seed always gives the same order.
  */
 export function rankPersonalizedEvents(
   events: readonly DiscoveryEvent[],

@@ -53,7 +53,7 @@ export const VENUE_CATEGORIES = {
   food_market: { heads: ['food hall', 'food halls', 'food market', 'street food', 'food truck', 'food trucks', 'comida callejera', 'mercado de comida', 'mercados de comida', 'mercado gastronomico', 'comida de rua', 'feira de comida', 'feiras de comida', 'feira gastronomica', 'marche gourmand', 'marches gourmands', 'halles gourmandes', 'cuisine de rue'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
 } satisfies Record<string, CulinaryIntentWords & { types: readonly string[] }>;
 
-/** Cuisines of places. `aliases` match queries, `venueTerms` match places, and `dishes` match events. */
+/** Cuisines of places. A query is compared with `aliases`, a place with `venueTerms` and an event with `dishes`. */
 // prettier-ignore
 export const PLACE_STYLES = [
   { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'espagnole', 'espanhol', 'espanhola', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },

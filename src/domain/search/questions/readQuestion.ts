@@ -96,7 +96,7 @@ function extendPhrase(words: readonly string[], length: number, meaning: Meaning
   return end;
 }
 
-/** Leaves short words alone, since a changed letter often makes another real word. */
+/** Doesn't correct short words, since a changed letter often makes another real word. */
 function correct(word: string): string {
   if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
   return (

@@ -120,7 +120,7 @@ export interface MajorEvent {
   };
   cities?: { allCities: () => readonly MajorEventCity[] };
   players?: { allPlayers: () => readonly MajorEventPlayer[] };
-  /** Without it, the event has no generic hub page and no card on the home screen. */
+  /** Without this, the event has neither a generic hub page nor a card in `MajorSportsMoments`. */
   experience?: MajorEventExperience;
   deepLinkBase: string;
 }
