@@ -23,7 +23,7 @@ export type InboxSources = {
   eventActivity?: readonly NotificationItem[];
   /** Hosts already get a notification from the backend when someone sends an RSVP. */
   hostedEventIds?: ReadonlySet<string>;
-  /** Undefined until the invites have been loaded. After that, always the last known ones. */
+  /** Undefined until the invites have been loaded for the first time. */
   pendingInvites?: readonly PendingEventInvite[];
 };
 

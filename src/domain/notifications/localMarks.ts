@@ -8,7 +8,7 @@ export type LocalMarks = { readKeys: string[]; dismissedKeys: string[] };
 
 export const NO_LOCAL_MARKS: LocalMarks = { readKeys: [], dismissedKeys: [] };
 
-/** Far more than the inbox ever lists at once. */
+/** Far more than the inbox ever contains. */
 const MAX_MARKS = 500;
 
 export const addMarks = (marks: readonly string[], ids: readonly string[]) =>

@@ -7,7 +7,7 @@ import { isOwnBackendUrl } from '@/domain/imagery/backendPictures';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 
 export type RecentEventSceneThumbnail = { id: string; thumbnailUrl: string; createdAt: string };
-/** The posts from an event in the last 24 hours. */
+/** The scenes that members posted from an event within the last 24 hours. */
 export type RecentEventScenesSummary = {
   sceneCount: number;
   lastPostedAt: string;

@@ -25,7 +25,7 @@ const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
 
 const OPEN_STATUSES = ['live', 'starting_soon', 'scheduled'];
 
-/** The list from the backend may not include a new event yet. */
+/** The list from the backend might not include a new event yet. */
 function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): PulseCard[] {
   return events.flatMap((managed) => {
     const { backendEventId } = managed;

@@ -96,7 +96,7 @@ export function buildPulseFollowingUpdates(followed: {
   eventCards: readonly PulseCard[];
   nowMs: number;
 }): PulseFollowingUpdate[] {
-  // Leave out events that are listed because of a friend. The member may not follow their venue or host.
+  // Leave out events that are listed because of a friend. The member might follow neither their venue nor their host.
   const friendsEvents = new Set(followed.activities.map(({ eventId }) => eventId));
   const cards = followed.eventCards.filter(({ eventId }) => !friendsEvents.has(eventId));
   const heating = cards

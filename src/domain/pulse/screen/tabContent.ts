@@ -40,7 +40,7 @@ import { buildPulseTabViewModel, type PulseTabViewModel } from '../selection/tab
 import { buildPulseFeedRows, type PulseFeedPost, selectSocialTabNearbyBridgeCards } from './feedRows';
 import { buildPulseFollowingUpdates } from './followingUpdates';
 
-/** A strip renders all its items at once, unlike the list below it. So some strips show only this many. */
+/** A strip renders all its items immediately, unlike the list below it. So some strips show only this many. */
 const SHORT_STRIP_SIZE = 3;
 
 type Cards = readonly PulseCard[];

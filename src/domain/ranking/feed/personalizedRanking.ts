@@ -171,7 +171,7 @@ export function rankPersonalizedEvents(
     allocateDiscoveryRankQuotas(Math.min(limit, ordered.length), weights.upForRandom),
   )) {
     const event = placeNextOf(lane);
-    // If a lane has no events left, the best remaining event takes its place.
+    // If a lane runs out of events, the best remaining event takes its place.
     if (!event) placeNextOf('strong');
     else if (lane === 'explore') exploreEventIds.push(event.id);
   }

@@ -22,7 +22,7 @@ interface DiversityOptions {
   providerCaps?: ByProvider;
 }
 
-/** On the first page, providers take turns, with ticket sellers last. The other events keep their order. */
+/** The first page alternates between providers, with ticket sellers last. The other events keep their order. */
 export function applyDiscoverySourceDiversity(
   events: readonly DiscoveryEvent[],
   {

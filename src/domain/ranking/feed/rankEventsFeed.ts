@@ -49,8 +49,8 @@ export interface FeedRankOptions extends Pick<
 /** Scales metro scores, which can be several hundred, to match the scores for a member's interests. */
 const LOCALITY_WEIGHT = 0.1;
 /**
- * Only the best events take turns by provider. Otherwise, a weak event could move to the top just because its provider
- * has no other.
+ * Only the best events are mixed by provider. Otherwise, a weak event could move to the top just because it is the only
+ * one of its provider.
  */
 const DIVERSITY_POOL_SIZE = 3 * DISCOVERY_FIRST_PAGE_SIZE;
 

@@ -3,7 +3,7 @@ import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campa
 export interface FanPassportCatalogEntry {
   id: string;
   label: string;
-  /** In lower case. Keywords also match inside longer words, so very short ones are left out. */
+  /** In lower case, and with at least three letters, because keywords also match inside longer words. */
   keywords: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];

@@ -196,7 +196,7 @@ export const TOPICS = {
 export interface PlaceKind extends Wording {
   /** The venue types and categories of this kind. If empty, any place matches. */
   types: readonly string[];
-  /** The usual subject of events at such places. */
+  /** The usual subject of events at places of this kind. */
   about?: string;
   /** Genres whose dances are taught there. */
   teaches?: readonly string[];

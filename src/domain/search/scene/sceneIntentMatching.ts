@@ -39,7 +39,7 @@ const PAYLOAD_TAG_LISTS = [
 const WATCH_TOPIC = /\b(?:watch party|public viewing|fan zone|soccer|football|sports|supporter)\b/;
 const FOOD_PLACE =
   /\b(?:restaurants?|cafes?|coffee shop|bakery|quick service|food market|food hall|taqueria|bistro|seafood)\b/;
-/** Places that are closed by dinner time. */
+/** Places that close before dinner time. */
 const CAFE = /\b(?:cafes?|coffee shop|bakery)\b/;
 const NIGHTLIFE_PLACE =
   /^(?:nightlife|(?:night ?|dance |jazz )?club|(?:(?:cocktail|sports|dive|listening|wine|karaoke|rooftop) )?bar|(?:bar )?pub|lounge|speakeasy|beer garden|brewery|cantina|mezcaleria|pulqueria|dance hall)$/;

@@ -49,7 +49,7 @@ const GENRE_PATTERNS: Readonly<Record<string, RegExp>> = {
   punk: /\b(?:punk|hardcore|ska)\b/,
   edm: /\b(?:edm|electronic|techno|house)\b/,
 };
-/** Genres that are only looked for in titles and tags. In a description, "salsa" may as well be a dip. */
+/** Genres that are only looked for in titles and tags. In a description, "salsa" can also be a dip. */
 const DANCE_GENRES = new Set(['salsa', 'bachata', 'cumbia', 'dembow', 'merengue']);
 
 const hasAny = (text: string, ...patterns: RegExp[]) => patterns.some((pattern) => pattern.test(text));

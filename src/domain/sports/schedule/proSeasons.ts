@@ -13,7 +13,7 @@ export interface SeasonPhase {
 
 export interface ProSeason {
   daysPerRound: number;
-  /** The games of a round use these slots in turn. */
+  /** The first game of a round gets the first slot, and so on. After the last slot, the first one is used again. */
   slots: readonly [Slot, ...Slot[]];
   phases: readonly SeasonPhase[];
   scoreRange: readonly [lowest: number, highest: number];
