@@ -202,7 +202,7 @@ const withLatestIntent: ConfigPlugin = (project) =>
   });
 
 /**
- * A tapped push notification also arrives in `onNewIntent`. Expo forwards the tap only once the app may load
+ * A tapped push notification also arrives in `onNewIntent`. Expo forwards the tap only when the app may load
  * (`ReactActivityDelegateWrapper.onNewIntent`). By default, `expo-updates` delays loading, so turn that delay off.
  */
 const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsConfigPlugin(

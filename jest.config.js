@@ -13,7 +13,7 @@ const aliases = Object.fromEntries(
 );
 
 const shared = {
-  // Load all texts at once. The app loads some of them only after its start.
+  // Load all texts together. The app loads some of them only after its start.
   moduleNameMapper: { ...aliases, '^\\./start\\.generated$': '<rootDir>/i18n/en.generated.ts' },
   modulePathIgnorePatterns: ['<rootDir>/.local', '<rootDir>/dist'],
 };

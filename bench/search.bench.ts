@@ -18,7 +18,7 @@ const PLACES = { everywhere: '{}', 'in one city': '{"city_keys": ["miami"]}' };
 async function addEvents(sql: Sql): Promise<void> {
   await sql(`create function word(n integer) returns text language sql immutable as
     $$ select translate(left(md5((n % 500)::text), 7), '0123456789', 'klmnoprstu') $$`);
-  // Disable the triggers, which do a lot of other work, and then add all events to the search index at once.
+  // Disable the triggers, which do a lot of other work, and then add all events to the search index together.
   await sql(
     `alter table watch_events disable trigger user;
      insert into watch_events (title, city_key, venue_name, vibe_tags, starts_at, effective_ends_at)

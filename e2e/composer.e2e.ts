@@ -30,7 +30,7 @@ async function takePicture(page: Page) {
   await shutterOf(page).click();
 }
 
-/** Releases the shutter at once. The clip must have pictures anyway. */
+/** Releases the shutter as soon as the recording has started. Even then, the clip must have pictures. */
 async function holdShutter(page: Page) {
   await expectToPlay(page);
   await shutterOf(page).hover();

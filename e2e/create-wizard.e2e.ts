@@ -353,8 +353,8 @@ test('an update that is posted as a profile names one of the profile’s events,
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
   await page.getByTestId(`organizer-update-attach-${event}`).click();
 
-  // After a reload, the app doesn't know at once for which profiles the member can post. Until it knows, it must not
-  // offer to post in the member's own name.
+  // After a reload, the app doesn't know immediately for which profiles the member can post. Until it knows, it must
+  // not offer to post in the member's own name.
   let isLost = true;
   await page.route(/organizer_memberships/, async (route) => {
     if (isLost) return route.abort();

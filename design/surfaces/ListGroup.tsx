@@ -29,7 +29,7 @@ export function ListGroup({
   const rows = Children.toArray(children).filter((row) => isValidElement<Partial<ListRowProps>>(row));
   const choices = rows.filter(({ props }) => props.selected !== undefined);
   const tabStop = choices.find(({ props }) => props.selected) ?? choices[0];
-  // A choice may be saved at once, so the arrow keys only move the focus and don't choose.
+  // A choice may be saved immediately, so the arrow keys only move the focus and don't choose.
   const frame =
     tabStop && ({ role: 'radiogroup', 'aria-label': accessibilityLabel, ...arrowKeyProps(false) } as const);
 

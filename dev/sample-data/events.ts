@@ -100,7 +100,7 @@ function answers(event: SampleEvent, now: Date) {
     user_id: sampleMemberId(handle),
     status: dice.chance(0.8) ? 'going' : 'maybe',
     // Profiles show only public plans. Make a plan public only in the member's own city, so that nobody appears to be
-    // in two cities at once.
+    // in two cities at the same time.
     visibility: cityKey === event.place.city.cityKey && position % 2 === 0 ? 'public' : 'event_only',
     created_at: new Date(now.getTime() - dice.count(5, 3000) * MINUTE_MS).toISOString(),
   }));

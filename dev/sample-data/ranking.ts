@@ -1,6 +1,6 @@
 import type { SampleStep } from './runner/sampleContext';
 
-/** Computes the ranking signals at once, so that the first feed doesn't have to wait for the scheduled jobs. */
+/** Computes the ranking signals now, so that the first feed doesn't have to wait for the scheduled jobs. */
 export const loadRankingSignals: SampleStep = async ({ sql }) => {
   await sql(
     'select private.refresh_social_signals(), private.refresh_preference_profiles(), private.count_world()',

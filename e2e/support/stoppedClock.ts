@@ -8,7 +8,7 @@ const TICK_MS = 1000;
  */
 export async function withClockStopped(page: Page, steps: () => Promise<void>) {
   // A running clock can be paused only at a later time, and the jump there would fire timers. A clock with a fixed time
-  // can be paused at once.
+  // can be paused immediately.
   const now = new Date();
   await page.clock.setFixedTime(now);
   await page.clock.pauseAt(now);

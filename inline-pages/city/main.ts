@@ -38,7 +38,7 @@ function serveApp(map: ProviderMap): void {
   exposeToApp('__zoomBy', (step: number) => map.easeTo({ zoom: map.getZoom() + step, duration: 250 }));
 
   // A flight that is interrupted by the next one also ends, but at a place that the app never asked for. So report the
-  // camera only once the map has stopped.
+  // camera only after the map has stopped.
   map.on('moveend', () => setTimeout(() => isPlaced && !map.isMoving() && reportCamera()));
   followCovers(map, declutter);
   map.on('click', () => post({ type: 'MAP_EMPTY_TAP' }));

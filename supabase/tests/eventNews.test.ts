@@ -38,7 +38,7 @@ test('guests are told of changes at once, and reminded only of the current start
   expect((await host.client.rpc('request_my_event_start_reminders')).data).toBe(0);
   expect(await ofEvent(host)).toEqual([]);
 
-  // The new title must be reviewed first, but guests see the new time at once.
+  // The new title must be reviewed first, but guests see the new time immediately.
   await host.client
     .from('watch_events')
     .update({ starts_at: hoursFromNow(5), title: 'Fado by the river' })

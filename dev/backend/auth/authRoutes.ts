@@ -14,7 +14,7 @@ export function createAuthRoutes(auth: AuthContext) {
   return new Hono()
     .route('/', createLinkRoutes(auth))
     .get('/authorize', (c) => {
-      // Return to the app at once with an error. Apple and Google show their sign-in pages only for apps that are
+      // Return to the app immediately with an error. Apple and Google show their sign-in pages only for apps that are
       // registered with them.
       const { code, message } = providerDisabled();
       return c.redirect(

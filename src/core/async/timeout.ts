@@ -2,7 +2,7 @@ export class TimeoutError extends Error {
   override name = 'TimeoutError';
 }
 
-/** Resolves at once for a negative time. A browser may treat a large negative time as weeks in the future. */
+/** Resolves immediately for a negative time. A browser may treat a large negative time as weeks in the future. */
 export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, Math.max(0, ms)));
 }

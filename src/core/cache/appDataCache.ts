@@ -220,7 +220,7 @@ export async function hydrateCachedFromPersist<T>(key: string): Promise<T | unde
   return asCallersType(await hydrations.run(key, () => restoreFreshCopy(key)));
 }
 
-/** Memory is cleared at once. The promise resolves when the device's copies are removed too. */
+/** Memory is cleared immediately. The promise resolves when the device's copies are removed too. */
 export async function invalidateCacheAsync(prefix: string): Promise<void> {
   const now = Date.now();
   invalidatedAt.set(prefix, now);

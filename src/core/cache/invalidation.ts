@@ -151,7 +151,7 @@ export function invalidateOnModeContextChange(change: ModeContextChange): void {
   }
 }
 
-/** Clears memory at once. Resolves when the member's cached data is removed from the device too. */
+/** Clears memory immediately. Resolves when the member's cached data is removed from the device too. */
 export async function invalidateOnLogout(): Promise<void> {
   const prefixes = [
     ...MUTATION_INVALIDATION_MANIFEST.logout,

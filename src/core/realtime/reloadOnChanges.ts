@@ -12,7 +12,7 @@ const LONGEST_SILENCE_MS = 5 * SECOND_MS;
  * Reads data, and reads again whenever a feed reports changes:
  * - The first read waits until the feed is live, so that no change is missed in between. If that takes too long, it
  *   reads anyway.
- * - If the feed is already live for other listeners, the first read happens at once.
+ * - If the feed is already live for other listeners, the first read happens immediately.
  * - Later, it reads once after each burst of changes, and again when a lost connection is back.
  * - Until the feed is live, it reads each minute, because some networks block live connections and the backend limits
  *   their number.

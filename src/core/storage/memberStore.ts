@@ -52,7 +52,7 @@ export type MemberStoreTools<Data> = {
   /** Applies a confirmed change: one that was made elsewhere, or one that is kept only on this device. */
   apply: (change: Change<Data>) => void;
   /**
-   * Shows the change at once, and undoes only this change if the write fails or throws. If the write got no answer,
+   * Shows the change immediately, and undoes only this change if the write fails or throws. If the write got no answer,
    * this first reads the data again, because the backend may have made the change.
    */
   attempt: <Answer>(attempt: Attempt<Data, Answer>) => Promise<BackendResult<Answer>>;
@@ -63,7 +63,7 @@ type Definition<Data, Actions> = {
   feature: string;
   /** Pass a function if each member needs a new object, for example with its own id. */
   empty: Data | (() => Data);
-  /** Fields that are also stored on the device, so that the next launch can show them at once. */
+  /** Fields that are also stored on the device, so that the next launch can show them immediately. */
   stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
   /**

@@ -31,7 +31,7 @@ jest.mock('@livekit/react-native', () => {
   };
 });
 
-/** Leaves the room at once, like a member who changes their mind while Android asks for the permission. */
+/** Leaves the room immediately, like a member who changes their mind while Android asks for the permission. */
 async function visitRoom(isCall: boolean): Promise<string[]> {
   mockPhone.steps = [];
   playRoomSound({} as Room, isCall).stop();

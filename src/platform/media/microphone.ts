@@ -8,8 +8,9 @@ import type { VoiceRecorder } from './voiceRecorderTypes';
 export type MicrophoneUser = 'audio room' | 'broadcast' | 'camera' | VoiceRecorder;
 
 /**
- * How long to wait until the video players are gone. React unmounts them at once, but expo-video can still be changing
- * the audio session for one of them. That takes up to 70 ms (VideoManager.swift, `setAppropriateAudioSessionOrWarn`).
+ * How long to wait until the video players are gone. React unmounts them immediately, but expo-video can still be
+ * changing the audio session for one of them. That takes up to 70 ms (VideoManager.swift,
+ * `setAppropriateAudioSessionOrWarn`).
  */
 const PLAYERS_LEAVE_MS = 100;
 

@@ -4,7 +4,7 @@ const { captureVideoFrames } = jest.requireActual<typeof Adapter>('./videoFrames
 
 type Listener = (event: object) => void;
 
-/** Like a phone's player: accepts the file at once, but can read it only a moment later. */
+/** Like a phone's player: accepts the file immediately, but can read it only a moment later. */
 const mockPlayer = {
   listeners: new Map<string, Listener>(),
   duration: 0,
