@@ -44,7 +44,7 @@ interface ScheduledGameDescription {
   kind: 'scheduled';
   startsAt: string | null;
   startTimeTbd: boolean;
-  /** The start has passed, but no source has reported the game. */
+  /** The start has passed, but the game's status is still "scheduled". */
   staleSchedule: boolean;
   /** Replaces the time. Null if the time is correct. */
   note: 'timeTbd' | 'awaitingResult' | null;

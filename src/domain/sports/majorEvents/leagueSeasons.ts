@@ -104,8 +104,7 @@ function createProLeagueHub(hub: ProLeagueHub): MajorEvent {
     displayName: team.cityName,
   }));
 
-  // Create the fixtures on first use. The registry is loaded at startup, but few members open a season's thousand
-  // games.
+  // Create the fixtures on first use, because the registry is loaded at startup and a season has many games.
   let fixtures: MajorEventFixture[] | undefined;
   const allMatches = () =>
     (fixtures ??= GENERATED_PRO_TEAM_GAMES.filter((game) => leagueKeys.includes(game.leagueKey)).map(
