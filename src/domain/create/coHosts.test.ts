@@ -9,12 +9,12 @@ import {
 
 const ana = { userId: ANA_ID, displayName: 'Ana' };
 
-test('each host is listed once, and people without an id are left out', () => {
+test('a person isn’t added as a co-host if their name is already listed or if they have no id', () => {
   expect(addCreateCoHostPerson([ana], { userId: BEN_ID, displayName: '@ana' })).toEqual([ana]);
   expect(addCreateCoHostPerson([ana], { userId: ' ', displayName: 'Bo' })).toEqual([ana]);
 });
 
-test('a person listed by name only isn’t suggested again, and isn’t recorded as a host', () => {
+test('a co-host who is listed by name isn’t suggested, and recorded hosts are other members with an id, each once', () => {
   const people = resolveCreateCoHostPeople({ coHosts: 'Ana, Bo' });
   const bo = { userId: BEN_ID, displayName: 'Robert', username: '@bo' };
   const cleo = { userId: ANA_ID, displayName: 'Cleo' };

@@ -20,7 +20,7 @@ function event(title: string, startTime: string, fields: Partial<ManagedEvent> =
   };
 }
 
-test('a member’s own events are grouped into upcoming, drafts and past', () => {
+test('the create tab groups a member’s events into upcoming, drafts and past, and opens the first group with events', () => {
   const buckets = bucketCreateTabEvents(
     [
       event('later', '2026-07-09T20:00:00Z'),

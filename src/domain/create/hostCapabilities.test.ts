@@ -17,6 +17,6 @@ test.each([
   [{ status: 'full', managedStatus: 'full', ...OVER }, 'over'],
   [{ managedStatus: 'ended', ...OVER }, 'over'],
   [{ status: 'cancelled', managedStatus: 'cancelled', ...OVER }, 'cancelled'],
-])('the reason why nobody can be invited to an event with %j is: %s', (event, obstacle) => {
+])('for an event with %j, the obstacle to invitations is: %s', (event, obstacle) => {
   expect(findInviteObstacle({ ...OPEN, ...event }, NOW)).toBe(obstacle);
 });

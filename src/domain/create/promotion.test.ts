@@ -18,19 +18,19 @@ const event: ManagedEvent = {
 };
 
 test.each<[string, Partial<ManagedEvent>, boolean]>([
-  ['began within six hours', {}, true],
-  ['began earlier', { startTime: '2026-07-04T13:59:00Z' }, false],
+  ['began less than six hours ago', {}, true],
+  ['began more than six hours ago', { startTime: '2026-07-04T13:59:00Z' }, false],
   ['is over', { endTime: '2026-07-04T19:59:00Z' }, false],
   ['is private', { visibility: 'private' }, false],
   ['waits for review', { approved: false }, false],
-  ['has no place left', { isFull: true }, false],
+  ['is full', { isFull: true }, false],
   ['is a draft', { status: 'draft' }, false],
   ['is only on this device', { backendEventId: undefined }, false],
 ])('an event that %s (%j) can be promoted: %s', (_, fields, isEligible) => {
   expect(isEligibleManagedEventForPromotion({ ...event, ...fields }, NOW)).toBe(isEligible);
 });
 
-test('a long title is shortened, and a request for promotion can be sent only after every choice is made', () => {
+test('a long title is shortened, a request for promotion needs every choice, and the World Cup audience can be left out', () => {
   const title = mapManagedEventToPromotableItem({ ...event, title: ` ${'x'.repeat(100)}` })?.title;
   expect(title).toBe(`${'x'.repeat(71)}…`);
 

@@ -11,7 +11,7 @@ test.each([
   expect(formatCreatePublishUserMessage({ cause })).toContain(text);
 });
 
-test('an event without its own cover always gets the same picture', () => {
+test('an event without its own cover keeps the same fallback picture', () => {
   const event = { id: 'a', title: 'Jazz night', eventCategory: 'music' };
   const choice = assignEventFallbackImage(event);
 

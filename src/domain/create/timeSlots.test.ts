@@ -14,7 +14,7 @@ test('converting a time slot to the values of the picker’s wheels and back ret
   expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
 });
 
-test('a label shows the exact time, and the picker’s wheels show the nearest time slot', () => {
+test('a label shows the exact time, but the picker’s wheels show a time slot', () => {
   expect(['18:40', '23:59', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
     '6:40pm',
     '11:59pm',
@@ -28,7 +28,7 @@ test.each([
   [9, 0, '09:00'],
   [14, 7, '14:15'],
   [23, 50, '23:45'],
-])('at %i:%i the next time slot is %s', (hour, minute, slot) => {
+])('at %i:%i the suggested time slot is %s', (hour, minute, slot) => {
   expect(nextCreateWhenTimeSlot(new Date(2026, 5, 11, hour, minute))).toBe(slot);
 });
 

@@ -26,7 +26,7 @@ const decision = resolveEventPublishDecision('community');
 const build = (changes: Partial<CreateDraft>) =>
   buildWatchEventInsertPayload({ ...DRAFT, ...changes }, ANA_ID, { ...decision, rowStatus: decision.status });
 
-test('an overnight draft becomes a row in its city’s time zone', () => {
+test('the draft of an overnight event becomes a row, with its times read in the city’s time zone', () => {
   expect(build({ eventCapacity: '40', rsvpDeadline: '2030-07-04' })).toMatchObject({
     title: 'Jazz night',
     vibe_tags: ['rooftop'],
@@ -80,7 +80,7 @@ test.each<[string, Partial<CreateDraft>, boolean]>([
   expect(build(changes) !== null).toBe(isPublishable);
 });
 
-test('the editor restores a host’s extras, and a suggested theme stays a suggestion', () => {
+test('the editor restores an event’s extra details, and a suggested theme stays a suggestion', () => {
   const extras = {
     eventPlaylist: 'https://example.com/mix',
     hostNotes: 'Bring ice',

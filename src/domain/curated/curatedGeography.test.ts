@@ -16,7 +16,7 @@ test.each([
   [{ boroughKey: 'queens' }, false],
   [{ regionCode: 'VA' }, false],
   [{ cityKey: 'hoboken' }, false],
-])('an event with the key of Williamsburg and %j belongs to Williamsburg: %s', (change, expected) => {
+])('with the change %j, an event in Williamsburg still belongs there: %s', (change, expected) => {
   const event = {
     neighborhoodKey: 'williamsburg',
     boroughKey: 'brooklyn',

@@ -14,7 +14,7 @@ const team = resolveMatchdayTeam(`local-pro:${played?.homeTeamId}`);
 if (!team) throw new Error('a game of an unknown team');
 const games = listBundledTeamGames(team.id);
 
-test('a team’s upcoming games start with the next one, and its past games with the latest', () => {
+test('a team’s upcoming games are listed with the earliest first, and its past games with the latest first', () => {
   const now = Date.parse('2026-12-05T12:00:00Z');
   const profile = buildLocalProTeamMatchdayProfile(team, games, now);
 
@@ -27,7 +27,7 @@ test('a team’s upcoming games start with the next one, and its past games with
   expect(profile.past.every(({ opponentName }) => opponentName !== team.label)).toBe(true);
 });
 
-test('a live game comes before the next one, and cancelled or unreported games aren’t listed', () => {
+test('a live game is listed before the next one, and cancelled or unreported games aren’t listed', () => {
   const now = Date.parse('2026-12-05T12:00:00Z');
   const [live, cancelled, unreported, ...others] = games.filter(({ status }) => status === 'scheduled');
   const changed = [
@@ -42,7 +42,7 @@ test('a live game comes before the next one, and cancelled or unreported games a
   expect([...upcoming, ...past].map(({ id }) => id)).not.toContain(unreported?.id);
 });
 
-test('only built-in teams have fixtures', () => {
+test('only built-in teams have a list of games', () => {
   expect(resolveMatchdayTeam('local-pro:nobody')).toBeNull();
   expect(resolveMatchdayTeam('7b0e7b3e-52f5-4d8f-9d3b-111111111111')).toBeNull();
 });
@@ -53,7 +53,7 @@ test.each([
   ['Knicks night with a DJ', 'music', false],
   ['Nickscene basketball watch party', 'watch_party', false],
   ['Knicks charity run', 'community', false],
-])('the event "%s" (%s) shows a game of the team: %s', (title, category, isKept) => {
+])('the event "%s" (%s) shows a game of the Knicks: %s', (title, category, isKept) => {
   const event = buildEvent({ title, category });
   const kept = filterLocalTeamWatchContexts([event], { label: 'New York Knicks' }, FIXTURE_NOW);
   expect(kept).toHaveLength(Number(isKept));

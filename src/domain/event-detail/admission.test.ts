@@ -8,7 +8,7 @@ test.each([
   [{ minimum_age: 18, age_restriction: '18 +' }, null],
   [{ minimum_age: 18.5 }, null],
   [{ minimum_age: 21, admission_rules_confirmed: 'true' }, null],
-])('the minimum age from the confirmed rules %j is %s', (rules, age) => {
+])('the confirmed minimum age from the admission rules %j is %s', (rules, age) => {
   expect(resolveConfirmedEventMinimumAge({ admission_rules_confirmed: true, ...rules })).toBe(age);
 });
 

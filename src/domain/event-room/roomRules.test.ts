@@ -36,11 +36,11 @@ test.each([
     { title: 'a'.repeat(120), max_group_size: 50 },
   ],
   [{ maxGroupSize: 1.6 }, { max_group_size: null, visibility: 'event' }],
-])('a plan leaves out invalid details: %#', (details, columns) => {
+])('a plan leaves out or corrects invalid details: %#', (details, columns) => {
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
 });
 
-test('a plan without a title is shown with the name of its type', () => {
+test('a plan without a title is shown with the name of its type, or as untitled', () => {
   const names = (['group_meetup', 'other'] as const).map((kind) =>
     localizePlanTitle(toPlanColumns(kind, {}).title, (key) => key),
   );
@@ -97,7 +97,7 @@ test('a check-in ends when it expires', () => {
   expect([1000, 3000].map((now) => nextEventCheckinExpiryMs(people, now))).toEqual([2000, null]);
 });
 
-test('media without an author is hidden once anyone is blocked', () => {
+test('media without an author is hidden if the viewer has blocked anyone', () => {
   const items = [{}, { authorUserId: 'a' }, { authorUserId: 'b' }];
   expect(filterEventRoomMediaForViewer(items, new Set())).toEqual(items);
   expect(filterEventRoomMediaForViewer(items, new Set('a'))).toEqual([{ authorUserId: 'b' }]);

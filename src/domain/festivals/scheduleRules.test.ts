@@ -38,11 +38,11 @@ test.each([
   ['19:30', 'starting_soon'],
   ['20:00', 'live'],
   ['21:00', 'ended'],
-])('at %s a set from 20:00 to 21:00 is %s', (time, lifecycle) => {
+])('at %s a festival set from 20:00 to 21:00 is %s', (time, lifecycle) => {
   expect(resolveFestivalSessionLifecycle(set('20:00', '21:00'), at(time))).toBe(lifecycle);
 });
 
-test('a set that is about to start is listed as "soon", and a moved set is skipped', () => {
+test('a festival set that is about to start is listed as "soon", and a moved set is skipped', () => {
   const sets = [
     set('22:00', '23:00'),
     set('20:40', '21:00'),
@@ -56,7 +56,7 @@ test('a set that is about to start is listed as "soon", and a moved set is skipp
   });
 });
 
-test('only overlapping sets clash', () => {
+test('only overlapping festival sets clash', () => {
   expect(
     detectFestivalScheduleOverlaps([set('20:00', '21:00'), set('21:00', '22:00'), set('19:30', '20:30')]),
   ).toMatchObject([{ a: { id: '19:30' }, b: { id: '20:00' } }]);

@@ -12,8 +12,8 @@ const ARTIST = { subjectType: 'artist', subjectKey: 'a1', displayName: 'Odessa' 
 
 test.each([
   ['a followed artist at a followed venue', [ARTIST, VENUE], true],
-  ['a followed member elsewhere', [MEMBER], false],
-])('%s is listed under events at followed venues: %s', (_, follows, isKept) => {
+  ['a followed member at another venue', [MEMBER], false],
+])('an event by %s is listed under events at followed venues: %s', (_, follows, isKept) => {
   const event = buildEvent({
     watchPlaceId: 'place-1',
     creditedArtistIds: ['a1'],
@@ -30,7 +30,7 @@ test.each([
   ['US', 'US watch party', false],
   ['A+B', 'A+B derby', true],
   ['A+B', 'AAB derby', false],
-])('an event with the team code %s in its title "%s" is listed under teams: %s', (code, title, isKept) => {
+])('for a follower of the team %s, the event "%s" is listed under teams: %s', (code, title, isKept) => {
   const items = [toFollowingItem(buildEvent({ title }))];
   expect(applyFollowingFilters(items, { filter: 'teams', teamCodes: [code] })).toEqual(isKept ? items : []);
 });

@@ -13,12 +13,19 @@ test.each([
   ['live', [VENUE], 'no_live_activity'],
   ['venues', [VENUE], null],
   ['organizers', [VENUE, TICKET_FEED], 'no_followed_organizer_events'],
-] as const)('the %s tab with follows %j is empty because of "%s"', (tab, followedSubjects, reason) => {
-  const state = { tab, counts: buildFollowingTabCounts({ ...NOTHING, followedSubjects }), isLoading: false };
+] as const)(
+  'the %s tab with the follows %j explains an empty list by "%s", or by a failure to load',
+  (tab, followedSubjects, reason) => {
+    const state = {
+      tab,
+      counts: buildFollowingTabCounts({ ...NOTHING, followedSubjects }),
+      isLoading: false,
+    };
 
-  expect(resolveFollowingEmptyReason({ ...state, backendFailed: false })).toBe(reason);
-  expect(resolveFollowingEmptyReason({ ...state, backendFailed: true })).toBe('backend_query_failed');
-});
+    expect(resolveFollowingEmptyReason({ ...state, backendFailed: false })).toBe(reason);
+    expect(resolveFollowingEmptyReason({ ...state, backendFailed: true })).toBe('backend_query_failed');
+  },
+);
 
 test('a tab doesn’t say "0 updates" if the updates couldn’t be loaded', () => {
   const counts = buildFollowingTabCounts({ ...NOTHING, followedSubjects: [VENUE] });

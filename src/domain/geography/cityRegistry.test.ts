@@ -80,7 +80,7 @@ describe('the registry', () => {
     );
   });
 
-  it('keeps a future city closed', () => {
+  it('reports only a future city as coming soon', () => {
     expect(['honolulu', 'miami', 'nowhere'].map(isDiscoveryMarketAuthoritativelyComingSoon)).toEqual([
       true,
       false,
@@ -188,7 +188,7 @@ describe('keys and names', () => {
   });
 });
 
-it('opens countries by rollout phase', () => {
+it('tells in which rollout phase a country is live, and lists the cities for Mexico', () => {
   expect([' US_CA ', 'ca', undefined].map(resolveCountryRolloutPhase)).toEqual(['us_ca', 'us', 'us']);
   expect([
     isCountryLiveInApp(' us '),

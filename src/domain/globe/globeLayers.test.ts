@@ -44,7 +44,7 @@ test('a focused city with an unknown key is found by its name, unless the key is
   ).toBeUndefined();
 });
 
-test('zooming in on a city opens it only once the map is close enough to show venues', () => {
+test('zooming in on a city opens it only when the map is close enough to show venues', () => {
   const at = (zoom: number) =>
     resolveViewportCityDrillTarget(
       { zoom, center: [20, 10], bounds: { north: 11, south: 9, east: 21, west: 19 } },

@@ -37,7 +37,7 @@ test('only known reactions are accepted from the room, and long names are shorte
   expect(buildLiveStreamReactionPayload('👍', 'Ana')).toBeNull();
 });
 
-test('reactions disappear after a while, and there is a limit on how often they can be sent', () => {
+test('reactions disappear after a while, and their number and frequency are limited', () => {
   const at = (createdAtMs: number): LiveStreamReaction => ({
     id: 'a',
     emoji: '🔥',

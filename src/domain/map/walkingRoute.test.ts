@@ -8,7 +8,7 @@ const answer = (changes: object) => ({
   routes: [{ geometry: { coordinates }, distance: 900, duration: 600, ...changes }],
 });
 
-it('reads a route with longitude first, and rejects a route with any invalid point', () => {
+it('reads positions with longitude first, and rejects a route with any invalid value', () => {
   expect(parseWalkingRoute(answer({}))?.coordinates[1]).toEqual({ latitude: 40.1, longitude: -74 });
   const faults = [
     { duration: -1 },

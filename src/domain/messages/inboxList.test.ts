@@ -4,7 +4,7 @@ import type { Conversation } from './conversation';
 import { filterConversationsBySearch, formatConversationPreview } from './inboxList';
 import { matchesMessageSearchQuery } from './messagePeople';
 
-test('people are found without typing accents, in chats and among new contacts', () => {
+test('chats and new contacts are found without typing accents', () => {
   const person = { id: 'jose', username: 'jose_p', displayName: 'José Peña', avatar: '' };
   const chat = {
     type: 'direct',

@@ -96,7 +96,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
     'x',
     '',
   ],
-])('a notification with %j gets a clear title and body', (fields, title, body) => {
+])('a notification with %j is shown with the title "%s" and the text "%s"', (fields, title, body) => {
   const item = remapNotificationItemCopy(notification(fields));
   expect([resolveNotificationDisplayTitle(item, t), resolveNotificationDisplayBody(item, t)]).toEqual([
     title,
@@ -104,7 +104,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
   ]);
 });
 
-test('the lines of a notification never repeat each other, in any language', async () => {
+test('the lines of a notification don’t repeat each other in any language, and a badge’s name is translated', async () => {
   const item = notification({
     title: 'Gig moved',
     body: 'Gig',

@@ -17,7 +17,7 @@ const uuid = (digit: number) => `00000000-0000-4000-8000-00000000000${digit}`;
 const keyed = (key: string, fields: Partial<NotificationItem> = {}) =>
   notification({ createdAt: ago(0), ...fields, metadata: { notification_key: key, ...fields.metadata } });
 
-test('badges earned within a minute are merged into one card', () => {
+test('badges earned in the same minute are merged into one card', () => {
   const badges = ['Night Owl', 'First Scene', 'Regular'].map((badge, index) =>
     keyed(`badge_earned:${index}`, { id: uuid(index), body: `You earned ${badge}` }),
   );
@@ -86,14 +86,14 @@ describe('invitations', () => {
     expect(compose({ pendingInvites: [] })).toEqual([]);
   });
 
-  test('keep their last known state until they are loaded, and stay hidden once dismissed', () => {
+  test('keep their last known state until they are loaded, and stay hidden after they are dismissed', () => {
     expect(compose({})).toMatchObject([{ id: stored.id }]);
     const marks = { readKeys: [], dismissedKeys: [`pending_invite:${invite.id}`] };
     expect(compose({ stored: [], marks, pendingInvites: [invite] })).toEqual([]);
   });
 });
 
-test('scenes posted within a short time share a card that counts them, and a friend’s action is shown only once', () => {
+test('scenes that a friend posts within a short time are counted on one card, and an action from two sources is shown once', () => {
   const scene = (id: string, minutesAgo: number, targetName: string): FollowingActivityItem => ({
     id,
     clipId: id,

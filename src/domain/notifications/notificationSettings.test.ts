@@ -30,7 +30,7 @@ test.each([
   [1, 5, '01:00', true],
   [1, 5, '05:00', false],
   [8, 8, '08:00', false],
-])('between %i and %i o’clock, %s is quiet: %s', (start, end, time, quiet) => {
+])('with quiet hours from %i to %i o’clock, %s is quiet: %s', (start, end, time, quiet) => {
   const settings = {
     ...defaultNotificationSettings,
     quietHoursEnabled: true,

@@ -77,13 +77,13 @@ test.each<[string, Partial<NotificationItem>, string[], object | null]>([
     ['open-deep-link'],
     { kind: 'home' },
   ],
-])('%s has its buttons and leads to its subject', (_, fields, actionIds, destination) => {
+])('%s has the expected buttons and destination', (_, fields, actionIds, destination) => {
   const [item] = applyNotificationPipeline([remapNotificationItemCopy(notification(fields))]).items;
   expect(item?.actions?.map(({ id }) => id) ?? []).toEqual(actionIds);
   expect(item && resolveNotificationDestination(item)).toEqual(destination);
 });
 
-test('roundups on editorial hold and dismissed items are counted, but not shown', () => {
+test('roundups that editors hold back and dismissed notifications are counted, but not shown', () => {
   const held = notification({ metadata: { campaign: 'curated_roundup', curated_list_id: OTHER } });
   const { items, stats } = applyNotificationPipeline([held, notification({ status: 'dismissed' })]);
   expect(items).toEqual([]);

@@ -23,7 +23,7 @@ test.each([
   expect(holiday).toEqual(expected && expect.objectContaining(expected));
 });
 
-test('a member sees at most two suggestions a day, and none that they dismissed', () => {
+test('a member sees at most two suggestions a day, and none that they dismissed or switched off', () => {
   const now = new Date(2026, 9, 20, 12).getTime();
   const context: SuggestionContext = {
     translate: translatorFor('en'),

@@ -31,7 +31,7 @@ test.each([
   expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
 });
 
-test('a desk lists current events first, then the next ones, then past events with the latest first', () => {
+test('an organizer’s desk lists current, next and past events in this order, and shows their known pulse', () => {
   const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
     startsAt,
     endsAt: startsAt,

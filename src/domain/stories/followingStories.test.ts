@@ -8,7 +8,7 @@ import { buildFollowingStoriesPipeline } from './followingStories';
 
 beforeAll(() => jest.useFakeTimers({ now: PULSE_NOW }));
 
-test('a moment that Pulse shows as a highlight isn’t also a story, unless a member posted it', () => {
+test('a moment that Pulse shows as a highlight is also a story only if a member posted it', () => {
   const clipRows = ['goal', 'toast', 'song'].map((id) => ({ id, createdAt: inMinutes(-5) }));
   const liveHighlightClips = [
     buildPulseClip('clip_goal', { contentKind: undefined }),

@@ -123,7 +123,7 @@ test.each([
   expect(sorted.map(({ rankingReason }) => rankingReason)).toEqual([reason]);
 });
 
-test('a match is live for two hours from its kickoff, whatever the time of day', () => {
+test('a match is live for two hours from its kickoff', () => {
   const match = getWorldCupMatchById('wc2026-001');
   if (!match) throw new Error('no opening match');
   const at = (time: string) => resolveWorldCupMatchStatus(match, new Date(`2026-06-11T${time}:00Z`));
@@ -136,7 +136,7 @@ test('a match is live for two hours from its kickoff, whatever the time of day',
   ]);
 });
 
-test('every team has a hub, the member’s teams come first, and "nearby" lists the teams with events', () => {
+test('every team has a hub, the member’s teams come first, and "nearby" shows the teams with events or verified places', () => {
   const verified = buildRow({ teamCode: 'JP', placeId: id(9), title: 'Sake House' });
   const unbacked = buildRow({ teamCode: 'KR', title: 'Seoul Brothers' });
   const cards = buildCountryHubCards({

@@ -14,7 +14,7 @@ import { kickAudioRoomParticipant } from './manageAudioRoom';
 
 const app = setUpApp();
 
-test('opening a room twice creates one room, leaving and rejoining at once keeps the member in it, and refusals are explained', async () => {
+test('opening an audio room twice creates one room, leaving and rejoining at the same time keeps the member in it, and refusals are explained', async () => {
   const eventId = await insertEvent(app.backend);
   const host = await app.signInNewMember();
   const opened = await openAudioRoom({ eventId, title: ' Before the doors open ' });

@@ -39,7 +39,7 @@ test('the creator can manage an event without a grant, and its public venue name
   });
 });
 
-test('a host who steps down does not become a host again', async () => {
+test('a host who stepped down can’t be added again', async () => {
   const eventId = await insertEvent(app.backend, { created_by: owner.id, visibility: 'private' });
   const row = { event_id: eventId, user_id: host.id, can_manage_guests: true };
   await owner.client.from('event_hosts').insert(row).throwOnError();

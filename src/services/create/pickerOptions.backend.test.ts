@@ -81,7 +81,7 @@ test('the event picker leaves out events that are under review or refused', asyn
   expect(await fetchEventOptions({ cityKey: 'austin' })).toMatchObject({ data: [{ id: open }] });
 });
 
-test('a picker that opens again offline shows its last places, and a failure is never cached', async () => {
+test('a picker that opens offline shows the places that it loaded before, and a failure isn’t cached', async () => {
   const austin = { cityKey: 'austin' };
   const places = await fetchCachedWatchPlaceOptions(austin);
   device.interceptNextRequest('watch_places', async () => new Response('{}', { status: 400 }));

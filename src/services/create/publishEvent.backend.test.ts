@@ -86,7 +86,7 @@ test('publishing again after a lost response, with a new title, creates only one
   });
 });
 
-test('if an event is published again, the audience and the cover of the latest attempt count, and the guests stay', async () => {
+test('the latest attempt to publish an event decides its audience and cover, and an event with an invited guest isn’t withdrawn', async () => {
   const clientPublishId = createUuid();
   const [first, second] = [
     beginPublicationAttempt(clientPublishId),
@@ -137,7 +137,7 @@ test('withdrawing an attempt deletes a new event, even if the attempt arrives la
   expect(await read(eventId)).toMatchObject({ deleted_at: null });
 });
 
-test('an edit writes only the changed fields, based on the event as stored after the cover was uploaded', async () => {
+test('an edit writes only its changed fields, and keeps changes that another device made while the cover was uploaded', async () => {
   const { eventId } = await publish({ dressCode: 'White' });
   const details = await fetchManagedEventDetail(eventId);
   if (!details.ok) throw new Error(details.error.message);
@@ -161,14 +161,14 @@ test('an edit writes only the changed fields, based on the event as stored after
   });
 });
 
-test('an event that has ended is refused before anything is sent', async () => {
+test('an event that is already over is refused without a request to publish it', async () => {
   const result = await publishEvent(draft({ date: hoursFromNow(-48).slice(0, 10) }));
 
   expect(result).toMatchObject({ ok: false, error: { message: 'event_already_over', recoverable: false } });
   expect(device.requests.join()).not.toContain('publish_my_event');
 });
 
-test('an edit keeps unchanged fields, clears those that the host cleared, and removes a co-host’s access', async () => {
+test('an edit keeps unchanged fields, clears those that the host cleared, and ends the access of a removed co-host', async () => {
   const people = [{ userId: coHost.id, displayName: 'Cleo' }];
   const home = {
     venueName: 'Ana’s place',
@@ -210,7 +210,7 @@ test('an edit keeps unchanged fields, clears those that the host cleared, and re
   });
 });
 
-test('only its creator can correct a typo in a cancelled event, and the event stays cancelled', async () => {
+test('only the creator can edit a cancelled event, and the event stays cancelled', async () => {
   const { eventId } = await publish();
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });
@@ -247,7 +247,7 @@ test('an edit does not change whether the event credits the host’s profile', a
   await app.signIn(host);
 });
 
-test('a host who adds a co-host who stepped down is told that they were not added', async () => {
+test('a host is told if a co-host who stepped down couldn’t be added again', async () => {
   const coHostPeople = [{ userId: coHost.id, displayName: 'Cleo' }];
   const { eventId, missingCoHosts } = await publish({ coHostPeople });
   expect(missingCoHosts).toEqual([]);
@@ -264,7 +264,7 @@ test('a host who uses refused words in a series name is told that the event is n
   expect(await publish({ seriesName: 'Jazz nights' })).toMatchObject({ isSeriesRefused: false });
 });
 
-test('an event deleted on another device refuses changes, and says why', async () => {
+test('changes to an event that was deleted on another device are refused, with the reason', async () => {
   const { eventId } = await publish();
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
   const closed = { ok: false, error: { message: 'event_closed' } };
@@ -340,7 +340,7 @@ test('a copy keeps the event’s details and series, but not the RSVP deadline, 
   expect(original?.credits).toMatchObject([{ entity: copied?.credits[0]?.entity }]);
 });
 
-test('an uploaded cover is shown once processed, and is kept for a copy of the event when the original is deleted', async () => {
+test('an uploaded cover is shown after it is processed, and is kept for a copy of the event when the original is deleted', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId } = await publish({ mediaUrl });
   expect(assetId).toBeDefined();
@@ -388,7 +388,7 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
   });
 });
 
-test('only people with access to a private event can open its cover, and the cover follows a change of visibility', async () => {
+test('only people with access to a private event can open its cover, and the cover becomes public or private with the event', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId = '' } = await publish({ mediaUrl, visibility: 'private' });
   await approve(eventId);

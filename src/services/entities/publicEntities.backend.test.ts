@@ -52,7 +52,7 @@ test('a name creates only one entity, later requests cannot edit it, and guests 
   expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Nobody Yet' })).toBeNull();
 });
 
-test('an entity that a member created appears in search only once an event credits it', async () => {
+test('an entity that a member created appears in search only after an event credits it', async () => {
   const id = await create('artist', 'Free phones');
   const search = async () =>
     (await service().rpc('search_scene', { p_query: 'free phones', p_filters: { result_types: ['artist'] } }))
@@ -79,7 +79,7 @@ test('an entity’s page shows whether its owner accepts messages from the viewe
   expect(await acceptsMessages()).toBe(false);
 });
 
-test('an entity for a place uses the place’s name, not the name in the request', async () => {
+test('an entity for a place uses the place’s name, not the requested one, and simultaneous look-ups send one request', async () => {
   const placeId = randomUUID();
   await service()
     .from('watch_places')
@@ -100,7 +100,7 @@ test('an entity for a place uses the place’s name, not the name in the request
   expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
-test('a venue known only from events lists its public events on its page', async () => {
+test('the page of a venue that is known only from events shows its public events', async () => {
   const named = { venue_name: 'Pier 9 Lawn', city_name: 'Austin' };
   await insertEvent(app.backend, { ...named, title: 'Kite Evening' });
   await insertEvent(app.backend, { ...named, title: 'Family Table', visibility: 'private' });
@@ -126,7 +126,7 @@ test('a shared link opens its entity, never recreates a deleted one, and an outa
   await expect(fetchUpcomingEventsForEntity(id)).rejects.toBeDefined();
 });
 
-test('a team is found by its code, and lists its scenes', async () => {
+test('a team is found by its code, with its scenes', async () => {
   const [teamId, sceneId] = [randomUUID(), randomUUID()];
   await service().from('teams').insert({ id: teamId, code: 'ATL', name: 'Atlantis' }).throwOnError();
   await service()
@@ -142,7 +142,7 @@ test('a team is found by its code, and lists its scenes', async () => {
   });
 });
 
-test('a profile lists public events with their billed artists, and the other entities credited for them', async () => {
+test('a profile shows its public events, and the artists who are credited for them', async () => {
   const [organizer, rival, opener, headliner] = await Promise.all([
     create('organizer', 'Night Shift'),
     create('organizer', 'Day Shift'),

@@ -56,7 +56,7 @@ test('a venue’s card shows its facts, data from its public events, and how wel
   expect(await fit([' '])).toMatchObject({ data: null });
 });
 
-test('a venue’s activity names friends whom the viewer may see, and counts people only if there are at least three', async () => {
+test('the activity at a venue shows friends whom the viewer may see, and counts people only if there are at least three', async () => {
   const id = await createVenue();
   const viewer = await app.signInNewMember();
   const members = await Promise.all(Array.from({ length: 4 }, () => app.backend.createMember()));

@@ -79,7 +79,7 @@ test("a pending invitation is listed with its event's title", async () => {
   );
 });
 
-test('a guest’s plan shows a hidden place only once they are approved, and handles all-day events and time zones', async () => {
+test('a plan shows a hidden place only after the guest is approved, and handles all-day events and time zones', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, {
     created_by: host.id,

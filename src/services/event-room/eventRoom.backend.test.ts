@@ -66,7 +66,7 @@ test('a plan is visible only to its audience, and only its author can remove it'
   expect((await stranger.client.from('event_room_plans').select().eq('event_id', eventId)).data).toEqual([]);
 });
 
-test('a plan posted again after a lost response is stored once, with the latest audience', async () => {
+test('a plan that is posted again after a lost response is stored once, with the latest audience', async () => {
   const eventId = await insertEvent(backend);
   const author = await app.signInNewMember();
   const plan = { id: randomUUID(), eventId, planType: 'other', title: 'Drinks first' } as const;
@@ -82,7 +82,7 @@ test('a plan posted again after a lost response is stored once, with the latest 
   });
 });
 
-test('a private room refuses strangers when entering, reading plans and joining its channel', async () => {
+test('a private room refuses strangers who enter it, post a plan or join its channel', async () => {
   const host = await backend.createMember();
   const eventId = await insertEvent(backend, { visibility: 'private', created_by: host.id });
   const stranger = await app.signInNewMember();
@@ -128,7 +128,7 @@ test('the creator of an unreleased event is told to wait', async () => {
   ).toBe('host_pending');
 });
 
-test('a full event adds new guests to the waitlist, but never one who already has a place', async () => {
+test('a full event adds new guests to the waitlist, but not one who is already going', async () => {
   const eventId = await insertEvent(backend, { listed_capacity: 2, plus_ones_allowed: true });
   await app.signInNewMember();
   await saveGuestResponse(eventId, { ...going(1), guestNames: ['Iris'] });
@@ -164,7 +164,7 @@ test.each(['before', 'at the same moment'])(
   },
 );
 
-test('an RSVP whose response got lost is stored, including the guest’s name', async () => {
+test('an RSVP whose response got lost is stored, including the name of the plus-one', async () => {
   const [full, eventId] = [
     await insertEvent(backend, { status: 'full' }),
     await insertEvent(backend, { plus_ones_allowed: true }),
@@ -203,7 +203,7 @@ test('only a host can publish an update, and sending it twice stores it once', a
   expect(await fetchGuestHub(eventId)).toMatchObject({ data: { updates: [{ id }] } });
 });
 
-test('chat state needs its feature flag, and then stores the read mark and the mute separately', async () => {
+test('the unread count and the mute of an event’s chat need a feature flag, and change separately', async () => {
   const eventId = await insertEvent(backend);
   const other = await backend.createMember();
   await other.client

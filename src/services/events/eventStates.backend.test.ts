@@ -162,7 +162,7 @@ test.each(Object.entries(EVERYONES))(
   },
 );
 
-test('a list that is already open removes all events that are not listed for everyone', async () => {
+test('a list on screen removes all events that aren’t listed for everyone', async () => {
   const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
   expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
     titled('over', 'guests', 'off', 'gone'),
@@ -180,7 +180,7 @@ test('an artist’s past events are those that have ended', async () => {
   expect(titlesOf(await fetchPastEventsForEntity(artistId))).toEqual(titled('over'));
 });
 
-test('a member’s own lists include events that they have access to, and mark cancelled ones', async () => {
+test('a member’s plans include private events that they attend, with cancelled ones apart, and Following shows only events for everyone', async () => {
   await app.signIn(guest);
   const follow = { subjectType: 'user', subjectKey: host.id, displayName: 'Harbour crew' } as const;
   const following = await loadFollowingEvents(
@@ -212,7 +212,7 @@ test('a member’s own lists include events that they have access to, and mark c
   expect(titlesOf(groupOwnEvents(profile.data).upcoming)).toEqual(titled('ahead', 'guests'));
 });
 
-test('a host’s studio lists all events except those that they deleted', async () => {
+test('a host’s studio lists all their events except hidden ones', async () => {
   await app.signIn(host);
   const managed = await fetchMyManagedEventsLite();
   if (!managed.ok) throw new Error(managed.error.message);

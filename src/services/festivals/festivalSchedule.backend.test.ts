@@ -18,7 +18,7 @@ async function insertSet({ id, parentEventId }: { id: string; parentEventId: str
   );
 }
 
-test('a set saved twice stays saved, even offline, and only for that member', async () => {
+test('a festival set that a member saves twice stays saved, even offline, and only for that member', async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId, saved: false };
   await insertSet(set);
@@ -53,7 +53,7 @@ test.each(['cancelled', 'postponed'])('when a festival is %s, so are its sets', 
   });
 });
 
-test("a set's plans are listed even if the festival has newer plans without a set", async () => {
+test('the plans for a festival set are listed even if the festival has newer plans without a set', async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId };
   await insertSet(set);

@@ -9,7 +9,7 @@ import { readHospitalityRpc } from './procedureVersions';
 
 const app = setUpApp();
 
-test('only a published listing appears in lists and searches, and has a room', async () => {
+test('only a published listing appears in its city, can be opened and has a room', async () => {
   const [published, hidden] = await app.backend.sql<{ id: string }>(
     `with owner as (insert into hospitality_groups (name) values ('Palma') returning id)
      insert into hospitality_events (source_group_id, is_published, title, starts_at, city_key, display_image_url)

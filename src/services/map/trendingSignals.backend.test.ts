@@ -9,7 +9,7 @@ import { fetchTrendingPlaceSignals } from './trendingSignals';
 
 const app = setUpApp();
 
-it('marks a venue as trending once three people have just joined its event', async () => {
+it('marks a venue as trending after three people have just joined its event', async () => {
   const id = await insertEvent(app.backend, { city_key: 'miami' });
   const event = buildEvent({ id });
 

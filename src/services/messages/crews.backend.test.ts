@@ -54,7 +54,7 @@ test('a member who accepts an invitation joins the crew, and an invitation canno
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 
-test('a guest can find the chat of a plan once their request to join is approved', async () => {
+test('a guest can find the chat of a plan after their request to join is approved', async () => {
   const author = await app.signInNewMember();
   const planId = randomUUID();
   const eventId = await insertEvent(app.backend);

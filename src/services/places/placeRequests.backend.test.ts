@@ -63,7 +63,7 @@ it.each([
   ['by name in the metro', typed('blue anchor'), true],
   ['by the name of a pub abroad', typed('Red Lion'), undefined],
   ['by wildcards', typed('Blue%Anchor'), undefined],
-])('recognizes whether a place requested %s is already public', async (_, request, alreadyPublic) => {
+])('recognizes whether a place that is requested %s is already public', async (_, request, alreadyPublic) => {
   expect((await submit(request)).alreadyPublic).toBe(alreadyPublic);
   expect(await candidates()).toHaveLength(alreadyPublic ? 0 : 1);
 });

@@ -66,7 +66,7 @@ test('a member acts as their promoter profile and the organizers they work for, 
   ]);
 });
 
-test('a profile lists the events that it hosts, and a member can manage only those that they created or co-host with permissions', async () => {
+test('a profile shows the events that it hosts, and a member can manage only those that they created or co-host with permissions', async () => {
   const member = await app.signInNewMember();
   const entityId = await createEntity({ name: 'Night Shift', entity_type: 'organizer' });
   const [later, soon, past, trusted, invited, cancelled, played] = await Promise.all([

@@ -4,7 +4,7 @@ import { fetchOwnFanScoreHistory } from './fanScoreReads';
 
 const app = setUpApp();
 
-test('a member can read their own twenty newest points, but nobody else’s', async () => {
+test('a member can read the twenty newest entries of their own score, but nobody else’s', async () => {
   const [ben, ana] = [await app.backend.createMember(), await app.signInNewMember()];
   await app.backend.sql(
     `insert into fan_score_ledger (user_id, action_type, subject_key, points, created_at)

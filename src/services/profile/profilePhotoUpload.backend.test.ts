@@ -46,7 +46,7 @@ async function readPictures(userId: string) {
   ).data;
 }
 
-test('a photo waits in quarantine, where others cannot read it, and is shown once approved', async () => {
+test('a photo waits in quarantine, where others cannot read it, and is shown after its approval', async () => {
   const other = await app.backend.createMember();
   const { id, client } = await signInMember();
 
@@ -133,7 +133,7 @@ test('photos that always fail do not delay other members’ photos', async () =>
   await app.backend.service().auth.admin.deleteUser(unlucky.id);
 });
 
-test('a replaced or removed photo is deleted from its address, and no pending photo replaces it', async () => {
+test('a replaced or removed photo is deleted from its address, and no pending photo replaces a removed one', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await uploadCover(pick('image/png', await takePhoto('png')));

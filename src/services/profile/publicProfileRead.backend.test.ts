@@ -63,7 +63,7 @@ test.each([
   ['guest', ['public']],
   ['blocked', []],
 ])(
-  'the %s sees only profiles with the privacy %j, through every query',
+  'the %s sees only profiles with the privacy %j, through every public query',
   async (name, visibleModes: string[]) => {
     const viewerId = await viewAs(name);
     const client = getSupabase();

@@ -123,7 +123,7 @@ test('an edit changes the name, clears emptied fields, and keeps newer changes f
   expect(stored.interestClusters).not.toContainEqual(music);
 });
 
-test('if two members choose the same username at once, the second gets an error, and none of that member’s changes are saved', async () => {
+test('if two members choose the same username at the same time, the second gets an error, and none of that member’s changes are saved', async () => {
   const rival = await app.backend.createMember();
   const { id } = await app.signInNewMember();
   device.interceptNextRequest('POST /rest/v1/profiles', async (send) => {
@@ -149,7 +149,7 @@ test('if two members choose the same username at once, the second gets an error,
   });
 });
 
-test('a save fails if writing the passport fails, and leaves onboarding unfinished', async () => {
+test('saving a profile fails if its passport can’t be written, and onboarding stays unfinished', async () => {
   const { id } = await app.signInNewMember();
   device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
     Promise.reject(new TypeError('Network request failed')),

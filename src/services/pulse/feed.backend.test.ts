@@ -9,7 +9,7 @@ import { fetchPulseLiveClips, fetchPulsePosts } from './content/contentReads';
 const app = setUpApp({ sampleData: true });
 beforeAll(() => initI18n('en'));
 
-it('fills a guest’s feed and a public profile from the sample world', async () => {
+it('fills a guest’s feed and a public profile from the sample data', async () => {
   const cityKey = 'nyc-new-jersey';
   const reads = await Promise.all([
     fetchPulseEventCards({ cityKey }),

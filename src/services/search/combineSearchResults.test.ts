@@ -48,7 +48,7 @@ test.each([
   ['art this weekend', { isComplete: false }, null],
   ['art', { category: 'artists' as const }, 'artists'],
 ])(
-  'a kind of result is reported as missing only if the search asked for it and found only other kinds (case %#)',
+  'a kind of result is reported as missing only if a complete search for it found only other kinds (case %#)',
   (query, given, missingKind) => {
     const answer = combineSearchResults({
       intent: parseSceneSearchIntent(query),

@@ -29,7 +29,7 @@ beforeAll(() =>
   ),
 );
 
-test('interest counts members instead of searches, and nobody can read who searched', async () => {
+test('interest in a topic is counted by members, not by searches, and nobody can read who searched', async () => {
   for (let count = 1; count <= 3; count += 1) {
     const member = await app.signInNewMember();
     resetSceneDemandSignals();
@@ -50,7 +50,7 @@ test('interest counts members instead of searches, and nobody can read who searc
   expect((await member.client.from('search_interest_signals').select()).error?.code).toBe('42501');
 });
 
-test('recent scenes count only the clips that the viewer may see', async () => {
+test('the number of recent scenes includes only the clips that the viewer may see', async () => {
   const [ana, ben] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
   const post = (creator: string, visibility: string, age = '1 hour') =>
     app.backend.sql(
@@ -133,7 +133,7 @@ test('a query for a kind of place searches for places of that kind', async () =>
   expect(watchPlaces.map(({ name }) => name)).toEqual(['Luna']);
 });
 
-test('only followed members who share a plan and are not blocked are named', async () => {
+test('the names of people with a shared plan include only followed members who aren’t blocked', async () => {
   const viewer = await app.signInNewMember();
   const people = await Promise.all([1, 2, 3].map(() => app.backend.createMember()));
   for (const { id } of people) {

@@ -76,7 +76,7 @@ test.each([
   ['"Q" Room', 'Club "Q" Room'],
   ["O'Neil", "Club O'Neil"],
   ['back\\slash', 'Club back\\slash'],
-])('%s matches literally, and finds only public items', async (term, name) => {
+])('a search for %s is taken literally, and finds only public items', async (term, name) => {
   expect(await searchEverywhere(term)).toEqual(Array.from({ length: 7 }, () => [name]));
 });
 
@@ -96,7 +96,7 @@ test.each([
   expect(await searchPlacesByTypeQuery({ searchTerm, cityKey: 'toronto' })).toMatchObject([{ name }]);
 });
 
-test('an event without a tag is found in the language of its title', async () => {
+test('a search also finds an untagged event whose title is in another language', async () => {
   await app.backend.sql(
     `insert into watch_events (title, city_key, starts_at) values ('Noche de comedia', 'toronto', now() + interval '1 day')`,
   );
@@ -132,7 +132,7 @@ test('a search that cannot reach the backend reports this', async () => {
 
 const countCities = () => app.backend.runJob('count-world');
 
-test('the globe and the city list count only public items', async () => {
+test('the numbers on the globe and in the city list include only public items', async () => {
   await countCities();
   const miami = (await fetchGlobalCityMapPoints()).find(({ cityKey }) => cityKey === 'miami');
   expect(miami).toMatchObject({ watchSpotsCount: 6, eventsCount: 6 });

@@ -25,7 +25,7 @@ const failNext = (fragment: string) =>
 beforeAll(() => loadSportsInto(app.backend, SUMMER_DAY));
 
 test.each(['teams', 'matches', 'sports_leagues', 'sports_venues', 'sports_teams', 'sports_games'])(
-  'a guest reads %s, and a member cannot change it',
+  'a guest can read the table %s, and a member cannot change it',
   async (table) => {
     const member = await app.backend.createMember();
     expect(await app.backend.sqlAs(null)(`select from ${table} limit 1`)).toHaveLength(1);
@@ -89,7 +89,7 @@ describe('today’s games', () => {
     ['backend', () => {}],
     ['partial', () => failNext('city_key.in')],
     ['bundled', app.goOffline],
-  ])('from the source "%s" list local games, then favourites', async (source, arrange) => {
+  ])('come from the source "%s", with local games first, then favourites', async (source, arrange) => {
     arrange();
     const result = await fetchToday();
     const localCount = byStart.filter((game) => game.cityKey === local?.cityKey).length;

@@ -29,7 +29,7 @@ test.each<[Partial<State>, string]>([
   [{ ...unfinished, onboardingStep: 2 }, 'onboarding_resume'],
   [{ ...unfinished, onboardingStep: 3 }, 'onboarding_identity'],
   [unfinished, 'tabs'],
-])('startup state %# opens the right screen', (state, destination) => {
+])('the session and the profile decide which screen opens at startup (%#)', (state, destination) => {
   const input = buildAuthBootstrapInput({ ...SIGNED_IN, ...state });
   expect(resolveAuthBootstrapRoute(input).destination).toBe(destination);
 });

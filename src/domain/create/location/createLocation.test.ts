@@ -20,7 +20,7 @@ const input = {
   discoveryInput: { travelMode: trip, hydrated: true },
 };
 
-test('a post uses the city of the device, then of the trip, then the city on screen', () => {
+test('a post uses the device’s city, or else the trip’s, or else the city on screen', () => {
   expect(resolveCreateCityContext(input)).toMatchObject({ locationLabel: 'Planning for Toronto' });
   expect(resolveCreateCityContext({ ...input, permission: 'granted', coordinates: MIAMI })).toMatchObject({
     backendCityKey: 'miami',
@@ -40,7 +40,7 @@ test('a post uses the city of the device, then of the trip, then the city on scr
   });
 });
 
-test('a live uses the city of its event, the picked city or the host’s location, but never the city of a trip', () => {
+test('a live broadcast uses the city of its event, the picked city or the host’s home city, but never the city of a trip', () => {
   const event = { eventCityName: 'Toronto, ON' };
   expect(resolveGoLiveLocationContext({ ...input, ...event }).locationLabel).toBe('Live from Toronto');
   expect(resolveGoLiveLocationContext({ ...input, ...event, eventVenueName: 'The Rex' }).locationLabel).toBe(

@@ -34,7 +34,7 @@ test('a capture keeps the links that the camera was opened with', () => {
   expect(capture({ liveSessionId: ID })).toMatchObject({ mode: 'live_clip', liveSessionId: ID });
 });
 
-test('the success text of a capture depends on the state of its file', () => {
+test('the success screen tells the state of a capture and leads to it, but is skipped if the member returns to an event’s comments', () => {
   const surfaces = resolveCapturedMediaSurfaces({ mode: 'scene', cityName: 'Miami' });
   const outcome = buildCapturedMediaSuccessOutcome({
     mode: 'scene',

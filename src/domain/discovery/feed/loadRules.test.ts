@@ -29,11 +29,14 @@ test.each<[string, Partial<DiscoveryFetchResult>, object, string | null]>([
   ['an unknown number of rows', {}, {}, 'discovery_row_count_unknown'],
   ['a failure', { sourceStatus: 'unavailable' }, {}, 'discovery_fetch_failed'],
   ['a failure with events from another source', { sourceStatus: 'fallback' }, { keptCount: 3 }, null],
-])('a load reports an error only if events may be missing: %s', (_, result, load, expected) => {
-  expect(
-    settleLoadError(
-      { events: [], sourceStatus: 'empty', ...result },
-      { keptCount: 0, isLaterPage: false, isTrip: false, ...load },
-    ),
-  ).toBe(expected);
-});
+])(
+  'loading reports an error only if the list stays empty and events may be missing: %s',
+  (_, result, load, expected) => {
+    expect(
+      settleLoadError(
+        { events: [], sourceStatus: 'empty', ...result },
+        { keptCount: 0, isLaterPage: false, isTrip: false, ...load },
+      ),
+    ).toBe(expected);
+  },
+);

@@ -3,7 +3,7 @@ import { buildMyPlans, type MyPlansSnapshot } from './myPlans';
 const NOW = '2026-06-11T20:00:00Z';
 const EMPTY: MyPlansSnapshot = { userId: 'ana', savedEvents: [], rsvps: [], visibleRsvpEvents: [] };
 
-test('plans are grouped, with the next one and the latest past one first', () => {
+test('plans are grouped, with the earliest upcoming one and the latest past one first', () => {
   const savedEvents = [
     { id: 'long ago', date: '2026-05-01T20:00Z' },
     { id: 'five hours ago', date: '2026-06-11T15:00Z' },
@@ -24,7 +24,7 @@ test('plans are grouped, with the next one and the latest past one first', () =>
   ]);
 });
 
-test('a save and an RSVP of the same event become one row, and a pending request takes priority', () => {
+test('a saved event with an RSVP is one plan, a pending request replaces the RSVP, and another member’s plans are refused', () => {
   const snapshot = {
     ...EMPTY,
     savedEvents: [{ id: 'a' }],

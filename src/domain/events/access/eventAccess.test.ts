@@ -45,7 +45,10 @@ test.each<[EventAccessSubject, EventViewerAccess, EventPlaceContext, string]>([
   expect(formatAccessAwareLocationLine(subject, viewer, place)).toBe(line);
 });
 
-test.each(ADDRESSES)('the address "%s" is a home: %p', (venueAddress, isHome) => {
-  expect(inferResidentialLocation({ venueAddress })).toBe(isHome);
-  expect(inferResidentialLocation({ venueAddress, watchPlaceId: 'listed' })).toBe(false);
-});
+test.each(ADDRESSES)(
+  'the address "%s" is a home: %p, but never if it belongs to a listed place',
+  (venueAddress, isHome) => {
+    expect(inferResidentialLocation({ venueAddress })).toBe(isHome);
+    expect(inferResidentialLocation({ venueAddress, watchPlaceId: 'listed' })).toBe(false);
+  },
+);

@@ -37,7 +37,7 @@ test.each([
   expect(isPublicBrowseBackendEventRow(row)).toBe(browsable);
 });
 
-test('names with a number or a word such as "May" are not taken for dates', () => {
+test('names with a number or a day of the week are not taken for dates', () => {
   const dates = ['2026-06-11', '7 pm', 'Saturday, June 13', 'Jun 13th at 7:30pm EDT', '2026-06-11T19:00:00Z'];
   const names = ['Saturday Salsa Social', 'Pier 40', 'Studio 54', '9:30 Club', 'Friday', '1984'];
 

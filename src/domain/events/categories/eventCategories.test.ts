@@ -38,7 +38,7 @@ test.each([
   expect(getRecordedEventSubtype({ sourcePayload: { event_category, event_subcategory } })?.key).toBe(key);
 });
 
-test('an event is an official fan zone only if its title begins with these words', () => {
+test('an event is an official fan zone only if its title begins with the words "official fan zone"', () => {
   const titles = ['Official Fan Zone: Pier 76', 'Unofficial fan zone', 'Official fan zones'];
   expect(titles.map((title) => isOfficialFanZoneEvent({ title }))).toEqual([true, false, false]);
 });

@@ -4,7 +4,7 @@ import { formatDisplayTags, formatDisplayTagsForUi } from './displayTags';
 
 afterEach(() => initI18n('en'));
 
-test('raw tags get one label each, and internal tags are left out', () => {
+test('raw tags become labels without duplicates, and internal tags are left out', () => {
   const tags = [
     'Watch-Party',
     'WATCH_PARTY',

@@ -31,7 +31,7 @@ const FULL_ROW = {
   },
 };
 
-test('a row with all columns becomes a complete event', () => {
+test('an event combines the columns, the related rows and the payload of its row', () => {
   const event = map(FULL_ROW);
 
   expect(event).toMatchObject({

@@ -79,7 +79,7 @@ test('a deadline without a time closes RSVPs at 23:59 in the city', () => {
   expect(canSubmitGoingMaybeRsvp({ lifecycle: 'scheduled', rsvpClosesAt, nowMs: closeMs + 1 })).toBe(false);
 });
 
-test('capacity and deadline stay the same after they are stored and read again', () => {
+test('capacity and deadline stay the same after they are stored and read again, and an invalid capacity is refused', () => {
   const extras = { eventCapacity: '250', rsvpDeadline: '2026-06-20 18:30' };
   const { listed_capacity, rsvp_closes_at } = watchEventListingColumns({ ...extras, cityKey });
   const row = { listedCapacity: listed_capacity, rsvpClosesAt: rsvp_closes_at, cityKey };

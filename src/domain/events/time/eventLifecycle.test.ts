@@ -26,7 +26,7 @@ test.each<[EventLifecycleInput, string]>([
   expect(resolveEventLifecycle(input, NOW)).toBe(lifecycle);
 });
 
-test('a festival stays open on its second day, when an ordinary listing has ended', () => {
+test('a festival is still live on its second day, when an ordinary event has ended', () => {
   const times = { startTime: at('10:00', 10), endTime: at('23:00', 13) };
   const lifecycleOf = (isFestivalHub: boolean) =>
     resolveEventLifecycle(lifecycleInputFromDiscoveryEvent(buildEvent({ ...times, isFestivalHub })), NOW);
@@ -35,7 +35,7 @@ test('a festival stays open on its second day, when an ordinary listing has ende
   expect(lifecycleOf(false)).toBe('ended');
 });
 
-test('a postponed event is only past after its end time', () => {
+test('a postponed event isn’t past before its original end', () => {
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('20:00') }, NOW)).toBe(false);
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('01:00') }, NOW)).toBe(true);
 });
@@ -58,7 +58,7 @@ test('the main feed starts with live events, and the past feed with the latest o
   expect(filterPastFeedEvents(events, NOW).map(({ id }) => id)).toEqual(['02:00', '01:00', 'none']);
 });
 
-test('check-in runs from an hour before the start to an hour after the end, for open events', () => {
+test('check-in is possible from an hour before the start to an hour after the end, but not for a postponed event', () => {
   const openAt = (now: string) =>
     canCheckInToEvent('scheduled', { startTime: at('20:00'), now: new Date(now) });
 

@@ -13,7 +13,7 @@ test.each([
   [{ startedAt: at('11:55') }, false],
   [{ startedAt: at('11:59'), lastHeartbeatAt: 'garbled' }, false],
   [{ startedAt: at('12:01') }, false],
-])('heartbeat %j is fresh: %p', (session, fresh) => {
+])('at 12:00, the heartbeat of a session with %j is fresh: %p', (session, fresh) => {
   expect(isHeartbeatFresh({ ...session, nowMs })).toBe(fresh);
 });
 

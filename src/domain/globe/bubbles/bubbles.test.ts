@@ -8,7 +8,7 @@ test.each([
   ['United Arab Emirates', 'United Arab…'],
   ['US', 'United States'],
   ['gb-eng', 'England'],
-])('the label %s is shortened to %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
+])('the place name %s is labelled %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
 
 test('large counts are shortened', () => {
   expect([-5, NaN, 999, 1000, 1250, 2_500_000, 12_600_000].map(formatCompactCount)).toEqual([
@@ -35,7 +35,7 @@ test.each([
   expect(buildCityEnergyBubbleContent({ cityName: 'Lyon', ...city })).toMatchObject({ countLabel, pinState });
 });
 
-test('the country of a team is coming soon while it has no activity, unless it has already launched', () => {
+test('a national team’s country is labelled "Coming soon" only if it hasn’t launched and has no cities', () => {
   const quiet = (countryName: string, cityCount = 0) =>
     buildCountryEnergyBubbleContent({
       countryName,

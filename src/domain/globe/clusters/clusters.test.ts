@@ -7,7 +7,7 @@ import { buildGlobalCountryRollupsFromCityMapPoints, resolveEffectiveCountryRoll
 
 const row = (cityKey: string) => ({ cityKey, displayName: cityKey, country: 'US', lat: 1, lng: 2 });
 
-test('metrics raise event counts and add missing cities, but a city that was counted as empty stays empty', () => {
+test('metrics raise event counts and add missing cities, but don’t bring back a city that was counted as empty', () => {
   const clusters = buildGlobeHierarchyClusters({
     globalCityMapPoints: [
       buildCityPoint('emptied', { eventsCount: 0 }),

@@ -41,7 +41,7 @@ it('places a top city at its centre or at its own row’s position, and leaves o
   ]);
 });
 
-it('shows the region with a country’s cities, or else the country’s centre', () => {
+it('zooms to a country’s cities, or else to the country’s centre', () => {
   const drill = (countryName: string, cityClusters: CityCluster[] = []) =>
     resolveCountryDrillMapRegion({ countryName, cityClusters, countryCentroid: [0, 0] });
   expect(drill('USA', [cluster('disc_smallville', 'Smallville')])?.latitudeDelta).toBeCloseTo(1.1475);

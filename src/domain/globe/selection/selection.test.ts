@@ -6,7 +6,7 @@ import { toMapboxCityClusterPayloads } from '@/domain/map/page/clusterItems';
 import { selectGlobeCountryBalancedCities, selectGlobeDisplayClusters } from './displayClusters';
 import { selectMapClustersForLayer } from './layerClusters';
 
-test('the globe shows each active metro once, cities without activity, and countries away from their cities', () => {
+test('the globe shows each active metro once, adds cities without activity, and draws countries away from their cities', () => {
   const shown = selectGlobeDisplayClusters({
     cityClusters: ['nyc-new-jersey', 'brooklyn', 'austin'].map((key) => buildCity(key, { country: 'US' })),
   });
@@ -17,7 +17,7 @@ test('the globe shows each active metro once, cities without activity, and count
   expect(selectGlobeDisplayClusters({ cityClusters: [] })).toEqual([]);
 });
 
-test('every country gets a city before any gets a second', () => {
+test('every country gets a city before any country gets a second one', () => {
   const cities = Object.entries({ a: 'US', b: 'USA', c: 'MX', d: 'US' }).map(([key, country]) =>
     buildCity(key, { country }),
   );

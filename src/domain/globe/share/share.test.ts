@@ -22,7 +22,7 @@ test('a shared link opens the globe with the shared cities', () => {
   expect(filterSharedGlobeCities(clusters, [' MIAMI '])).toEqual([clusters[2]]);
 });
 
-test('only a personal share names the member', () => {
+test('a shared link contains the member’s name only if they share their own scenes', () => {
   const share = (mode: Parameters<typeof buildGlobeShareEntity>[0]['mode']) =>
     buildGlobeShareEntity({ mode, cityNames: ['Miami'], ...member });
   expect(share('my_scenes')).toMatchObject({
@@ -37,7 +37,7 @@ test('a shared link contains no city keys if one of its city names is ambiguous'
   expect(resolveSharedGlobeCityKeys(['Toronto', 'Twin'], twins)).toEqual([]);
 });
 
-test('the member’s cities come first, without duplicates, and tonight prefers a city where it is evening', () => {
+test('the member’s cities come first, without duplicates, and for tonight a city where it is evening comes first', () => {
   expect(
     resolveMyScenesCityNames({ preferredCityNames: [' miami ', ''], globeCityNames: ['Miami', 'Toronto'] }),
   ).toEqual(['miami', 'Toronto']);

@@ -2,7 +2,7 @@ import { resolveMatchdayCardImage } from './matchdayCards';
 
 const match = { homeTeam: 'Mexico', awayTeam: 'South Africa' };
 
-test('a match card shows its photo, or else the picture of its match', () => {
+test('a match card shows the venue’s photo, or else the picture of its match', () => {
   const picture = resolveMatchdayCardImage({ ...match, matchId: 'wc2026-001' });
   expect(resolveMatchdayCardImage({ homeTeam: 'Atlantis' })).not.toEqual(picture);
   expect(

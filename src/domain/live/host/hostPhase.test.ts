@@ -10,7 +10,7 @@ test.each<[string, readonly LiveHostStep[], LiveHostPhase]>([
     'live',
   ],
   ['a refusal doesn’t stop a running countdown', ['ask', 'countDown', 'refuse'], 'countdown'],
-  ['a host who has to sign in first starts again', ['ask', 'countDown', 'cancelCountdown'], 'idle'],
+  ['the countdown ends if the host has to sign in', ['ask', 'countDown', 'cancelCountdown'], 'idle'],
   ['nothing starts after a cancelled countdown', ['ask', 'countDown', 'cancelCountdown', 'start'], 'idle'],
   ['the camera returns after a failed start', ['ask', 'countDown', 'start', 'fail'], 'idle'],
   ['the camera returns if an earlier broadcast can’t be resumed', ['resume', 'fail'], 'idle'],
@@ -27,7 +27,7 @@ test.each<[string, readonly LiveHostStep[], LiveHostPhase]>([
   ],
   ['an unconfirmed end can be retried', [...GO_LIVE, 'end', 'fail', 'end', 'finish'], 'over'],
   ['a broadcast that is ending isn’t resumed', [...GO_LIVE, 'end', 'fail', 'resume'], 'unconfirmed'],
-  ['an earlier broadcast can be ended at once', ['end', 'finish'], 'over'],
+  ['an earlier broadcast can be ended without resuming it', ['end', 'finish'], 'over'],
 ])('%s', (_, steps, phase) => {
   expect(steps.reduce<LiveHostPhase>(moveLiveHost, 'idle')).toBe(phase);
 });

@@ -4,7 +4,7 @@ import { resolveMapDiscoveryOverlayStatus } from './foundationScope';
 import { selectCurrentSearchMapEvents } from './mapEvents';
 import { aggregateFriendsGoingByVenue } from './socialSignals';
 
-it('reuses cluster cells while they are fresh and the view stays near their middle', () => {
+it('reuses cluster cells while they are fresh, and the view keeps its zoom and stays near their middle', () => {
   const viewAt = (west: number) => ({
     scope: 'a',
     zoomBucket: 8,

@@ -40,7 +40,7 @@ it('zooms in when "near me" is pressed again at the same spot', () => {
   expect([first, second].map(regionToZoom)).toEqual([14, 15]);
 });
 
-it('moves to pins that load late, unless the member has moved the map', () => {
+it('moves to pins that load late, unless the member has moved the map or opened the globe', () => {
   const opened = zoomToRegionCenter(HERE.lat, HERE.lng, 12);
   const at = (lng: number, zoom = 12) => ({
     ...INITIAL_MAP_VIEW,
@@ -71,7 +71,7 @@ it('zooms in on a selected group of pins, and turns the globe to a selected city
   });
 });
 
-it('waits for a city that must match its key exactly, but opens any other unknown city at once', () => {
+it('waits for a city that must match its key exactly, but opens any other unknown city immediately', () => {
   const focus = (strictCityKey: boolean) => {
     const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
     return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));

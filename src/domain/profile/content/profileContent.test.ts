@@ -81,7 +81,7 @@ test('scene statistics merge similar categories and leave out zeros', () => {
   ).toEqual(['1 Event Attended', '5 Music Events', '4 Scene Events']);
 });
 
-test('internal values and unknown codes are never shown', () => {
+test('a profile never shows internal values or unknown codes', () => {
   const sections = buildPublicProfilePassportSections(
     {
       visibility: { showInterests: true, showTribes: false },
@@ -127,7 +127,7 @@ test('only a public profile can be shared', () => {
   });
 });
 
-test('guests see an event until it ends or is cancelled, and hosts until it ends', () => {
+test('an attended event is upcoming until it ends or is cancelled, and a hosted event stays listed until it ends', () => {
   const rows = [
     { id: 'all day long', starts_at: '2026-06-10T04:00:00Z', effective_ends_at: '2026-06-10T20:00:00Z' },
     {

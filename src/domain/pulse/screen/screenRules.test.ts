@@ -70,7 +70,7 @@ test('only an empty social tab shows nearby events, each once', () => {
   ]);
 });
 
-test('friends outside the trip’s city are listed separately, and a line about several friends has a plural verb', () => {
+test('friends’ plans outside the trip’s city are listed separately, and a line about several friends has a plural verb', () => {
   const plans = [
     buildPulseActivity('ana', 'here'),
     buildPulseActivity('ana', 'away', { city: 'Chicago' }),
@@ -137,7 +137,7 @@ test('an event of a followed host counts as new for its first days only', () => 
   expect(updates.map(({ eventId }) => eventId)).toEqual(['1 days']);
 });
 
-test('a friend’s cancellation is listed among the followed updates, but never counts as interest', () => {
+test('a friend’s cancellation is listed among the updates, but doesn’t count as interest', () => {
   const activities = [buildPulseActivity('ana', 'salsa', { actionType: 'cancelled' })];
   const followingSubjects = buildPulseFollowingSubjects([
     { subjectType: 'user', subjectKey: 'ana', displayName: 'Ana' },

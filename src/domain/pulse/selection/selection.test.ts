@@ -94,7 +94,7 @@ it('ranks an event higher if other sites mention it, and describes the mentions 
 it.each([
   [['d', 'e'], true],
   [['d', 'e', 'f'], false],
-])('an event with three active people, and %j half an hour ago, is heating up: %s', (earlier, isRising) => {
+])('an event with three active people, and %j 45 minutes ago, is heating up: %s', (earlier, isRising) => {
   const heatingProofByEventId = buildHeatingProofFromActivities([
     ...['a', 'a', 'b', 'c'].map((actor) => buildPulseActivity(actor, 'x')),
     ...earlier.map((actor) => buildPulseActivity(actor, 'x', { createdAt: inMinutes(-45) })),
@@ -114,7 +114,7 @@ it('groups people by event and action, under the newest person with a name', () 
   expect(lines.map(formatFollowingAggregateActorLabel)).toEqual(['Bo', 'Ana + 1 other']);
 });
 
-it('puts each event in its strongest section, and lists a followed venue’s events for tonight only', () => {
+it('puts each event in its strongest section, and lists a followed venue’s events only for the next 18 hours', () => {
   const sections = buildPulseProductSections({
     eventCards: [
       buildPulseCard('on', { startsAt: inMinutes(-30), hereNowCount: 50 }),

@@ -72,7 +72,7 @@ test.each<[Partial<VideoMomentRow>, boolean]>([
   [{ title: 'World Cup goals at MetLife', city_key: 'miami' }, false],
   [{ event_id: 'final' }, true],
   [{ metadata: UNOFFICIAL }, true],
-])('a video with the city key of New York and %j counts as nearby: %s', (change, isNearby) => {
+])('a video with %j counts as near New York: %s', (change, isNearby) => {
   const anchor = { cityKey: 'nyc-new-jersey' };
   expect(momentsOf(change).map((moment) => isPulseNearbyVideoMoment(moment, anchor))).toEqual([isNearby]);
 });

@@ -16,7 +16,7 @@ test.each([
   [250, true, [125, 37, 88]],
   [NaN, false, [0, 0, 0]],
 ])(
-  'divides %d places between the strong, popular and explore lanes ("Mix it up" is on: %s)',
+  'divides %d positions between the strong, popular and explore lanes ("Mix it up" is on: %s)',
   (total, upForRandom, [strong, popular, explore]) => {
     expect(allocateDiscoveryRankQuotas(total, upForRandom)).toEqual({ strong, popular, explore });
   },

@@ -44,7 +44,7 @@ test('each kind of result has one section, with the busiest artists first and no
   expect(resultMatchesSearchCategory(request, 'events')).toBe(false);
 });
 
-test('a city is found by its whole name, even if it has no events', () => {
+test('a city is found by its whole name, even if its events weren’t counted', () => {
   const find = (query: string) =>
     resolveRegistryDestinationFallback({ query, category: 'cities', blocked: false, existing: [] });
   expect(find('Miami')).toContainEqual(expect.objectContaining({ cityKey: 'miami', eventCountKnown: false }));

@@ -21,7 +21,7 @@ const buildEvent = (eventId: string, extra: Partial<EventSearchResult> = {}): Ev
   ...extra,
 });
 
-test('texts from many sources are cleaned for display', () => {
+test('texts and dates from many sources are prepared for display', () => {
   const cleaned = {
     'Joe???s Bar': 'Joe’s Bar',
     'Salt &amp; Smoke  ': 'Salt & Smoke',
@@ -62,7 +62,7 @@ test('live events are sorted first, and events with the same activity keep their
   expect(canSortSearchEventsByActivity([buildEvent('live')], live)).toBe(false);
 });
 
-test('a third event cannot be picked, and events that are gone are removed', () => {
+test('a third event can’t be picked for a comparison, and missing events are removed from it', () => {
   const events = ['a', 'b', 'c'].map((id) => buildEvent(id));
   expect(toggleSearchComparisonSelection(['a', 'b'], 'c', events)).toEqual(['a', 'b']);
   expect(toggleSearchComparisonSelection(['a', 'b'], 'a', events)).toEqual(['b']);

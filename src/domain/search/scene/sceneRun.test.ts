@@ -113,7 +113,7 @@ test.each([
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
 
-test('similar events are sorted by how well they match, then by how close in time they are', () => {
+test('the order of similar events depends on both how well they match and how close in time they are', () => {
   const onDay = (id: string, day: number, event: Parameters<typeof buildEvent>[0]) =>
     buildEvent({ id, startTime: `2026-06-${day}T15:00:00Z`, endTime: `2026-06-${day}T17:00:00Z`, ...event });
   const forChildren = { category: 'family', title: 'Puppets' } as const;

@@ -56,7 +56,7 @@ test.each<[Partial<SuggestedUser>, string | undefined]>([
   expect(applySuggestedUserEligibility([person(traits)], VIEWER)[0]?.reason).toBe(reason);
 });
 
-test('two people come before each entity, and every kind gets a place', () => {
+test('two people come before each entity, and each kind of entity is included', () => {
   const people = ['a', 'b', 'c', 'd'].map((userId) => person({ userId }));
   const entity = (kind: 'venue' | 'organizer', displayName: string, score: number) =>
     buildSuggestion(kind, displayName, { displayName, score, reason: '' });
@@ -78,7 +78,7 @@ test.each([
   ['Celtics @ Miami Heat: Game 3', ['local:miami:miami-heat']],
   ['Brazil vs Orlando City', ['BR']],
   ['Morning run', []],
-])('the teams of "%s" are %j', (title, keys) => {
+])('the teams suggested for "%s" are %j', (title, keys) => {
   const event = buildEvent({ title, category: 'sports', tags: [], cityKey: 'miami' });
   expect(suggestTeamsOfEvent(event, 0, new Set()).map(({ subjectKey }) => subjectKey)).toEqual(keys);
 });
@@ -100,7 +100,7 @@ test('one suggestion in eight may be a team of the city, but none if the member 
   expect(withFewLocalTeams([...own, ...local], 16)).toEqual(own);
 });
 
-test('a people search lists exact usernames first, then exact names, then names that start with the text, then the rest', () => {
+test('a search for people ranks an exact username, an exact name, the start of a word and the middle of a word in this order', () => {
   const found = [
     person({ displayName: 'Found by city' }),
     person({ displayName: 'Mariana' }),

@@ -76,7 +76,7 @@ test('a local team has a profile under its key', () => {
   expect(resolveLocalProTeamProfile('mx-cdmx-america')).toBeNull();
 });
 
-test('saved favourites list each team once, but keep teams of two catalogs that share a code', () => {
+test('each saved favourite is listed once, and two teams with the same code are both listed', () => {
   const norway = { code: 'NO', label: 'Norway' };
   const favorites = (id: string) => ({ showEvents: true, alertsEnabled: true, favoriteIds: [id] });
   const saved = {

@@ -42,7 +42,7 @@ test.each([
   expect(resolveMatchRoute(id)).toMatchObject(route);
 });
 
-test('a row becomes a game, and has a score only after the start', () => {
+test('a valid row becomes a game, which has a score only after its start', () => {
   expect(game()).toMatchObject({ home: { name: 'Buffalo' }, away: { name: 'Miami' }, homeScore: null });
   expect(game({ status: 'LIVE', round: ' Final ', week: 3 })).toMatchObject({
     status: 'live',

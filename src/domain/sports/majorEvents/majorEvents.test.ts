@@ -31,7 +31,7 @@ test('the sports moments that are on or start soon are listed, with the city’s
   expect(resolveMajorSportsStatusKey('us_open_2026', opening)).toBe('majorSports.status.happeningNow');
 });
 
-test('a schedule has today’s games, including those still running since yesterday, then the later ones', () => {
+test('a schedule has today’s games, with those still running since yesterday, later games and recent results', () => {
   const row = (id: string, date: string, status: string) => ({ id, date, status });
   const sections = organizeMajorSportsSchedule(
     [
@@ -55,7 +55,7 @@ test('a schedule has today’s games, including those still running since yester
   });
 });
 
-test('the page of a season shows only its own events, its own guides and verified bars', () => {
+test('a season’s page shows its own events and guides, and verified bars, for the member’s city or the host city', () => {
   const now = new Date('2026-12-27T12:00:00Z');
   const party = (title: string, daysAhead: number) =>
     buildEvent({
@@ -98,7 +98,7 @@ test('the page of a season shows only its own events, its own guides and verifie
   ]);
 });
 
-test('a fixture has the events that name it, or else those that mention both teams', () => {
+test('a fixture has the events that are linked to it, or else those that name both teams', () => {
   const match = {
     id: 'nfl2026-x',
     date: '',

@@ -61,7 +61,7 @@ test('a team that was chosen twice, under any code, is written once', () => {
   expect(entries.filter((entry) => !entry.startsWith('pref:'))).toEqual(['GB-ENG', 'club:primary:barcelona']);
 });
 
-test('malformed entries are skipped one by one', () => {
+test('malformed entries are skipped, and the others are read', () => {
   const parsed = parseProfileWorldCupTeams(
     [
       'XX',
@@ -106,7 +106,7 @@ test('removing a sport drops its favourites, and keeps it switched off', () => {
   });
 });
 
-test('chosen sports follow the other interests, in catalog order', () => {
+test('chosen sports are listed after the other interests, in catalog order', () => {
   const merged = mergeSportsInterests({
     current: [{ id: 'int-music' }, { id: 'int-sport-hockey' }, { id: 'int-sports' }],
     selectedIds: ['golf', 'tennis'],

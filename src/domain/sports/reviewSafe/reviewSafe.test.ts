@@ -32,7 +32,7 @@ test.each([
   expect(sanitizeEventTitleForDisplay(title)).toBe(expected);
 });
 
-test('a description loses only the restricted phrase and keeps its lines', () => {
+test('in a description, only the restricted phrase is replaced, and the line breaks are kept', () => {
   const fields = { title: 'Final night', description: 'Our World Cup watch party is back.\n\nDoors at 6.' };
   expect(sanitizeEventCreateFields(fields, { creatorTrustLevel: 'new' })).toEqual({
     title: 'Final night',
@@ -54,7 +54,7 @@ test.each(['Bring:\n  a blanket', 'See https://www.fifa.com/tickets, @fifafan or
   },
 );
 
-test('a review-safe build hides restricted wording, official badges, branded pictures and YouTube', () => {
+test('only a review-safe build hides restricted wording, branded pictures and YouTube', () => {
   const event = {
     title: 'FIFA World Cup fan zone',
     activityText: 'Watch the NBA',
@@ -94,10 +94,13 @@ test.each([
   ['partner_spot', true, false, 'partner_spot'],
   ['partner_spot', true, true, 'community_event'],
   ['partner_spot', false, true, 'partner_spot'],
-] as const)('%s (user-created %s, review-safe %s) shows as %s', (badge, isUserCreated, isOn, expected) => {
-  setReviewSafe(isOn);
-  expect(sanitizeTrustBadgeForReviewDisplay(badge, { isUserCreated })).toBe(expected);
-});
+] as const)(
+  'the badge %s (user-created: %s, review-safe: %s) is shown as %s',
+  (badge, isUserCreated, isOn, expected) => {
+    setReviewSafe(isOn);
+    expect(sanitizeTrustBadgeForReviewDisplay(badge, { isUserCreated })).toBe(expected);
+  },
+);
 
 test.each([
   ['admin', 'pending_review', 'verified_host', 'pending_review'],

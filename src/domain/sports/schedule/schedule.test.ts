@@ -26,16 +26,19 @@ function fixture(id: string, fields: Partial<ScheduleMatch> = {}): ScheduleMatch
   };
 }
 
-test.each(PRO_LEAGUE_KEYS)('in the %s season each team plays at home, and never twice a day', (league) => {
-  const games = generateProGames(league, NOW);
-  for (const { id } of listProTeams(league)) {
-    const own = games.filter((game) => game.homeTeamId === id || game.awayTeamId === id);
-    const starts = own.map((game) => Date.parse(game.startsAt));
-    expect(own.some((game) => game.homeTeamId === id)).toBe(true);
-    expect(starts.filter((start, index) => start - (starts[index - 1] ?? 0) < 12 * HOUR_MS)).toEqual([]);
-  }
-  expect(games.filter((game) => game.status === 'final' && Date.parse(game.startsAt) > NOW)).toEqual([]);
-});
+test.each(PRO_LEAGUE_KEYS)(
+  'in the %s season each team plays at home, never twice within twelve hours, and no future game is final',
+  (league) => {
+    const games = generateProGames(league, NOW);
+    for (const { id } of listProTeams(league)) {
+      const own = games.filter((game) => game.homeTeamId === id || game.awayTeamId === id);
+      const starts = own.map((game) => Date.parse(game.startsAt));
+      expect(own.some((game) => game.homeTeamId === id)).toBe(true);
+      expect(starts.filter((start, index) => start - (starts[index - 1] ?? 0) < 12 * HOUR_MS)).toEqual([]);
+    }
+    expect(games.filter((game) => game.status === 'final' && Date.parse(game.startsAt) > NOW)).toEqual([]);
+  },
+);
 
 test('the football season starts with its first game', () => {
   expect(NFL_2026_GAMES[0]?.kickoffIso).toBe(NFL_2026_MAJOR_EVENT.lifecycle.startsAt);

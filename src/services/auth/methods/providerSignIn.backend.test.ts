@@ -64,7 +64,7 @@ test.each<[AppleIdentity, object, boolean]>([
   },
 );
 
-test('Google signs in only where it is configured, one attempt at a time', async () => {
+test('sign-in with Google works only where it is configured, one attempt at a time', async () => {
   jest.mocked(requestGoogleIdentity).mockResolvedValue({ type: 'success', idToken: provider.issueToken({}) });
   expect(await beginProviderSignIn('google')).toMatchObject({ errorCode: 'unavailable' });
 

@@ -57,7 +57,7 @@ beforeAll(async () => {
 
 beforeEach(invalidateDiscoveryFoundation);
 
-test('a guest loads a metro’s pages through the procedure, without repeated, missing or hidden rows', async () => {
+test('a guest loads a metro’s pages through the database procedure, without repeated, missing or hidden rows', async () => {
   const pages = await Promise.all(
     [0, 100, 200].map((offset) =>
       fetchPublicWatchEventsForDiscovery({ cityKey: 'nyc-new-jersey', limit: 250, offset }),
@@ -72,7 +72,7 @@ test('a guest loads a metro’s pages through the procedure, without repeated, m
   expect(requestsTo('get_events_for_city_keys_experience_v1')).toHaveLength(3);
 });
 
-test('events list their artists in billing order, whichever query reads them', async () => {
+test('the artists of an event are in billing order, whichever query reads them', async () => {
   const artists = await backend.sql<{ id: string }>(
     `select id from public_entities where name in ('Ada', 'Bo', 'Cy') order by array_position('{Cy,Bo,Ada}', name)`,
   );
@@ -94,7 +94,7 @@ test('a trip weeks ahead finds the events on its dates, with the types of their 
   expect(events.map(({ title, venue }) => [title, venue.type])).toEqual([['Listed far ahead', 'rooftop']]);
 });
 
-test('home and map share one query, and only a successful result is cached', async () => {
+test('the home feed and the map use one query, and only a successful result is cached', async () => {
   app.goOffline();
   const offline = await getDiscoveryFoundation({ location: NEW_YORK });
   expect(offline).toMatchObject({

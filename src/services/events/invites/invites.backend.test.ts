@@ -77,16 +77,19 @@ test.each([
   ['after more than twelve hours', 'a', 12 * HOUR_MS + 1, null],
   ['after the clock was set back', 'a', -1, null],
   ['for another event', 'b', 0, null],
-])('a stored token used %s is deleted, whether it was valid or not', async (_, eventId, elapsedMs, taken) => {
-  const keptAt = Date.now();
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(keptAt);
-  await storePendingUnlistedInviteSecret('a', WRONG_TOKEN);
+])(
+  'a stored token that is used %s is deleted, whether it was valid or not',
+  async (_, eventId, elapsedMs, taken) => {
+    const keptAt = Date.now();
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(keptAt);
+    await storePendingUnlistedInviteSecret('a', WRONG_TOKEN);
 
-  clock.mockReturnValue(keptAt + elapsedMs);
-  expect(await takePendingUnlistedInviteSecret(eventId)).toBe(taken);
-  clock.mockReturnValue(keptAt);
-  expect(await takePendingUnlistedInviteSecret('a')).toBeNull();
-});
+    clock.mockReturnValue(keptAt + elapsedMs);
+    expect(await takePendingUnlistedInviteSecret(eventId)).toBe(taken);
+    clock.mockReturnValue(keptAt);
+    expect(await takePendingUnlistedInviteSecret('a')).toBeNull();
+  },
+);
 
 test('an e-mailed token works only for its recipient', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
@@ -202,7 +205,7 @@ test.each(['going', 'not_going'])(
   },
 );
 
-test('an invite by another guest disappears once its event turns private', async () => {
+test('an invite by another guest disappears when its event becomes private', async () => {
   const eventId = await insertEvent(app.backend);
   const inviteId = await inviteGuest(eventId);
   await app.backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);

@@ -168,7 +168,7 @@ test.each([
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('a file has the same audience as its clip, and its public address stops working once it is private', async () => {
+test('a file has the same audience as its clip, and its public address stops working when it becomes private', async () => {
   const ben = await backend.createMember();
   const { assetId, clipId } = await publish(await pickPhoto());
   const publicUrl = (await readClip(clipId))?.media_url ?? '';
@@ -225,7 +225,7 @@ test('nobody can use another member’s file, replace a confirmed one, or store 
   expect(await resolveCreatorMediaPlayback(prepared.assetId)).toMatchObject({ status: 'rejected' });
 });
 
-test('a file used by two clips is deleted with the last clip, and hiding one clip hides both', async () => {
+test('a file that two clips use is deleted after both are deleted, and hiding one clip hides both', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   const story = await postClip(prepared.assetId);
   const highlight = await postClip(prepared.assetId, { content_kind: 'clip', is_highlight: true });
@@ -249,7 +249,7 @@ test('a file used by two clips is deleted with the last clip, and hiding one cli
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('nobody can see or post media that staff removed until they restore it, even a day later', async () => {
+test('media that staff removed can’t be seen or posted, but is available again after staff restore it, even days later', async () => {
   const { assetId, clipId } = await publish(await pickPhoto());
   const post = { creator_id: ana.id, content_text: 'Look', creator_media_asset_id: assetId };
   const { data } = await ana.client.from('pulse_posts').insert(post).select('id').single().throwOnError();

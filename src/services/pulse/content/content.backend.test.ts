@@ -125,7 +125,7 @@ it('refreshes a subscriber after changes during joining', async () => {
   leave();
 });
 
-it('delays refreshes for others’ changes, but not for the app’s own, even after being out of view', async () => {
+it('delays the refresh for others’ changes, but not for the device’s own changes or for an old feed that opens again', async () => {
   const refresh = jest.fn();
   const waitsUntil = Date.now() + 2 * PULSE_FEED_QUIET_PERIOD_MS;
   const visits = startPulseFeedVisits(waitsUntil - 30_000);

@@ -63,7 +63,7 @@ test('the reel gets the clips that it can embed, and starts at the pressed one',
   expect(await openPulseLiveClip(router, pressed, [])).toBe('external');
 });
 
-test('a moment plays in the reel, or on its source page if it cannot be embedded', async () => {
+test('a video plays in the reel, on its source page if it can’t be embedded, or in the media viewer if a member uploaded it', async () => {
   const own = moment('own', { canEmbed: false, sourceUrl: WATCH_URL });
   const moments = [own, moment('goal')];
 
@@ -87,7 +87,7 @@ test('a moment plays in the reel, or on its source page if it cannot be embedded
   expect(openedPages()).toHaveLength(1);
 });
 
-test('a rail’s new videos play in the reel, and its older ones on YouTube', async () => {
+test('a rail’s new videos play in the reel, and its older ones on their source pages', async () => {
   const signal = (id: string, ageHours: number): YoutubeVideoSignal[] => {
     const video = mapVideoMomentToReelVideo(moment(id, { sourceUrl: WATCH_URL }));
     return video

@@ -8,7 +8,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a double tap opens only one screen, until the key is released or expires', () => {
+test('a double tap opens only one screen, until its transition ends or three seconds pass', () => {
   const tap = () => pushEventDetailOnce(router, { id: ' abc', title: '  ', hero: ' a.jpg ' });
 
   expect([tap(), tap()]).toEqual([true, false]);
@@ -40,7 +40,7 @@ test.each([
     { id: '2', neighborhood: 'n', locality: 'l' },
   ],
   [{ id: '3', locality: 'l' }, { id: '3' }],
-])('a list opened with %j gets the parameters %j', (params, expected) => {
+])('a curated list that opens with %j gets the parameters %j', (params, expected) => {
   pushHrefOnce(router, { pathname: '/curated-list/[id]', params });
   expect(router.push).toHaveBeenCalledWith({ pathname: '/curated-list/[id]', params: expected });
 });

@@ -20,7 +20,7 @@ async function moveToMiami(name: string) {
     .throwOnError();
 }
 
-test('all lists of suggestions share one search for the city’s members, until a list is refreshed', async () => {
+test('all lists of suggestions use one search for the city’s members, until a list is refreshed', async () => {
   const { id } = await app.signInNewMember();
   const viewer: SuggestedUserViewerContext = {
     viewerUserId: id,
