@@ -228,7 +228,8 @@ test('staff no longer see a request to promote a deleted post, and its author is
 test.each([
   ['waits for a decision', 'human_review'],
   ['was reported', 'published'],
-])('staff see the video and the poster of a clip that %s', async (_, status) => {
+  ['asks to be promoted', 'published'],
+])('staff see the video and the poster of a clip that %s', async (reason, status) => {
   await backend.sql(
     `with asset as (
        insert into creator_media_assets (
@@ -242,10 +243,13 @@ test.each([
        select $1, 'scene', 'ugc-quarantine', $1::text || '/source.mp4', 'allow_pending_review' where $2 = 'human_review'),
      clip as (
        insert into pulse_clips (creator_id, media_url, creator_media_asset_id)
-       select $1, 'asset:' || id, id from asset returning id)
+       select $1, 'asset:' || id, id from asset returning id),
+     promotion as (
+       insert into private.promotion_requests (user_id, content_type, content_id, city_key, audience)
+       select $1, 'clip', id, 'miami', 'nearby' from clip where $3 = 'asks to be promoted')
      insert into pulse_reports (reporter_user_id, content_id, content_type, reason)
-     select $1, id, 'clip', 'spam' from clip where $2 = 'published'`,
-    [host.id, status],
+     select $1, id, 'clip', 'spam' from clip where $3 = 'was reported'`,
+    [host.id, status, reason],
   );
   const page = await readPage();
   expect(page).toMatch(/<video src="[^"]+media\.mp4/);

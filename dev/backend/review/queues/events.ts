@@ -56,12 +56,16 @@ export const EVENTS: Record<string, ReviewQueue> = {
       select request.id, request.created_at as since,
         coalesce(event.title, live.title, clip.caption, post.content_text, request.content_type) as title,
         request.content_type as kind, request.audience, request.city_key as city, ${MEMBER_NAME} as by,
-        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+        array[event.image_url, event.source_payload ->> 'mediaUrl', clip.media_url, clip.thumbnail_url]
+          || post.media_urls as picture,
+        array[media.published_path, media.poster_path] as file, media.published_bucket as bucket
       from private.promotion_requests request
       left join watch_events event on event.id = request.content_id
       left join pulse_live_sessions live on live.id = request.content_id
       left join pulse_clips clip on clip.id = request.content_id
       left join pulse_posts post on post.id = request.content_id
+      left join creator_media_assets media on media.status = 'published' and media.id = coalesce(
+        event.creator_media_asset_id, clip.creator_media_asset_id, post.creator_media_asset_id)
       left join profiles member on member.id = request.user_id
       where request.status = 'pending'
         and private.is_promotable(request.user_id, request.content_type, request.content_id)`,
