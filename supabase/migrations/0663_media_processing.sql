@@ -206,11 +206,18 @@ end $$;
 revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
   public.show_creator_media, public.close_creator_media_run from authenticated;
 
--- Each call processes one asset. Each run of this job starts at most three calls, because more large videos could need
--- more memory than the server function has.
+-- Each call processes one asset. Six large videos at once need more memory than the server function has, so the job
+-- starts fewer calls while other files are still being read. It always starts one, because an asset whose call broke off
+-- stays 'scanning' for minutes.
 select cron.schedule('process-creator-media', '5 seconds', $$
   select private.invoke_function('process-creator-media-assets')
-  from (select from private.creator_media_work where run_after <= now() limit 3) as due
+  from (
+    select from private.creator_media_work where run_after <= now()
+    limit greatest(1, 3 - (
+      select count(*) from private.creator_media_work work
+      join public.creator_media_assets asset on asset.id = work.asset_id
+      where asset.status = 'scanning'))
+  ) as due
 $$);
 
 -- Deleting files ------------------------------------------------------------------------------

@@ -405,6 +405,33 @@ test('a photo waits while storage cannot resize images, and is published afterwa
   expect(await readStatus()).toBe('published');
 });
 
+test.each([
+  { reading: 0, started: 3 },
+  { reading: 1, started: 2 },
+  { reading: 4, started: 1 },
+])('the job starts $started runs while $reading others read their files', async ({ reading, started }) => {
+  await backend.sql('delete from private.creator_media_work');
+  await backend.sql(
+    `with asset as (
+       insert into creator_media_assets (
+         owner_id, client_upload_id, surface, media_kind, visibility, quarantine_path, status)
+       select $1::uuid, gen_random_uuid(), 'scene', 'video', 'public', $1::text || '/' || gen_random_uuid() || '/source.mp4',
+         case when n <= $2 then 'scanning' else 'queued' end
+       from generate_series(1, $2 + 4) n
+       returning id, status)
+     insert into private.creator_media_work (asset_id, run_after)
+     select id, now() + case status when 'scanning' then interval '7 minutes' else interval '0' end from asset`,
+    [ana.id, reading],
+  );
+  await runJob();
+  const waiting = await backend.sql(
+    "select from creator_media_assets where owner_id = $1 and status = 'queued'",
+    [ana.id],
+  );
+  expect(waiting).toHaveLength(4 - started);
+  await backend.sql('delete from creator_media_assets where owner_id = $1', [ana.id]);
+});
+
 test('deleting an account deletes its files', async () => {
   const { assetId } = await publish(await pickPhoto());
   expect(await listFiles(assetId)).toHaveLength(1);
