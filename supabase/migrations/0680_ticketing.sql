@@ -168,7 +168,9 @@ declare
 begin
   select * into v_known from private.ticketing_events
   where public_entity_id = p_entity.id and partner_event_id = p_sent ->> 'id';
-  if v_known.version = p_sent or (v_known.event_id is null and v_is_cancelled) then
+  if v_known.version = p_sent or (
+    v_known.event_id is null and (v_is_cancelled or (p_sent ->> 'starts_at')::timestamptz <= now()))
+  then
     return;
   end if;
 

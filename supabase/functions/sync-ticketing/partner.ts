@@ -29,6 +29,8 @@ export class PartnerFailure extends Error {
 const PARTNER = 'https://smartboard-api.shotgun.live/api/shotgun';
 const MAX_EVENTS = 200;
 const ANSWER_WITHIN_MS = 20_000;
+/** An event that was cut short has already ended at the next sync. */
+const UPDATED_AFTER_END_MS = 24 * 60 * 60 * 1000;
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -110,8 +112,9 @@ export async function fetchPartnerEvents(
 
   const answer: unknown = await response.json().catch(() => null);
   if (!isRecord(answer) || !Array.isArray(answer.data)) throw new PartnerFailure('answer_unreadable');
+  const oldest = Date.now() - UPDATED_AFTER_END_MS;
   return answer.data
     .flatMap(readEvent)
-    .filter(({ starts_at: startsAt }) => Date.parse(startsAt) > Date.now())
+    .filter((event) => Date.parse(event.starts_at) > oldest || Date.parse(event.ends_at ?? '') > oldest)
     .slice(0, MAX_EVENTS);
 }
