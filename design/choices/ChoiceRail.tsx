@@ -19,7 +19,7 @@ interface ChoiceRailProps<Item extends ChipChoice> extends Omit<ComponentProps<t
   label?: string;
   look?: 'chips' | 'tabs' | 'segments';
   role?: ChoiceRole;
-  /** Shares the row's width between the choices instead of scrolling. */
+  /** Divides the row's width among the choices. The row then doesn't scroll. */
   fits?: boolean;
   renderChip?: (chip: DrawnChoice) => ReactElement;
 }

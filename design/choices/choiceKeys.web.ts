@@ -14,8 +14,7 @@ function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean):
   event.preventDefault();
   const next = choices.at((index + step) % choices.length);
   next?.focus();
-  // The arrow keys choose a radio button immediately. They only focus a tab, because opening each tab on the way could
-  // load its content.
+  // The arrow keys only focus a tab and never choose it, because opening each tab on the way could load its content.
   if (choosesAtOnce && next?.role === 'radio') next.click();
 }
 

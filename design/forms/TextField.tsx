@@ -22,7 +22,7 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style'>, FieldFram
 }
 
 /**
- * iOS keeps an input clear of the keyboard only if the input doesn't scroll by itself. A multiline input grows with its
+ * iOS keeps an input above the keyboard only if the input doesn't scroll by itself. A multiline input grows with its
  * text anyway.
  */
 const growing = Platform.OS === 'ios' ? { scrollEnabled: false } : undefined;

@@ -18,7 +18,7 @@ export function animateTo(
     duration,
     easing: Easing.bezier(x1, y1, x2, y2),
     useNativeDriver: USE_NATIVE_DRIVER,
-    // In a browser, a running interaction would stop all lists from rendering more rows.
+    // If this animation counted as an interaction, lists in a browser would render no more rows until it has ended.
     isInteraction: false,
   });
 }

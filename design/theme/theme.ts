@@ -11,7 +11,7 @@ export interface Theme {
   edition: CityEditionKey;
   scheme: ColorScheme;
   colors: ThemeColors;
-  /** Resolves a colour that is used outside a style sheet. */
+  /** Returns the colour for the current scheme and edition. Use this for colours outside style sheets. */
   recolor: (color: string) => string;
 }
 

@@ -207,7 +207,7 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** Stores the app's own teams, matches and games with the same ids. */
+/** Stores the teams, matches and games that the app's code contains, with the same ids. */
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);

@@ -31,7 +31,10 @@ export function serverCanEnter(directory: string): boolean {
   return spawnSync('test', ['-x', directory], { ...serverAccount, cwd: '/' }).status === 0;
 }
 
-/** Opens a folder that the server's account can access. Its parent must belong to the current user. */
+/**
+ * Returns a folder that the server's account can access, and creates it if needed. The folder's parent must belong to
+ * the current user.
+ */
 function openDirectory(root: string, name: string): string {
   fs.mkdirSync(root, { recursive: true, mode: 0o711 });
   if (fs.lstatSync(root).uid !== os.userInfo().uid) throw new Error(`${root} belongs to another user.`);

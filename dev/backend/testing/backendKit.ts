@@ -21,7 +21,7 @@ export type MemberOptions = {
 
 export type BackendKit = ReturnType<typeof createBackendKit>;
 
-/** The address is read only when needed, so that a hook can start the backend. */
+/** The address is read only when needed, so that `beforeAll` can start the backend. */
 export function createBackendKit(getAddress: () => BackendAddress) {
   const clients: BackendClient[] = [];
   let pool: Pool | undefined;

@@ -8,7 +8,7 @@ export async function restartWithUpdate(): Promise<void> {
 
 /**
  * Reloads the page if a newer release has replaced it, because the scripts of the old release can't be fetched any
- * more. The promise then never resolves. Otherwise this does nothing.
+ * more. In this case, the promise never resolves. If the page is up to date, this does nothing.
  */
 export async function restartIfReplaced(): Promise<void> {
   const script = document.querySelector('script[src*="/entry-"]')?.getAttribute('src');
