@@ -114,7 +114,7 @@ test('a room ends for everyone in it once its host has no access to the event', 
   for (const page of pages) await expectText(page, /This room has ended|Room not found/);
 });
 
-test('a host who leaves while the room opens stays outside, and followers are notified once the host enters', async ({
+test('a host who leaves while the room opens stays outside, and followers are notified only after the host enters', async ({
   backend,
   createMember,
   openBrowser,

@@ -92,7 +92,7 @@ test('a concert is listed under Music once it is approved, but not while a chang
   await expectUnderMusic(0);
 });
 
-test('an event that could not be deleted stays in its settings', async ({ page, backend, member }) => {
+test('the settings still show an event that could not be deleted', async ({ page, backend, member }) => {
   const id = await insertEvent(backend, { created_by: member.id, title: 'Kite Day' });
   await page.goto(`/create/settings/${id}`);
   const remove = async () => {

@@ -64,7 +64,7 @@ test('a host finds events of every status, also offline, and a change that fails
   await expect(card(page, 'Ahead')).toContainText('Full');
 });
 
-test('guests see at once that an event was postponed, filled, opened again and cancelled', async ({
+test('guests see that an event was postponed, marked as full, reopened or cancelled', async ({
   page,
   member,
   backend,

@@ -98,7 +98,7 @@ test('a chat opens at its newest message, sends a failed message again, and refu
   expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(61);
 });
 
-test('a photo reaches the room only once it is approved', async ({ page, member, backend, openBrowser }) => {
+test('a photo reaches the room only after it is approved', async ({ page, member, backend, openBrowser }) => {
   const eventId = await insertEvent(backend);
   const visitor = await openBrowser();
   await page.goto(`/event/${eventId}/comments`);

@@ -146,7 +146,7 @@ test('a followed venue’s events can be filtered and reset, and a saved event i
   await expect(page.getByTestId('following-venues-list').getByRole('article')).toHaveCount(2);
 });
 
-test('events appear once the activity above them has loaded, so that they stay in place', async ({
+test('events wait a short time for the activity above them, so that they stay in place when it appears', async ({
   page,
   member,
   backend,

@@ -296,7 +296,10 @@ test('a trip with nothing on its dates offers the whole city', async ({ createMe
   await expect(rowsOf(page).first()).toBeVisible();
 });
 
-test('arriving in another city offers its feed', async ({ createMember, openBrowser }) => {
+test('home offers the feed of another city when the member arrives there', async ({
+  createMember,
+  openBrowser,
+}) => {
   const page = await openBrowser(await createMember(livingIn('Toronto')));
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
@@ -357,7 +360,7 @@ test('with the backend down, home shows the last feed with built-in pictures', a
   await expect(hero.locator('img').first()).not.toHaveJSProperty('naturalWidth', 0);
 });
 
-test('a review-safe build shows no restricted wording, official badge or picture', async ({
+test('a review-safe build shows no restricted wording, no official badge and no branded picture', async ({
   backend,
   createMember,
   openBrowser,

@@ -24,7 +24,7 @@ const readEvents = async ({ client }: Member, author: Member) =>
 /** Events of promoters are public without a review. */
 const PROMOTER = { profile: { role: 'promoter' } };
 
-test('an event made private while its new cover uploads stays private, and its room shows the cover', async ({
+test('an event that is made private while its new cover is uploading stays private, and its room shows the cover', async ({
   backend,
   createMember,
   openBrowser,
@@ -65,7 +65,7 @@ test('an event made private while its new cover uploads stays private, and its r
   await expect(header.locator('img[src*="ugc-published-private"]')).toBeVisible();
 });
 
-test('an event published again as private after a lost answer is private', async ({
+test('if the answer to a publication is lost, the event can be published again as private, and is then private', async ({
   createMember,
   openBrowser,
 }) => {

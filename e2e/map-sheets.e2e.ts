@@ -21,7 +21,7 @@ async function dragUp(page: Page, testId: string) {
   await page.mouse.up();
 }
 
-test('an event’s sheet drags up and opens the event; a venue’s shows its events and friends', async ({
+test('an event’s sheet can be dragged up and opens the event, and a venue’s sheet shows its events and friends', async ({
   page,
   backend,
   createMember,

@@ -21,7 +21,7 @@ async function addVenue(backend: BackendKit, name: string, lat: number, lng: num
   );
 }
 
-test('lenses, content, areas and radius change what is drawn, and the page never reloads', async ({
+test('the filters for lens, content, area and radius change which pins are drawn, and the page never reloads', async ({
   page,
   member: _,
 }) => {

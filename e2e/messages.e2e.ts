@@ -131,7 +131,7 @@ test('a long thread scrolls back to its first message, and opens offline', async
   await expect(message(page, 'Still there?')).toBeVisible();
 });
 
-test('a block closes the conversation to both', async ({ createMember, openBrowser }) => {
+test('after a block, neither member can open the conversation', async ({ createMember, openBrowser }) => {
   const [anna, ben, eve] = [
     await createMember(openToAll(uniqueName('Anna'))),
     await createMember(openToAll(uniqueName('Ben'))),

@@ -64,7 +64,7 @@ test('invitations arrive at the bell, are answered from the list, and stay away 
   await expectText(page, accepted);
 });
 
-test('badges earned at the same time share one card, and marking all as read clears the bell permanently', async ({
+test('badges that were earned at the same time share one card, and marking all as read clears the bell permanently', async ({
   page,
   member,
   backend,

@@ -10,7 +10,7 @@ import { answerGoing, livingIn } from './support/members';
 
 const WITHIN_A_MINUTE = { timeout: MINUTE_MS };
 
-test('changes by other members reach every open page within a minute', async ({
+test('changes by other members appear on home, in Pulse, and on an event’s page and room within about a minute', async ({
   backend,
   createMember,
   openBrowser,

@@ -199,7 +199,7 @@ test('a member requests access to venue promotion, waits for staff, and is notif
   await expectText(page, 'Venue promo access approved');
 });
 
-test('a claimed organization belongs to its claimant only once staff have approved', async ({
+test('a claimed organization belongs to its claimant only after staff have approved the claim', async ({
   page,
   member,
   backend,

@@ -77,7 +77,7 @@ test('pressing a name opens the profile, and two members can like each other’s
   await expect(beasPage.getByTestId('profile-tab')).toBeVisible();
 });
 
-test('a private profile is closed to strangers, and a blocked one until it is unblocked', async ({
+test('strangers can’t read a private profile, and a blocked profile can’t be read until it is unblocked', async ({
   page,
   member,
   backend,

@@ -125,7 +125,7 @@ test('offline, Pulse keeps showing its city with a notice, and shows none of it 
   await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
 });
 
-test("friends' plans show as one line, until the account is switched or the friends are unfollowed", async ({
+test("friends' RSVPs to an event appear as one line, until the account is switched or the friends are unfollowed", async ({
   backend,
   createMember,
   page,

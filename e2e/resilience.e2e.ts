@@ -220,7 +220,7 @@ test('full device storage stops neither browsing nor an RSVP', async ({ page, me
 /** Settings that are kept until the member returns, and error reports that only this member may send. */
 const KEPT_ON_PURPOSE = /contextual_tip|discovery_preferences|card-preferences|error_log_queue/;
 
-test('signing out leaves no trace of the member, and nothing logs a token', async ({
+test('signing out leaves only the member’s data that is kept on purpose, and nothing logs a token', async ({
   page,
   createMember,
   backend,

@@ -335,7 +335,7 @@ test('without the backend, local matches stay, and late or forbidden results are
   ).toEqual([]);
 });
 
-test('a search with many results renders a screenful, and the rest once the member scrolls', async ({
+test('a search with many results renders only a screenful at first, and the rest when the member scrolls', async ({
   page,
   member: _,
   backend,

@@ -180,7 +180,7 @@ const FORMS: Record<string, Form> = {
 };
 
 for (const [name, form] of Object.entries(FORMS)) {
-  test(`two browsers edit ${name} in turn, and both changes are kept`, async ({
+  test(`if two browsers change ${name} at the same time, both changes are kept`, async ({
     backend,
     createMember,
     openBrowser,

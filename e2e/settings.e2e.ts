@@ -151,7 +151,7 @@ test('a new password needs the code from the mail, and replaces the old one', as
   await expect(button(other, 'Sign in')).toBeHidden();
 });
 
-test('a new e-mail address can sign in once both mails about it were confirmed', async ({
+test('a member can sign in with a new e-mail address after opening the links in both e-mails', async ({
   page,
   backend,
   member,

@@ -52,7 +52,7 @@ it('shows alerts one at a time, and Back cancels an alert but never confirms it'
   expect(isAppFree()).toBe(true);
 });
 
-it('Back and links close a sheet only while it is dismissible, and onClosed is called once the sheet is gone', async () => {
+it('Back and links close a sheet only while it is dismissible, and onClosed is called only after the sheet is gone', async () => {
   const handlers = { onClose: jest.fn(), onClosed: jest.fn() };
   const filters = (visible: boolean, dismissible: boolean) => (
     <BottomSheet {...handlers} visible={visible} dismissible={dismissible}>
@@ -99,7 +99,7 @@ it('shows overlays one after the other if they are opened at the same time', asy
   expect(seen).toEqual([['menu'], ['dialog'], ['filters']]);
 });
 
-it('closes an overlay only after the overlays on top of it have closed', async () => {
+it('closes a sheet together with another sheet that is open on top of it', async () => {
   const stage = (isOpen: boolean) => sheet('search', isOpen, sheet('peek', isOpen));
   render(stage(true));
   await settle();

@@ -97,7 +97,7 @@ it.each([
   },
 );
 
-it('lets sheets open and close once the photo picker has closed, even while the video is still being converted', async () => {
+it('lets sheets open and close after the photo picker has closed, even while the video is still being converted', async () => {
   await openPage(() => pickVideo('library'));
   mockPhone.closePage();
   await settle();

@@ -194,7 +194,7 @@ test("deleting an account doesn't delete follows of an organizer with a similar 
   expect(follows).toEqual([{ display_name: 'Night Owls' }, { display_name: 'Taco Tuesdays' }]);
 });
 
-test("a large account doesn't delay others, and is closed once the guests of its events have been notified", async () => {
+test("deleting a large account doesn't delay others, and ends after the guests of its events have been notified", async () => {
   const [host, guest, follower, other] = await Promise.all([1, 2, 3, 4].map(() => backend.createMember()));
   if (!host || !guest || !follower || !other) throw new Error('A member is missing.');
   await backend.sql('insert into profiles (id) select unnest($1::uuid[])', [

@@ -6,7 +6,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { join, inboxOf } = createInboxes(backend);
 
-test('an approved roundup is sent to its city once a week, and never pushed during quiet hours', async () => {
+test('the members of a city get at most one approved roundup a week, and no push for it during quiet hours', async () => {
   const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
   await backend.sql(
     "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin'), ($3, 'nyc-metro')",
@@ -51,7 +51,7 @@ test('an approved roundup is sent to its city once a week, and never pushed duri
   expect(await inboxOf(ana)).toEqual([]);
 });
 
-test('a roundup is sent to the city of a member’s home or trip', async () => {
+test('a member gets the roundups of their home city, or of their destination during a trip', async () => {
   const cityOf = async (passport: object) =>
     (
       await backend.sql<{ city: string }>(

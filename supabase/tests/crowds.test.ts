@@ -31,7 +31,7 @@ beforeAll(async () => {
   );
 });
 
-test('members of a long waitlist get places once there is room, before any new guest', async () => {
+test('members of a long waitlist get places when there is room, before any new guest', async () => {
   await backend.sql(
     `insert into event_rsvps (event_id, user_id, status) select $1, id, 'waitlist' from profiles where id <> $2`,
     [eventId, host.id],
@@ -153,7 +153,7 @@ test('all activity about a busy event gets the new title, and is hidden at once 
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 
-test('every follower is notified of a live broadcast, and the push for a message doesn’t wait for all of these', async () => {
+test('every follower is notified of a live broadcast, and the push for a message doesn’t wait for all of these notifications', async () => {
   await backend.sql(
     `insert into notification_devices (user_id, expo_push_token, platform) select id, id::text, 'ios' from profiles`,
   );

@@ -109,27 +109,30 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   ['its removal from the lists', [PUT_AWAY], 'event_cancelled'],
   ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
   ['its deletion after it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
-])('guests and the waitlist are told of %s, even during a review', async (_name, changes, told) => {
-  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
-  for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
-    const eventId = await insertEvent(backend, { created_by: host.id, venue_name: 'Brooklyn Town Hall' });
-    await answer(ben, eventId, 'going');
-    await answer(cleo, eventId, 'waitlist');
-    for (const change of [state, ...changes])
-      await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
-    await finishWork();
-    for (const guest of [ben, cleo]) {
-      const news = await inboxOf(
-        guest,
-        `metadata ->> 'notification_key' ~ '^event_(update|cancelled):${eventId}'`,
-      );
-      expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
-      // The notification has no link if the guest can't open the event any more.
-      const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
-      if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
+])(
+  'guests and the waitlist get the right notification, or none, about %s, even during a review',
+  async (_name, changes, told) => {
+    const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+    for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
+      const eventId = await insertEvent(backend, { created_by: host.id, venue_name: 'Brooklyn Town Hall' });
+      await answer(ben, eventId, 'going');
+      await answer(cleo, eventId, 'waitlist');
+      for (const change of [state, ...changes])
+        await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
+      await finishWork();
+      for (const guest of [ben, cleo]) {
+        const news = await inboxOf(
+          guest,
+          `metadata ->> 'notification_key' ~ '^event_(update|cancelled):${eventId}'`,
+        );
+        expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
+        // The notification has no link if the guest can't open the event any more.
+        const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
+        if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
+      }
     }
-  }
-});
+  },
+);
 
 test('guests are told only once that an event is cancelled, even if it is restored and then hidden again', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
@@ -144,7 +147,7 @@ test('guests are told only once that an event is cancelled, even if it is restor
   ]);
 });
 
-test('members who had requested a place are told that an event was hidden, and its hosts lose their notifications about guests', async () => {
+test('when an event is hidden, members who requested a place are told that it is cancelled, and its hosts lose their notifications about guests', async () => {
   const [host, helper, ben] = await Promise.all([join('Hana'), join('Cleo'), join('Ben')]);
   const event_id = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   const rights = { can_manage_guests: true };
@@ -233,51 +236,54 @@ test.each<[state: string, columns: Change, offered: string[]]>([
   ['full', { status: 'full' }, ALL],
   ['reviewed again', { review_status: 'needs_review', awaits_change_review: true }, without('newEvent')],
   ['closed to RSVPs', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
-  ['on', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
+  ['happening now', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
   ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
   ['postponed', { status: 'postponed' }, ['answerGoing']],
   ['cancelled', { status: 'cancelled' }, []],
-])('an event that is %s shows only notifications that still apply', async (_state, columns, offered) => {
-  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
-  const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
-  const eventId = await insertEvent(backend, { created_by: host.id, ...soon });
-  const change = async (to: Change) => {
-    await backend.service().from('watch_events').update(to).eq('id', eventId).throwOnError();
-    await finishWork();
-  };
-  await answer(ben, eventId, 'going');
-  await change({ guest_approval_required: true });
-  await answer(await join('Sam'), eventId, 'going');
-  await host.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: cleo.id }).throwOnError();
-  await backend.sql(
-    `with entity as (insert into public_entities (entity_type, name) values ('artist', 'Los Ecos') returning id),
+])(
+  'for an event that is %s, members see only the notifications that still apply',
+  async (_state, columns, offered) => {
+    const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+    const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
+    const eventId = await insertEvent(backend, { created_by: host.id, ...soon });
+    const change = async (to: Change) => {
+      await backend.service().from('watch_events').update(to).eq('id', eventId).throwOnError();
+      await finishWork();
+    };
+    await answer(ben, eventId, 'going');
+    await change({ guest_approval_required: true });
+    await answer(await join('Sam'), eventId, 'going');
+    await host.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: cleo.id }).throwOnError();
+    await backend.sql(
+      `with entity as (insert into public_entities (entity_type, name) values ('artist', 'Los Ecos') returning id),
        follow as (insert into entity_follows (follower_user_id, public_entity_id, notification_level)
          select $2, id, 'all_updates' from entity)
      insert into event_entities (event_id, public_entity_id, role) select $1, id, 'artist' from entity`,
-    [eventId, ben.id],
-  );
-  await backend.sql(
-    "select private.start_work('notify_followers_of_events', public_entity_id) from event_entities where event_id = $1",
-    [eventId],
-  );
-  const offers = async () => {
-    await ben.client.rpc('request_my_event_start_reminders').throwOnError();
-    const inboxes = await Promise.all([inboxOf(host), inboxOf(ben), inboxOf(cleo)]);
-    const { data: invites } = await cleo.client.rpc('get_pending_event_invites').throwOnError();
-    const { data: unread } = await cleo.client.rpc('get_unread_notification_count').throwOnError();
-    const kinds = inboxes.flat().flatMap(({ told }) => told ?? []);
-    expect([invites.length, unread]).toEqual(kinds.includes('invite') ? [1, 1] : [0, 0]);
-    return kinds.filter((kind) => ALL.includes(kind)).sort();
-  };
+      [eventId, ben.id],
+    );
+    await backend.sql(
+      "select private.start_work('notify_followers_of_events', public_entity_id) from event_entities where event_id = $1",
+      [eventId],
+    );
+    const offers = async () => {
+      await ben.client.rpc('request_my_event_start_reminders').throwOnError();
+      const inboxes = await Promise.all([inboxOf(host), inboxOf(ben), inboxOf(cleo)]);
+      const { data: invites } = await cleo.client.rpc('get_pending_event_invites').throwOnError();
+      const { data: unread } = await cleo.client.rpc('get_unread_notification_count').throwOnError();
+      const kinds = inboxes.flat().flatMap(({ told }) => told ?? []);
+      expect([invites.length, unread]).toEqual(kinds.includes('invite') ? [1, 1] : [0, 0]);
+      return kinds.filter((kind) => ALL.includes(kind)).sort();
+    };
 
-  expect(await offers()).toEqual(ALL);
-  await change(columns);
-  expect(await offers()).toEqual(offered);
-  await change({ ...soon, status: 'published', review_status: 'approved', rsvp_closes_at: null });
-  expect(await offers()).toEqual(ALL);
-});
+    expect(await offers()).toEqual(ALL);
+    await change(columns);
+    expect(await offers()).toEqual(offered);
+    await change({ ...soon, status: 'published', review_status: 'approved', rsvp_closes_at: null });
+    expect(await offers()).toEqual(ALL);
+  },
+);
 
-test('followers are notified according to their chosen level, and events of the same day are one notification', async () => {
+test('followers are notified according to their chosen level, and events that are announced on the same day share one notification', async () => {
   const [host, all, few, none] = await Promise.all([join('Hana'), join('All'), join('Few'), join('None')]);
   const [entity] = await backend.sql<{ id: string }>(
     "insert into public_entities (entity_type, name, slug) values ('artist', 'Los Ecos', 'los-ecos') returning id",

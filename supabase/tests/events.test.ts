@@ -222,7 +222,7 @@ test('a home address is hidden until the member may come, and stays the same aft
   });
 });
 
-test('a private event at an ordinary venue shows its position again when it becomes public', async () => {
+test('a private event at an ordinary venue shows its exact position when it becomes public', async () => {
   const location = { ...HOME, venueAddress: 'Zilker Park' };
   const id = await insertEvent(backend, {
     created_by: host.id,

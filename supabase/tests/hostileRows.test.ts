@@ -88,7 +88,7 @@ test("a member can't add a large number of hosts, who would all get the announce
   expect(error?.message).toBe('too_many_hosts');
 });
 
-test('one request can add or delete only a few rows', async () => {
+test('one request can add or delete at most 20 rows', async () => {
   const events = await backend.sql<{ id: string }>(
     `insert into watch_events (title, starts_at)
      select 'Party', now() + interval '1 day' from generate_series(1, 21) returning id`,
@@ -127,7 +127,7 @@ test('a reaction is a single emoji, and a member can add at most ten to a commen
   expect((await give(offered.slice(0, 11)))?.message).toBe('too_many_reactions');
 });
 
-test('a post must come from a city of the app, or from the town of its event', async () => {
+test('a post keeps a city that the app knows or the town of its event, and loses any other city', async () => {
   const eventId = await insertEvent(backend, { city_key: 'marfa' });
   const post = async (city_key: string, event_id: string | null = null) =>
     (

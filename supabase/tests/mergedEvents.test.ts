@@ -95,7 +95,7 @@ test.each<[name: string, standing: Partial<TablesInsert<'watch_events'>>, told: 
   ['another time and place', { starts_at: hoursFromNow(25), lat: 40.8 }, ['event_time_place']],
   ['no date', { status: 'postponed' }, ['event_postponed']],
 ])(
-  'guests of a merged listing are told how the remaining listing differs: %s',
+  'if the remaining listing has %s, guests of the merged listing get the right notification, or none',
   async (_name, standing, told) => {
     const listing = { starts_at: hoursFromNow(24), venue_name: 'Brooklyn Town Hall', lat: 40.7, lng: -73.9 };
     const [merged, other] = [

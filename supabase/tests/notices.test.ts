@@ -151,7 +151,7 @@ test('removing a post also removes the notifications about it', async () => {
   expect([await inboxOf(ana), await inboxOf(ben)]).toEqual([[], []]);
 });
 
-test('a block or a deleted account removes the notifications that it caused, and prevents new ones', async () => {
+test('blocking a member or deleting their account removes the notifications that they caused, and prevents new ones', async () => {
   const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: ana.id });
   const follow = (by: Member) =>

@@ -91,7 +91,7 @@ test("a push names a badge in the member's language", async () => {
   expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
 });
 
-test("a member with hundreds of phones doesn't delay the pushes of others", async () => {
+test("a member with a thousand phones doesn't delay the pushes of others", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql(
     `insert into notification_devices (user_id, expo_push_token, platform, updated_at)

@@ -225,7 +225,7 @@ test("a check-in is possible only at the right place and time, and raises the ev
   ]);
 });
 
-test('making an RSVP private also hides an earlier check-in, and withdrawing it ends the check-in', async () => {
+test('making an RSVP private also hides an earlier check-in, and withdrawing the RSVP ends the check-in', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
   const setVisibility = (visibility: string) =>

@@ -147,7 +147,7 @@ test('recovery leads to a new password and signs other devices out, without reve
   await backend.signIn({ email, password: 'a new password' });
 });
 
-test('an email address changes once the old and the new address have confirmed this, but never to an address that is taken', async () => {
+test('an email address changes only after the old and the new address have confirmed it, and never to an address that is taken', async () => {
   const [{ client, email }, neighbour] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [dropped, wanted] = [newEmail(), newEmail()];
   const change = async (to: string) => (await client.auth.updateUser({ email: to })).error?.code;

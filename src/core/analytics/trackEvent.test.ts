@@ -10,7 +10,7 @@ beforeEach(() => {
   device.analyticsEvents = [];
 });
 
-test('personal data and free text never leave the device', () => {
+test('personal data and long texts never leave the device', () => {
   trackEvent('opened', { Email: 'a', event_id: 'e1', note: 'x'.repeat(121), city: null, slug: undefined });
   expect(device.analyticsEvents[0]?.properties).toStrictEqual({
     event_id: 'e1',

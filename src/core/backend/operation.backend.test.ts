@@ -45,7 +45,7 @@ test('ten simultaneous writes refresh an expiring token once, and all succeed', 
   expect(await notesOf(member.id)).toHaveLength(10);
 });
 
-test('signing out during the check prevents the write', async () => {
+test('signing out while the token is being renewed prevents the write', async () => {
   const member = await app.signInNewMember();
   await letTokenRunOut();
   device.interceptNextRequest('grant_type=refresh_token', (send) => {

@@ -40,7 +40,7 @@ test('a stored feed is visible only to its owner, has no bookmarks, and is retur
   ]);
 });
 
-test("an RSVP discards running loads of that room's people, but keeps its plans and the feeds", async () => {
+test("an RSVP discards running loads of the room's people, but keeps the room's plans and the feeds", async () => {
   const people = beginEventRoomCacheWrite('party', 'people');
   const plans = beginEventRoomCacheWrite('party', 'plans');
   invalidateOnRsvpChange(undefined, ' party ');

@@ -42,7 +42,7 @@ test("without a time zone, the device's current zone decides the day", () => {
 test.each([
   ['an ordinary time', { month: 6, day: 11, hour: 20 }, '2026-06-12T00:00:00.000Z'],
   ['a skipped time', { month: 3, day: 8, hour: 2, minute: 30 }, '2026-03-08T07:30:00.000Z'],
-  ['just after the skip', { month: 3, day: 8, hour: 3 }, '2026-03-08T07:00:00.000Z'],
+  ['the first time after the skip', { month: 3, day: 8, hour: 3 }, '2026-03-08T07:00:00.000Z'],
   ['a repeated time', { month: 11, day: 1, hour: 1, minute: 30 }, '2026-11-01T05:30:00.000Z'],
 ])('finds the instant of %s', (_name, time, expected) => {
   expect(toIso(zonedTimeToInstant({ year: 2026, ...time }, NEW_YORK))).toBe(expected);

@@ -16,13 +16,16 @@ test.each([
     { tastes: [{ ...salsa, label: 'Son' }, jazz, chess] },
     { tastes: [{ ...salsa, label: 'Son' }, chess] },
   ],
-])("keeps a member's edits together with another device's change to %s", (_name, theirs, mine, expected) => {
-  const edited = { ...shown, ...mine };
-  const merged = mergeEdits({ ...shown, ...theirs }, shown, edited);
+])(
+  "applies a member's edits to a version in which another device has changed %s",
+  (_name, theirs, mine, expected) => {
+    const edited = { ...shown, ...mine };
+    const merged = mergeEdits({ ...shown, ...theirs }, shown, edited);
 
-  expect(merged).toEqual({ ...shown, ...theirs, ...expected });
-  expect(mergeEdits(merged, shown, edited)).toEqual(merged);
-});
+    expect(merged).toEqual({ ...shown, ...theirs, ...expected });
+    expect(mergeEdits(merged, shown, edited)).toEqual(merged);
+  },
+);
 
 test('plain values are compared by their content, and maps and dates by identity', () => {
   expect(isSameValue({ a: [1, { b: null }] }, { a: [1, { b: null }], c: undefined })).toBe(true);

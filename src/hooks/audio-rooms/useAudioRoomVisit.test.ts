@@ -26,7 +26,7 @@ const answer = (code: string) =>
   jest.mocked(joinAudioRoom).mockResolvedValue({ ok: false, error: { code, userMessage: code } } as never);
 const waitAMinute = () => act(() => jest.advanceTimersByTimeAsync(MINUTE_MS));
 
-it('a member who lost the connection keeps rejoining until the room refuses them', async () => {
+it('a member who lost the connection keeps trying to rejoin until the room refuses them', async () => {
   jest.useFakeTimers();
   answer('NETWORK_ERROR');
   renderHook(() => useAudioRoomVisit('r1', { isClosed: false, myRole: 'speaker' }));

@@ -299,7 +299,7 @@ test('after the city or the account changes during a load, the old events are no
   unmount();
 });
 
-test('events cancelled, made private or deleted elsewhere leave the feed, using one request for all', async () => {
+test('events that were cancelled, made private or deleted elsewhere leave the feed after a single request', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();
   await settled();

@@ -102,7 +102,7 @@ test('lists are told to reload when the page finds that its event has a new star
   expect(changed).toHaveBeenCalledTimes(1);
 });
 
-test('an open event reloads when the backend refuses an RSVP', async () => {
+test('the page of an event reloads when the backend refuses an RSVP', async () => {
   const eventId = await insertEvent(app.backend);
   await app.signInNewMember();
   const { result } = renderHook(() => useEventDetail({ eventId }));

@@ -69,7 +69,7 @@ it('flags an interrupted session, ends an abandoned one, and never revives it', 
   ).not.toBeNull();
 });
 
-it('reloads the content to promote once a session has ended', async () => {
+it('the cached list of promotable content is outdated after a broadcast has ended', async () => {
   const id = await goLive();
   writePromotableContentCache(host.id, 'live_session', []);
   expect((await endPulseLiveSession(id)).ok).toBe(true);

@@ -8,7 +8,7 @@ import { useBlockedUserIds } from './useBlockedUserIds';
 
 const app = setUpApp();
 
-test('everyone counts as blocked until the list of blocked people is loaded for the current account', async () => {
+test('for a signed-in member, everyone counts as blocked until the member’s list of blocked people has loaded', async () => {
   const ben = await app.backend.createMember();
   const { result, unmount } = renderHook(useBlockedUserIds);
   expect(result.current.isBlockedUser(ben.id)).toBe(false);

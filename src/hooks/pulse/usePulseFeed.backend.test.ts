@@ -124,7 +124,7 @@ it('lists the sample highlights', async () => {
   unmount();
 });
 
-it('removes a muted member from the pools, the highlights and the followed stories', async () => {
+it('removes the media of a muted member from Pulse, the highlights and the followed stories', async () => {
   const maya = sampleMemberId('maya');
   const viewer = await app.signInNewMember();
   async function countHers() {

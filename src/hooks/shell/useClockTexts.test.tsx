@@ -18,7 +18,7 @@ const TONIGHT = '2027-01-01T03:00:00Z';
 const AFTER_MIDNIGHT = '2027-01-01T05:30:00Z';
 const NEXT_WEEK = '2027-01-08T00:00:00Z';
 
-test('after midnight a list in view says "Today" for what was "Tomorrow", and re-renders no other row', () => {
+test('after midnight, a list re-renders only the rows whose text has changed, such as "Tomorrow" to "Today"', () => {
   jest.useFakeTimers({ now: new Date('2027-01-01T04:57:30Z') });
   render(
     <>

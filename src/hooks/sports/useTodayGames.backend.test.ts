@@ -10,7 +10,7 @@ import { useTodayGames } from './useTodayGames';
 
 const app = setUpApp();
 
-test('a live game stays in the list after one lost response, but not during a longer outage', async () => {
+test('a live game stays in the list during a short outage, but not during a longer one', async () => {
   await loadSportsInto(app.backend, new Date());
   const { result } = renderHook(() => useTodayGames('nyc-new-jersey', true));
   const liveGames = () => result.current.games.filter(({ status }) => status === 'live');

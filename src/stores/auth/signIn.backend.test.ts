@@ -154,7 +154,7 @@ test('a member whose token has expired stays signed in while Auth is too busy to
   expect(app.getAuthSession().userId).toBe(ana.id);
 }, 40_000);
 
-test('an invalid invitation opens its event, whose page says that access is refused', async () => {
+test('a guest returns to the event of their invitation after signing in, even if the invitation is invalid', async () => {
   const params = { id: await insertEvent(backend, { visibility: 'private' }), invite: '0'.repeat(64) };
   const openAsGuest = async () => {
     await app.storePendingUnlistedInviteSecret(params.id, params.invite);
@@ -233,7 +233,7 @@ test('a refused token is renewed, and the member is signed out only when their s
   expect(await refreshToken()).toBeUndefined();
 });
 
-test('a member whose session ends elsewhere never looks like a new member', async () => {
+test('when a session ends, the member is signed out before their onboarding is reset, so they never look like a new member', async () => {
   await signIn(await createOnboardedMember());
   const wasSignedInWhenReset = new Promise((resolve) =>
     app.useOnboardingStore.subscribe(

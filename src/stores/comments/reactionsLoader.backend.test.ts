@@ -60,7 +60,7 @@ const react = ({ id, client }: Member, commentId: string, reaction = '🔥') =>
     .insert({ comment_id: commentId, user_id: id, reaction })
     .throwOnError();
 
-test('two new comments cause only one request, for their author, and reactions to them appear live', async () => {
+test('two new comments by one author cause only one request, which reads the author’s name, and reactions appear live', async () => {
   const { friend, first, hear, shown, countReads, leave } = await openChat();
   await hear();
   const newest = await hear();

@@ -111,7 +111,7 @@ test('a new comment appears live and only once, and a deleted comment disappears
   expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(1);
 });
 
-test('the server refuses edits, forged comments, and deleting another member’s comment', async () => {
+test('a member can report another member’s comment, but can’t delete it, forge a comment or edit their own', async () => {
   const { member, target, shown, row, stored } = await openEvent();
   const other = await app.backend.createMember();
   await other.client.from('content_comments').insert(row(other.id));

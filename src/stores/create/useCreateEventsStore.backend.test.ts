@@ -77,7 +77,7 @@ test('members can manage the events that they created or host, each with its own
   ]);
 });
 
-test('a venue with a show every night sees all upcoming shows, its drafts and its latest past shows', async () => {
+test('a host with a show every night sees the upcoming shows, the drafts and the latest past shows', async () => {
   await app.backend.sql(
     `insert into watch_events (created_by, title, starts_at)
      select $1, 'Night ' || n, now() + n * interval '1 day' from generate_series(-110, 120) n`,
@@ -88,7 +88,7 @@ test('a venue with a show every night sees all upcoming shows, its drafts and it
   expect(titles).toEqual(expect.arrayContaining(['Night 1', 'Night 120', 'Night -1', 'Old draft']));
 });
 
-test('the creator can load all details of a private event, and only they can see it offline', async () => {
+test('the creator can load all details of a private event and see it offline, and the next member doesn’t see it', async () => {
   await own({
     title: 'House party',
     visibility: 'private',
@@ -133,7 +133,7 @@ test('a removed co-host keeps no data of the event', async () => {
   expect(await listEvents()).toEqual([]);
 });
 
-test('a published draft becomes one event with the backend’s status, and a refused change is undone', async () => {
+test('a published draft becomes one event with the backend’s status, and a failed change is undone', async () => {
   const draft = { ...buildInitialDraft(), title: 'Picnic', cityKey: 'los-angeles' };
   const saved = (await managedEvents()).applyDraftFromFlow(draft);
   const eventId = await own({ title: 'Picnic', status: 'pending_review', review_status: 'needs_review' });

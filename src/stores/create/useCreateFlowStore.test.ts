@@ -49,7 +49,7 @@ beforeEach(async () => {
   await signIn(ANA_ID);
 });
 
-test('an unfinished new event is kept during an edit, a capture, a restart and another member’s session', async () => {
+test('an unfinished new event is kept during an edit, a capture and a restart, and is hidden from other members', async () => {
   flow().updateDraft({ title: 'Rooftop' });
   flow().beginCreateCanvas('EDIT_PUBLISHED', worldCupEvent);
   flow().beginDraft({ publishKind: 'pulse_clip', title: 'Clip' });

@@ -24,7 +24,7 @@ test("a guest's response updates counts that were read just before", async () =>
   expect(await countGoing(eventId)).toBe(1);
 });
 
-test("a host's approval updates the counts too", async () => {
+test("a host's approval of a guest updates counts that were read just before", async () => {
   const [host, guest] = await Promise.all([app.signInNewMember(), backend.createMember()]);
   const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   const { data: request } = await guest.client

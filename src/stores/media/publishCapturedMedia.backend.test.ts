@@ -118,7 +118,7 @@ test('a cancelled capture publishes nothing, even if its request arrives late', 
   });
 });
 
-test('a capture published as both a scene and a highlight is withdrawn as one', async () => {
+test('if a capture was published as a scene and a highlight, withdrawing one of them withdraws both', async () => {
   const input = await capture();
   await attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending));
   const clips = await backend.sql<{ id: string }>('select id from pulse_clips where creator_id = $1', [
@@ -129,7 +129,7 @@ test('a capture published as both a scene and a highlight is withdrawn as one', 
   expect(await readClips()).toEqual([]);
 });
 
-test('others are told about a clip once its photo is published', async () => {
+test('other people see a clip’s line of activity after its photo has been published', async () => {
   const { assetId } = await publish({ caption: ' Salsa on the roof ' });
   const readLines = async () =>
     (await backend.guest().from('pulse_activity').select('summary').throwOnError()).data;

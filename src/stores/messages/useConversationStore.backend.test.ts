@@ -33,7 +33,7 @@ async function openChat(name = 'Ben Lee') {
   return { me, friend, chat: opened.data.id };
 }
 
-test('the inbox updates live, and chats read offline stay read', async () => {
+test('the inbox updates live, and a chat that was read offline stays read until a new message arrives', async () => {
   const { friend, chat } = await openChat();
   const stop = startConversationRealtimeSubscription();
   await say(friend, chat, 'Hi');
@@ -63,7 +63,7 @@ test('the inbox updates live, and chats read offline stay read', async () => {
   expect(store().conversations).toMatchObject([{ unreadCount: 1 }]);
 });
 
-test('drafts survive a restart of the app, and are not shown to another account', async () => {
+test('a message draft is kept for its author, and is not shown to another account', async () => {
   const { me, chat } = await openChat();
   await store().refreshInbox();
   store().setDraft(chat, 'See you');
@@ -75,7 +75,7 @@ test('drafts survive a restart of the app, and are not shown to another account'
   expect(store().drafts).toEqual({ [chat]: 'See you' });
 });
 
-test('a message is stored once however often it is sent, and a refused one says why', async () => {
+test('a message is stored once however often it is sent, and a refused or deleted message is not in the chat', async () => {
   const { chat, me } = await openChat();
   const clientMutationId = '3e0d6a6c-6f3c-4f4b-9a53-2f4f2f5f9d10';
   const send = (text: string) => sendMessage(chat, text, { clientMutationId });
@@ -123,7 +123,7 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
   expect((await fetch(address ?? '')).status).toBe(200);
 });
 
-test('a video is sent without the place where it was recorded, and gets a higher review priority than photos', async () => {
+test('a video is sent without the place where it was recorded, and gets a high review priority', async () => {
   const { friend, chat } = await openChat();
   const localUri = `data:video/mp4;base64,${Buffer.from(recordVideo()).toString('base64')}`;
   const sent = await sendMediaMessage(chat, { type: 'video', localUri, mimeType: 'video/mp4' });

@@ -78,7 +78,7 @@ test('text messages arrive in the order in which they were written', async () =>
   expect(await stored()).toEqual([{ body: 'At the door?' }, { body: 'If yes, wait' }]);
 });
 
-test('a long thread loads back to its first message, and the device stores the newest messages', async () => {
+test('a long thread loads back to its first message, shows its newest messages offline, and disappears after a block', async () => {
   const { friend, chat, shown, me } = await openChat();
   await writeMany(friend, chat, 250);
   await store().loadThread(chat);
@@ -125,7 +125,7 @@ test('people’s names stay when they cannot be read again', async () => {
   expect(names()).toEqual(['Benno', 'Benno']);
 });
 
-test('a send that was interrupted when the app closed can be retried', async () => {
+test('a message that was still being sent when the app closed can be sent again', async () => {
   const { chat, stored } = await openChat();
   await store().loadThread(chat);
   app.goOffline();

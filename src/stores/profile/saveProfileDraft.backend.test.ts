@@ -79,7 +79,7 @@ test('a save whose response got lost is reported as saved', async () => {
   ).toMatchObject({ ok: true });
 });
 
-test('a profile read that began before a privacy change does not undo the change', async () => {
+test('reading the profile during a privacy change does not undo the change', async () => {
   await signInWithProfile();
   const { loadProfile, refreshProfile } = useProfileStore.getState();
 

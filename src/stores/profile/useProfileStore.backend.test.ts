@@ -98,7 +98,7 @@ test('signing out clears memory even if the device copy cannot be removed', asyn
   expect(store()).toMatchObject(SIGNED_OUT_PROFILE_STATE);
 });
 
-test('an RSVP and a check-in show in the lists, and each raises the score once', async () => {
+test('an RSVP and a check-in appear in the profile’s lists, and each raises the score once', async () => {
   const { id, client } = await signInWithProfile('going_ana');
   const [event] = await app.backend.sql<{ id: string }>(
     `insert into watch_events (title, event_category, starts_at, ends_at, city_key, venue_name, lat, lng)

@@ -7,7 +7,7 @@ import { useLocaleStore } from './useLocaleStore';
 const app = setUpApp();
 const locale = useLocaleStore.getState;
 
-it('saves the language to a profile that lacks it: for a new member, and after an offline choice', async () => {
+it('the device and the profile both get the language that was chosen last, even if it was chosen offline', async () => {
   await locale().setLanguage('es');
   await locale().completeLanguagePrompt();
 

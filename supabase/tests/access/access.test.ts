@@ -174,20 +174,23 @@ test.each([
   ['post', "update pulse_posts set visibility = 'private'"],
   ['live', "update pulse_live_sessions set visibility = 'private'"],
   ['list', 'update curated_lists set published_at = null'],
-])('a private or expired %s is hidden from others, with everything about it', async (name, change) => {
-  const prepare = `${readSql('responses.sql')}; ${change}`;
-  const readers = await withDatabase(async (db) => {
-    const found: [string, Actor[]][] = [];
-    for (const table of Object.keys(TABLES)) {
-      const statement = `select from (select ${readableColumns(table)} from ${table}) as found where strpos(found::text, :${name}::text) > 0`;
-      found.push([table, await whoSucceeds(db, { prepare, statement })]);
-    }
-    return found.filter(([, actors]) => actors.length > 0);
-  });
+])(
+  'a private, expired or unpublished %s is hidden from others, with everything about it',
+  async (name, change) => {
+    const prepare = `${readSql('responses.sql')}; ${change}`;
+    const readers = await withDatabase(async (db) => {
+      const found: [string, Actor[]][] = [];
+      for (const table of Object.keys(TABLES)) {
+        const statement = `select from (select ${readableColumns(table)} from ${table}) as found where strpos(found::text, :${name}::text) > 0`;
+        found.push([table, await whoSucceeds(db, { prepare, statement })]);
+      }
+      return found.filter(([, actors]) => actors.length > 0);
+    });
 
-  expect(readers.length).toBeGreaterThan(1);
-  expect(readers.filter(([, actors]) => actors.join() !== 'owner')).toEqual([]);
-});
+    expect(readers.length).toBeGreaterThan(1);
+    expect(readers.filter(([, actors]) => actors.join() !== 'owner')).toEqual([]);
+  },
+);
 
 test.each(Object.entries(CONTRIBUTIONS))('only its audience can add to %s', async (row, audience) => {
   // Delete the owner's rows first, because they would conflict with the new ones.

@@ -27,7 +27,7 @@ test('keeps a picked GIF animated', async () => {
   );
 });
 
-test('names the kind of file, and announces it on an iPhone only once a file has been picked', () => {
+test('names the kind of file, and announces it on an iPhone only after a file has been picked', () => {
   const announce = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   const clip = { mediaUrl: 'file:///clip.mp4', mediaType: 'video' } as const;
   const photo = { mediaUrl: 'file:///photo.jpg', mediaType: 'image' } as const;

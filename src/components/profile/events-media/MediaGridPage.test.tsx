@@ -28,7 +28,7 @@ it.each([
   expect(app.getPathname()).toBe(path);
 });
 
-it('the full page shows all posts, and a clip plays together with those that have no thumbnail there', () => {
+it('the full page shows all posts, and opening a clip also plays the clips that have no thumbnail there', () => {
   setSignedInUser(ANA_ID);
   const numbers = Array.from({ length: 40 }, (_, index) => index);
   const posts = numbers.flatMap(

@@ -15,7 +15,7 @@ const storedReports = () =>
 
 beforeEach(() => app.backend.sql('delete from client_error_logs'));
 
-test('a report made while offline is sent once its owner is signed in again, and contains no private data', async () => {
+test('a report that was made offline is sent when its owner signs in again, and contains no private data', async () => {
   const ana = await app.signInNewMember();
   const { access_token: token } = ana.session;
   app.goOffline();
@@ -49,7 +49,7 @@ test('a report made while offline is sent once its owner is signed in again, and
   expect(JSON.stringify(report)).not.toMatch(secrets);
 });
 
-test('each waiting report is delivered once, even if the connection is lost half way, and repeats are dropped', async () => {
+test('each waiting report is delivered once, even if the connection is lost half way, and repeated reports are dropped', async () => {
   await app.signOut();
   app.goOffline();
   const messages = Array.from({ length: 15 }, (_, index) => `failure_${String.fromCharCode(97 + index)}`);

@@ -14,7 +14,7 @@ jest.mock('expo-router', () => ({
 
 const app = setUpApp();
 
-test('a retry uses the backend’s current response', async () => {
+test('after a start without a connection, a retry opens the onboarding step that the backend has stored', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_step) values ($1, 'Ana', 'ana_ruiz', 2)`,
@@ -30,7 +30,7 @@ test('a retry uses the backend’s current response', async () => {
   unmount();
 });
 
-test('a member’s navigation stack does not contain onboarding', async () => {
+test('the navigation stack contains onboarding for a guest, but not for a member who has finished it', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ben', 'ben_ode', true)`,

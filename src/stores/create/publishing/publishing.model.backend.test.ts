@@ -216,7 +216,7 @@ async function play(kind: Kind, story: Step[]) {
 }
 
 test.each(KINDS)(
-  'after any series of steps, each %s is published once, as its author last sent it',
+  'after any series of steps, each %s is published at most once, and exactly as its author sent it',
   async (kind) => {
     const { steps } = await beginStory(kind);
     const story = fc.array(fc.constantFrom(...(Object.keys(steps) as Step[])), {
