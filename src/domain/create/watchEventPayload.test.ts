@@ -109,10 +109,13 @@ test.each([
   ['promoter', null, 'published', 'partner_spot', 'partner'],
   ['venue_owner', null, 'pending_review', 'pending_review', null],
   [undefined, null, 'pending_review', 'pending_review', null],
-])('the status of an event by %s at %j is %s', (role, place, status, trustBadge, officialSource) => {
-  expect(resolveEventPublishDecision(resolveCreatorTrustLevel(role), place, ' ')).toMatchObject({
-    status,
-    trustBadge,
-    officialSource,
-  });
-});
+])(
+  'an event that a member with the role %s publishes at the place %j gets the status %s',
+  (role, place, status, trustBadge, officialSource) => {
+    expect(resolveEventPublishDecision(resolveCreatorTrustLevel(role), place, ' ')).toMatchObject({
+      status,
+      trustBadge,
+      officialSource,
+    });
+  },
+);

@@ -11,7 +11,7 @@ const EVENT = {
   coordinates: { lat: 25.7, lng: -80.2 },
 };
 
-test('the calendar link contains the event in UTC, its time zone and its place', () => {
+test('the calendar link contains the event’s times in UTC, its time zone and its place', () => {
   expect(buildEventGoogleCalendarUrl(EVENT)).toContain(
     '/calendar/render?action=TEMPLATE&text=Salsa%20%26%20Son&dates=20260612T190000Z/20260612T220000Z&ctz=America%2FNew_York&location=La%20Luz%20%C2%B7%20Miami&details=',
   );

@@ -82,7 +82,7 @@ test('a host is listed once, with their highest role', () => {
   ]);
 });
 
-test('a check-in ends when it expires', () => {
+test('people are listed as present only until their check-in expires', () => {
   const hereUntil = (ms: number): EventAttendee => ({
     userId: 'a',
     displayName: 'Ana',

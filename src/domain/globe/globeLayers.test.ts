@@ -33,7 +33,7 @@ test.each([
   [[row('ny', 1), row('NY ', 1)], 'invalid_response_city'],
   [[row('ny', 2.5)], 'invalid_response_count'],
   [[row('ny', 1), null], 'invalid_response_row'],
-])('one invalid row rejects the whole activity: %j', (rows, reason) => {
+])('if one row is invalid, the whole activity is rejected: %j', (rows, reason) => {
   expect(() => parseGlobeCityActivityRows(rows)).toThrow(reason);
 });
 

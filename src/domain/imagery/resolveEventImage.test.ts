@@ -5,10 +5,10 @@ const title = 'Harbour Lights';
 const cover = 'https://s1.ticketm.net/dam/a/cover.jpg';
 const venue = 'https://pictures.oravine.app/hall.jpg';
 
-test("a share prefers a ticket seller's cover to the venue's picture", () => {
+test('the picture of a shared event is the ticket seller’s cover, not the venue’s picture', () => {
   expect(resolveEventShareImage({ eventId: 'e1', title, imageUrl: cover, venueImageUrl: venue })).toBe(cover);
 });
 
-test("a list preview shows a ticket seller's cover", () => {
+test('the preview in a list shows a ticket seller’s cover', () => {
   expect(resolveListEventPreviewImageUrl({ id: 'e1', title, image_url: cover })).toBe(cover);
 });

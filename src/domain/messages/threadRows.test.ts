@@ -23,7 +23,7 @@ const messages = [
 ];
 const pick = <Key extends string>(rows: Record<Key, boolean>[], key: Key) => rows.map((row) => row[key]);
 
-test('consecutive messages share their date, time, avatar and name, and only a direct chat shows which ones were read', () => {
+test('consecutive messages have one common date, time, avatar and name, and only a direct chat shows which ones were read', () => {
   const rows = arrangeThreadRows(messages, direct, 'me');
   expect(pick(rows, 'showTimestamp')).toEqual([true, false, true, true, false, true]);
   expect(pick(rows, 'showAvatar')).toEqual([true, false, false, false, false, true]);

@@ -83,7 +83,7 @@ test.each<[string, Partial<NotificationItem>, string[], object | null]>([
   expect(item && resolveNotificationDestination(item)).toEqual(destination);
 });
 
-test('roundups that editors hold back and dismissed notifications are counted, but not shown', () => {
+test('dismissed notifications, and roundups that editors hold back, are counted but not shown', () => {
   const held = notification({ metadata: { campaign: 'curated_roundup', curated_list_id: OTHER } });
   const { items, stats } = applyNotificationPipeline([held, notification({ status: 'dismissed' })]);
   expect(items).toEqual([]);

@@ -41,7 +41,7 @@ test('a reminder of a match names both teams', () => {
   );
 });
 
-test('a reminder shows its event’s new start time, and disappears then, or after some hours if the time is unknown', () => {
+test('a reminder shows its event’s new start time, and disappears at that time, or after some hours if the time is unknown', () => {
   const reminder = notification({ type: 'reminder', body: 'Fado Night starts in about 5 hours' });
   const moved = refreshEventStartReminderNotification(reminder, after(2 * HOUR_MS), NOW);
   expect(moved).toMatchObject({

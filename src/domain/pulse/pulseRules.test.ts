@@ -38,7 +38,7 @@ it.each([
   [{ startsAt: ago(4 * HOUR_MS + 1) }, true],
   [{ startsAt: ago(25 * HOUR_MS), endsAt: ago(-HOUR_MS) }, true],
   [{ startsAt: ago(25 * HOUR_MS), endsAt: ago(-HOUR_MS), isFestivalHub: true }, false],
-])('tells whether %j has ended', (input, ended) => {
+])('tells whether an event with %j has ended', (input, ended) => {
   expect(isEnded(input, NOW)).toBe(ended);
 });
 

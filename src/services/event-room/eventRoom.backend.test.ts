@@ -121,7 +121,7 @@ test('after ten quick messages, everybody still counts as present, and nobody as
   typist.unsubscribe();
 });
 
-test('the creator of an unreleased event is told to wait', async () => {
+test('in the room of a draft event, its creator is told to wait', async () => {
   const { id } = await app.signInNewMember();
   expect(
     await checkEventRoomAccess(await insertEvent(backend, { created_by: id, status: 'draft' }), id),

@@ -58,7 +58,7 @@ test('a client id with a prefix is resolved and cached, but a failed lookup is n
   expect(device.requests).not.toEqual([]);
 });
 
-test('a long page of rows gets its counts and pulse in order, in three calls of the procedure', async () => {
+test('a long page of rows gets its counts and pulse in order, with only three requests for the pulse', async () => {
   const emptied = { id: await insertEvent(app.backend), here_now_count: 5, pulse_score: 70 };
   const others = Array.from({ length: 648 }, () => ({ id: randomUUID() }));
   const rows = await attachWatchEventSocialCountsToRows([

@@ -1,6 +1,6 @@
 import * as timing from './homeTabTiming';
 
-test('only the time during which a view is visible counts, and a slow view is reported once', () => {
+test('a view’s waiting time includes only the time while it is visible, and a slow view is reported once', () => {
   const messages: string[] = [];
   timing.setHomeTabTimingReporter(({ message }) => messages.push(message));
 

@@ -214,7 +214,7 @@ test('an entitled member becomes a promoter, and can send followers updates abou
   });
 });
 
-test('analytics count a visitor once an hour, and only managers can see them', async () => {
+test('a visitor is counted once an hour in the analytics, which only managers can see', async () => {
   const organizer = await listRecord('organizers', 'Sobremesa');
   const host = await app.signInNewMember();
   await sql(`insert into organizer_memberships (organizer_id, user_id) values ($1, $2)`, [
@@ -248,7 +248,7 @@ test('analytics count a visitor once an hour, and only managers can see them', a
   });
 });
 
-test('analytics count approved guests, and always include the next events, even in a full calendar', async () => {
+test('the analytics include only approved guests, and always the next events, even in a full calendar', async () => {
   const organizer = await listRecord('organizers', 'Every Night');
   await app.signInNewMember();
   const host = await app.signInNewMember();

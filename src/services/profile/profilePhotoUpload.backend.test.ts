@@ -104,7 +104,7 @@ test.each([false, true])('a file that replaced the submitted one is not publishe
   expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
 });
 
-test('a photo published by two runs at the same time is kept', async () => {
+test('a photo that two runs publish at the same time is kept', async () => {
   const { id } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await approveAndPublish(id);

@@ -150,7 +150,7 @@ test('if the server refuses a profile, the public views can explain the refusal,
   });
 });
 
-test('blocks are listed across pages for the blocker, and count in both directions', async () => {
+test('a member sees the full list of people whom they blocked, and a block applies in both directions', async () => {
   const blockedId = (await viewAs('blocked')) ?? '';
   expect(await loadBlockedUserIds(blockedId, new AbortController().signal)).toMatchObject({
     data: new Set([ownerId]),

@@ -22,7 +22,7 @@ const readTrip = async (userId: string) =>
     ])
   )[0];
 
-test('a repeated save changes nothing, an outdated save returns the stored trip, and turning travel mode off clears it', async () => {
+test('saving a trip twice changes nothing, saving an outdated one returns the stored trip, and turning travel mode off clears it', async () => {
   const { id } = await app.signInNewMember();
   await saveTravelModeCanonical(MIAMI);
 

@@ -27,7 +27,7 @@ test('a member with another language doesn’t see the backend’s English text'
   expect(describeAuthFailure(refusal, t)).toMatch(/lien de connexion/);
 });
 
-test('the message about a failed sign-in names its provider', async () => {
+test('the message about a failed sign-in contains the provider’s name', async () => {
   await initI18n('es');
   expect(providerErrorAlertMessage(t, 'google', { errorCode: 'network' })).toMatch(/conectar.*Google/);
   expect(providerErrorAlertMessage(t, 'apple', { errorCode: 'network' })).toMatch(/conectar.*Apple/);

@@ -59,7 +59,7 @@ test('a live broadcast uses the city of its event, the picked city or the host�
   });
 });
 
-test('the place of an event names its city once, in the reader’s language', async () => {
+test('the location text of an event contains its city only once, in the reader’s language', async () => {
   await initI18n('es');
   const city = 'New York';
   expect(formatCreateWhereSummary({ venueName: 'Copperline Green', city })).toBe(

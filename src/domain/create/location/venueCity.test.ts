@@ -27,11 +27,14 @@ test.each([
     'san-jose-costa-rica',
     'Costa_Rica',
   ],
-])('a venue at %s gets the city key and zone of its own town', (fullAddress, lat, lng, cityKey, zone) => {
-  const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
-  expect(where.cityKey).toBe(cityKey);
-  expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
-});
+])(
+  'a venue at %s gets the city key and time zone of its own town',
+  (fullAddress, lat, lng, cityKey, zone) => {
+    const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
+    expect(where.cityKey).toBe(cityKey);
+    expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
+  },
+);
 
 test('an unknown town that was typed by hand uses the host’s time zone, and keeps it on another device', () => {
   expect(findVenueTimeZone({ cityKey: 'reno' })).toBeNull();

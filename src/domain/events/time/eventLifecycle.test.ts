@@ -50,7 +50,7 @@ test.each([
   expect(getEventTimeStatus({ startTime: at(start) }, NOW)).toBe(status);
 });
 
-test('the main feed starts with live events, and the past feed with the latest ones', () => {
+test('the main feed starts with live events, and the past feed with the latest past events', () => {
   const times = ['20:00', 'none', '01:00', '09:00', '12:00', '02:00', '18:00'];
   const events = times.map((id) => ({ id, startTime: at(id) }));
 

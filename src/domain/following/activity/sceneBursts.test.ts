@@ -18,7 +18,7 @@ function line(id: string, time: string, fields?: Partial<FollowingActivityItem>)
 const scene = (clipId: string, time: string) =>
   line(`${clipId}@${time}`, time, { action: 'posted', sourceActivityType: 'story', clipId, eventId: 'jazz' });
 
-test('scenes are grouped within 45 minutes of the newest, and the group plays only its own clips', () => {
+test('scenes are grouped within 45 minutes of the newest, and each group plays only its own clips', () => {
   const stories = [story('c'), story('b'), story('a')];
   const lines = [scene('a', '20:00'), scene('b', '20:30'), scene('b', '20:29'), scene('c', '20:50')];
   const grouped = groupFollowingSceneActivity(lines, stories, NOW);

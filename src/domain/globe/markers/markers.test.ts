@@ -17,7 +17,7 @@ test('only the markers of the six most active cities pulse', () => {
   expect(pulsing.map(({ name }) => name)).toEqual(['c3', 'c4', 'c5', 'c6', 'c7', 'c8']);
 });
 
-test('the globe names busy cities, and two countries with content but without a named city', () => {
+test('the globe shows the names of busy cities, and of two countries with content but without a named city', () => {
   const markers = present([
     buildCountry('Brazil', { eventCount: 0, isSupportedMatchdayCountry: true }),
     buildCountry('United States', { eventCount: 900 }),
@@ -33,7 +33,7 @@ test('the globe names busy cities, and two countries with content but without a 
   ]);
 });
 
-test('a selected marker is named and dims the others', () => {
+test('a selected marker shows its name and dims the others', () => {
   expect(
     present([buildCity('a'), buildCity('b'), buildCity('nothing', { eventCount: 0 })], 'disc_a'),
   ).toMatchObject([

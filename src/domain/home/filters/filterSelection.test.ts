@@ -8,7 +8,7 @@ test.each<[HomeView, string[]]>([
   ['map', ['Happening now', 'Free']],
   ['following', ['Happening now']],
   ['world_cup', []],
-])('the header of %s names only the filters that apply to the view', (view, labels) => {
+])('the header of the view %s shows only the filters that apply there', (view, labels) => {
   const { activeFilters } = NO_FILTER_SELECTION;
   const selection = {
     quickFilter: 'now',

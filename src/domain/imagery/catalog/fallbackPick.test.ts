@@ -31,7 +31,7 @@ test.each([
   }
 });
 
-test('a city’s own pictures show in that city only', () => {
+test('a city’s own pictures are shown only in that city', () => {
   const picksIn = (cityKey: string) =>
     SEEDS.flatMap((entityId) => [
       selectDeterministicFallbackImage({ entityId, cityKey }).key,

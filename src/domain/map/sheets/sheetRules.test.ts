@@ -10,19 +10,22 @@ test.each([
   ['peek', 10, 501, 'close'],
   ['expanded', 20, 0, 'snap_expanded'],
   ['expanded', 600, 2000, 'collapse'],
-] as const)('a %s sheet dragged %i at speed %i will %s', (state, translationY, velocityY, outcome) => {
-  const offsetY = translationY - (state === 'expanded' ? 300 : 0);
-  expect(
-    resolveMapSheetGestureEnd({
-      state,
-      translationY,
-      velocityY,
-      offsetY,
-      dismissThreshold: 80,
-      expandDelta: 300,
-    }),
-  ).toBe(outcome);
-});
+] as const)(
+  'from the state "%s", a drag of %i at speed %i makes the sheet %s',
+  (state, translationY, velocityY, outcome) => {
+    const offsetY = translationY - (state === 'expanded' ? 300 : 0);
+    expect(
+      resolveMapSheetGestureEnd({
+        state,
+        translationY,
+        velocityY,
+        offsetY,
+        dismissThreshold: 80,
+        expandDelta: 300,
+      }),
+    ).toBe(outcome);
+  },
+);
 
 test('a place’s activity is counted by kind, newest kind first, and never shows who viewed the place', () => {
   const rows = [

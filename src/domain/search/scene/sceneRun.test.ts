@@ -208,7 +208,7 @@ test.each([
   ['fr', 'où regarder le match du Brésil', 'Brésil'],
   ['pt', 'onde assistir o jogo da Alemanha', 'Alemanha'],
 ])(
-  'in "%s", the suggested search names the team in that language, and finds the same team',
+  'in "%s", the suggested search contains the team’s name in that language, and finds the same team',
   async (language, query, team) => {
     await initI18n(language);
     const card = search(query, NEW_YORK, { demandCount: 3, t }).interestRising;

@@ -114,7 +114,7 @@ test('the home feed and the map use one query, and only a successful result is c
   expect(peekDiscoveryFoundation({ location: NEW_YORK })?.events).toBe(home.events);
 });
 
-test('queries by box, by cell and without a city return the same kinds of events as the city feed', async () => {
+test('queries by map area, by grid cell and without a city return the same kinds of events as the city feed', async () => {
   const geo = await getDiscoveryFoundation({
     location: NEW_YORK,
     queryMode: 'geo',

@@ -187,7 +187,7 @@ test.each([
 });
 
 test.each(['going', 'not_going'])(
-  'an RSVP of "%s" on the event’s page closes the invites to the event, and the event can still be opened',
+  'an RSVP of "%s" on the event’s page removes the pending invite, and the event can still be opened',
   async (status) => {
     const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
     const inviteId = await inviteGuest(eventId);

@@ -45,7 +45,7 @@ test('a failed or cancelled start leaves no running live session', async () => {
   expect(started.ok && (await endLiveHostBroadcast(started.session.id))).toEqual({ ok: true });
 });
 
-test('a live session whose response got lost ends when it is withdrawn, and a late request does not start another one', async () => {
+test('a live session ends when it is withdrawn after a lost response, and a late request does not start another one', async () => {
   await app.signInNewMember();
   const attempt = beginPublicationAttempt();
   device.loseReplies('start_pulse_live_session', 2);
