@@ -7,25 +7,17 @@ const GATEWAY_STATUS = /\b50[234]\b/;
 
 /** Network errors from the system are in the phone's language. */
 const NETWORK_FRAGMENTS = [
-  'conexión de red se perdió',
-  'conexion de red se perdio',
   'no hay conexión a internet',
   'sin conexión a internet',
-  'se agotó el tiempo de espera',
   'tiempo de espera agotado',
   'connexion réseau a été perdue',
   'connexion internet semble être désactivée',
-  'la requête a expiré',
   'délai d’attente',
   "délai d'attente",
   'conexão de rede foi perdida',
   'conexão com a internet parece estar',
   'tempo limite da solicitação',
   'sem conexão com a internet',
-  'fetch failed',
-  'failed to fetch',
-  'network connection was lost',
-  'network request failed',
   'network error',
   'err_network',
   'timeout',
@@ -39,12 +31,17 @@ const NETWORK_FRAGMENTS = [
 ];
 
 const LOST_REQUEST =
-  /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|la conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
+  /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
 
 /** Also true for a gateway that is down. */
 export function isAuthNetworkError(message: string | null | undefined): boolean {
   const text = message?.toLowerCase() ?? '';
-  return URL_LOADING_FAILURE.test(text) || containsAny(text, NETWORK_FRAGMENTS) || GATEWAY_STATUS.test(text);
+  return (
+    isLostRequestMessage(text) ||
+    URL_LOADING_FAILURE.test(text) ||
+    containsAny(text, NETWORK_FRAGMENTS) ||
+    GATEWAY_STATUS.test(text)
+  );
 }
 
 /** A slow query would only be slow again, so a statement timeout doesn't count. */

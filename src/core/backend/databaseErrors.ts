@@ -1,10 +1,6 @@
 import { containsAny } from '../text/words';
 import { readRecord, readString } from '../values/read';
-import {
-  connectivityMessageFromUnknown,
-  isLostRequestMessage,
-  isTransientConnectivityFailure,
-} from './connectivity';
+import { connectivityMessageFromUnknown, isTransientConnectivityFailure } from './connectivity';
 import type { BackendErrorCode } from './errorCodes';
 
 const MISSING_PROCEDURE_CODES = ['PGRST202', '42883'];
@@ -69,7 +65,6 @@ export function isNetworkError(error: unknown): boolean {
   const message = lowerCaseMessage(error);
   return (
     isTransientConnectivityFailure(message) ||
-    isLostRequestMessage(message) ||
     // The messages of Safari, of Firefox and of the client's own timeout.
     containsAny(message, ['load failed', 'networkerror', 'aborterror'])
   );

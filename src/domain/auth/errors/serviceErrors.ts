@@ -2,7 +2,7 @@ import { backendSettings } from '@config/backend';
 import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
-import { isAuthNetworkError } from '@/core/backend/connectivity';
+import { isAuthNetworkError, isLostRequestMessage } from '@/core/backend/connectivity';
 import { containsAny } from '@/core/text/words';
 
 import { authFailure, type AuthServiceFailure } from '../serviceResult';
@@ -47,14 +47,6 @@ const OUTAGE_FRAGMENTS = [
   'bad gateway',
   'service unavailable',
   'cloudflare',
-];
-const LOST_REQUEST_FRAGMENTS = [
-  'fetch failed',
-  'failed to fetch',
-  'network request failed',
-  'network connection was lost',
-  'err_network',
-  'timeout',
 ];
 const REQUEST_DETAILS = [
   'statustext',
@@ -104,7 +96,8 @@ export function normalizeAuthServiceError(
   const hidden = { retryable: true, status, userMessage: FAILURE_TEXT_BY_ACTION[action] };
   if (isTemporaryAuthServiceFailure(message, status))
     return { ...hidden, category: 'temporary_service_failure' };
-  if (status === 0 || mentions(message, LOST_REQUEST_FRAGMENTS)) return { ...hidden, category: 'network' };
+  if (status === 0 || isLostRequestMessage(message) || mentions(message, ['err_network', 'timeout']))
+    return { ...hidden, category: 'network' };
   if (isUnsafeAuthErrorMessage(message)) return { ...hidden, category: 'unknown' };
   // The backend's messages are only in English.
   const userMessage = getCurrentLanguage() === 'en' ? message.trim() : hidden.userMessage;
