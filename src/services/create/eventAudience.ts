@@ -1,7 +1,8 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 
-export async function fetchIsForGuestsOnly(eventId: string): Promise<boolean> {
+/** Null if the event is gone, or the member may no longer open it. */
+export async function fetchIsForGuestsOnly(eventId: string): Promise<boolean | null> {
   const request = getSupabaseSafe()?.from('watch_events').select('visibility').eq('id', eventId);
   const answer = await request?.maybeSingle().throwOnError();
-  return (answer?.data?.visibility ?? 'public') !== 'public';
+  return answer?.data ? answer.data.visibility !== 'public' : null;
 }

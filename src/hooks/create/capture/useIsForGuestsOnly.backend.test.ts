@@ -22,3 +22,13 @@ test('a capture at a private event is marked as visible to its guests only, unti
   expect(result.current.isForGuestsOnly).toBe(false);
   expect(await result.current.wasOpened()).toBe(false);
 });
+
+test('a private event that is deleted meanwhile does not count as made public', async () => {
+  const { id: created_by } = await app.signInNewMember();
+  const dinner = await insertEvent(app.backend, { created_by, visibility: 'private' });
+  const { result } = renderHook(() => useIsForGuestsOnly(dinner));
+  await waitFor(() => expect(result.current.isForGuestsOnly).toBe(true));
+
+  await app.backend.sql('delete from watch_events where id = $1', [dinner]);
+  expect(await result.current.wasOpened()).toBe(false);
+});

@@ -6,7 +6,8 @@ import { fetchIsForGuestsOnly } from '@/services/create/eventAudience';
 export function useIsForGuestsOnly(eventId: string | null | undefined) {
   const id = isUuid(eventId) ? eventId : null;
   const load = () => fetchIsForGuestsOnly(id ?? '');
-  const { value: isForGuestsOnly = false, change } = useScopedValue(id, load);
+  const { value, change } = useScopedValue(id, load);
+  const isForGuestsOnly = value ?? false;
   return {
     isForGuestsOnly,
     /**
@@ -14,9 +15,9 @@ export function useIsForGuestsOnly(eventId: string | null | undefined) {
      * guests would see the capture.
      */
     async wasOpened(): Promise<boolean> {
-      const isUnchanged = !isForGuestsOnly || (await load().catch(() => true));
-      if (!isUnchanged) change(() => false);
-      return !isUnchanged;
+      const isOpened = isForGuestsOnly && (await load().catch(() => null)) === false;
+      if (isOpened) change(() => false);
+      return isOpened;
     },
   };
 }
