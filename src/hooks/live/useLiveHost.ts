@@ -218,7 +218,7 @@ export function useLiveHost({
     setError(null);
     const result = await endLiveHostBroadcast(held.id);
     if (result.ok) finish({ ...held, status: 'ended' });
-    else if (move('fail')) setError(result.errorMessage);
+    else if (move('failToEnd')) setError(result.errorMessage);
   }
 
   function offerToResume({ session: held, interrupted }: UserActiveLiveSession) {

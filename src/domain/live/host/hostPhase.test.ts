@@ -25,8 +25,9 @@ test.each<[string, readonly LiveHostStep[], LiveHostPhase]>([
     [...GO_LIVE, 'resume', 'finish', 'connect'],
     'over',
   ],
-  ['an unconfirmed end can be retried', [...GO_LIVE, 'end', 'fail', 'end', 'finish'], 'over'],
-  ['a broadcast that is ending isn’t resumed', [...GO_LIVE, 'end', 'fail', 'resume'], 'unconfirmed'],
+  ['a failed reconnection doesn’t interrupt the end', [...GO_LIVE, 'resume', 'end', 'fail'], 'ending'],
+  ['an unconfirmed end can be retried', [...GO_LIVE, 'end', 'failToEnd', 'end', 'finish'], 'over'],
+  ['a broadcast that is ending isn’t resumed', [...GO_LIVE, 'end', 'failToEnd', 'resume'], 'unconfirmed'],
   ['an earlier broadcast can be ended without resuming it', ['end', 'finish'], 'over'],
 ])('%s', (_, steps, phase) => {
   expect(steps.reduce<LiveHostPhase>(moveLiveHost, 'idle')).toBe(phase);

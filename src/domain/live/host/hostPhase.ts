@@ -22,7 +22,8 @@ const STEPS = {
   resume: { idle: 'resuming', live: 'reconnecting' },
   connect: { starting: 'live', resuming: 'live', reconnecting: 'live' },
   end: { idle: 'ending', live: 'ending', reconnecting: 'ending', unconfirmed: 'ending' },
-  fail: { starting: 'idle', resuming: 'idle', reconnecting: 'live', ending: 'unconfirmed' },
+  fail: { starting: 'idle', resuming: 'idle', reconnecting: 'live' },
+  failToEnd: { ending: 'unconfirmed' },
   finish: { live: 'over', reconnecting: 'over', ending: 'over', unconfirmed: 'over' },
 } as const satisfies Record<string, Partial<Record<LiveHostPhase, LiveHostPhase>>>;
 

@@ -1,4 +1,5 @@
 import { featureFlags } from '@config/featureFlags';
+import { liveSettings } from '@config/live';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
@@ -7,6 +8,24 @@ import { beginPublicationAttempt, withdrawPublication } from '@/services/pulse/c
 
 import { startPulseLiveSession } from '../liveSessionWrites';
 import { endLiveHostBroadcast, resumeLiveHostSession, startLiveHostFromDraft } from './liveHostController';
+
+const mockOnAir: string[] = [];
+
+jest.mock('@/platform/live/liveKit', () => {
+  const open = (kind: string) => async () => ({ kind, stop: () => undefined });
+  return {
+    importLiveKit: async () => ({
+      Room: class {
+        on = () => this;
+        connect = async () => undefined;
+        disconnect = async () => undefined;
+        localParticipant = { publishTrack: async ({ kind }: { kind: string }) => void mockOnAir.push(kind) };
+      },
+      createLocalVideoTrack: open('camera'),
+      createLocalAudioTrack: open('microphone'),
+    }),
+  };
+});
 
 const app = setUpApp();
 
@@ -66,4 +85,26 @@ test('a resumed broadcast uses the newly chosen audience, or else its previous o
   expect(await readSessions()).toMatchObject([{ visibility: 'public' }]);
   await resumeLiveHostSession(started.data.session, undefined, 'unlisted');
   expect(await readSessions()).toMatchObject([{ visibility: 'followers', status: 'live' }]);
+});
+
+test('a broadcast ends immediately while it is still reconnecting, and the camera does not come back on', async () => {
+  await app.signInNewMember();
+  const started = await startPulseLiveSession({ title: 'From the roof', cityKey: 'austin' });
+  if (!started.ok) throw new Error(started.error.message);
+  const { session } = started.data;
+  featureFlags.enableLiveStreaming = true;
+  liveSettings.livekitUrl = 'wss://media.example';
+  let ending: unknown;
+  device.interceptNextRequest('get-live-join-token', async () => {
+    ending = await endLiveHostBroadcast(session.id);
+    return Response.json({
+      ok: true,
+      data: { token: 'token', url: 'wss://media.example', roomName: 'room' },
+    });
+  });
+
+  expect(await resumeLiveHostSession(session)).toMatchObject({ ok: false });
+  expect(ending).toEqual({ ok: true });
+  expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
+  expect(mockOnAir).toEqual([]);
 });

@@ -79,7 +79,12 @@ async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
   return end.ok ? { ok: true } : { ok: false, errorMessage: t('create.liveHost.endUnconfirmed') };
 }
 
-export const endLiveHostBroadcast = (id: string) => enqueue(() => stopBroadcast(id));
+/** Doesn't wait for a start that is still connecting. But the next start waits until the broadcast has ended. */
+export function endLiveHostBroadcast(id: string): Promise<LiveHostResult<object>> {
+  const ending = stopBroadcast(id);
+  void enqueue(() => ending);
+  return ending;
+}
 
 beforeSigningOut(async () => {
   const sessionId = getLiveStreamingService().getSessionId();

@@ -41,3 +41,14 @@ test('a muted host stays muted when their broadcast resumes, even after restarti
   expect(await goOnAir('first')).toEqual({ isMuted: true, isShownOn: false });
   expect(await goOnAir('second')).toEqual({ isMuted: false, isShownOn: true });
 });
+
+test('a microphone that opens only after the broadcast has ended sends nothing', async () => {
+  const service = new LiveKitStreamingService();
+  await service.createSession({ sessionId: 'short' });
+  await service.connect('token');
+  mockSent.length = 0;
+  const opening = service.publishMicrophone();
+  await service.disconnect();
+  await expect(opening).rejects.toThrow('live_streaming_microphone_publish_failed');
+  expect(mockSent).toEqual([]);
+});

@@ -52,6 +52,8 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
   private isMuted = false;
+  /** Keeps a start that is still connecting from going on air after the host has ended the broadcast. */
+  private isStopped = false;
 
   readonly subscribe = this.changes.subscribe;
   getConnectionState = () => this.connectionState;
@@ -78,6 +80,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   }
 
   async createSession(subject: LiveRoomSubject) {
+    this.isStopped = false;
     if (!isLiveKitClientConfigured()) this.fail('live_streaming_not_configured');
     const sessionId = subject.sessionId.trim();
     if (sessionId !== this.activeSession?.sessionId) this.isMuted = (await readMutedSession()) === sessionId;
@@ -103,7 +106,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
 
   async connect(token: string): Promise<void> {
     const url = this.joinedUrl || trimToEmpty(liveSettings.livekitUrl);
-    if (this.room) await this.disconnect();
+    if (this.room) await this.leaveRoom();
     this.connectionState = 'connecting';
     this.changes.emit();
 
@@ -157,9 +160,14 @@ export class LiveKitStreamingService implements LiveStreamingService {
   }
 
   private requireRoom() {
-    if (!this.room || !this.sdk || this.connectionState !== 'connected')
+    if (!this.room || !this.sdk || this.connectionState !== 'connected' || this.isStopped)
       throw new Error('live_streaming_livekit_sdk_missing');
     return { sdk: this.sdk, room: this.room };
+  }
+
+  private async publish(room: Room, track: LocalVideoTrack | LocalAudioTrack) {
+    if (!this.isStopped) await room.localParticipant.publishTrack(track);
+    if (this.isStopped) throw new Error('live_streaming_stopped');
   }
 
   async publishCamera(): Promise<void> {
@@ -167,7 +175,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
     try {
       const track = await sdk.createLocalVideoTrack({ facingMode: this.facingMode });
       this.localVideoTrack = track;
-      await room.localParticipant.publishTrack(track);
+      await this.publish(room, track);
     } catch {
       this.log('track publish failure', 'publish', { track: 'camera' });
       throw new Error('live_streaming_camera_publish_failed');
@@ -183,7 +191,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
         const track = await sdk.createLocalAudioTrack();
         this.localAudioTrack = track;
         if (this.isMuted) await track.mute();
-        await room.localParticipant.publishTrack(track);
+        await this.publish(room, track);
       });
       if (this.isMuted) await muteRoomMicrophone(USER, room);
     } catch {
@@ -222,6 +230,11 @@ export class LiveKitStreamingService implements LiveStreamingService {
   }
 
   async disconnect(): Promise<void> {
+    this.isStopped = true;
+    await this.leaveRoom();
+  }
+
+  private async leaveRoom(): Promise<void> {
     this.log('tracks unpublished', 'publish');
     const { room, localVideoTrack, localAudioTrack } = this;
     this.room = null;
