@@ -30,7 +30,7 @@ test.each<[string, Partial<DiscoveryFetchResult>, object, string | null]>([
   ['a failure', { sourceStatus: 'unavailable' }, {}, 'discovery_fetch_failed'],
   ['a failure with events from another source', { sourceStatus: 'fallback' }, { keptCount: 3 }, null],
 ])(
-  'loading reports an error only if the list stays empty and events may be missing: %s',
+  'loading a first page reports an error only if the list stays empty and events may be missing: %s',
   (_, result, load, expected) => {
     expect(
       settleLoadError(
