@@ -94,7 +94,7 @@ test('a listener raises a hand, speaks, is demoted and then removed for good, an
   await expect.poll(isRecording).toBe(false);
 });
 
-test('a room ends for everyone in it once its host has no access to the event', async ({
+test('a room ends for everyone in it when its host loses access to the event', async ({
   backend,
   createMember,
   openBrowser,

@@ -179,7 +179,7 @@ test('a photo that loses the network while it is published is stored once by the
   await deleteNewScene(page);
 });
 
-test('a member’s capture is gone once another member has signed in', async ({
+test('a member’s capture is gone after another member has signed in', async ({
   createMember,
   openBrowser,
 }) => {

@@ -196,7 +196,7 @@ test('a watch party starts at the kick-off of the chosen match, also for a team 
   expect(new Date(event?.starts_at ?? 0).toISOString().slice(0, 16)).toBe(kickoff_at.slice(0, 16));
 });
 
-test('a watch party started after an unfinished edit contains nothing of the edited event, which stays unchanged', async ({
+test('a watch party that is started after an unfinished edit contains nothing of the edited event, which stays unchanged', async ({
   page,
   backend,
   member,
@@ -254,7 +254,7 @@ test('a watch party started after an unfinished edit contains nothing of the edi
   });
 });
 
-test('a fan meetup needs no match, and once the tournament is over, its links lead to promoting', async ({
+test('a fan meetup needs no match, and after the tournament, a link to the meetup’s form opens the promotion form', async ({
   page,
   backend,
   openBrowser,

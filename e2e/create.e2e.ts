@@ -53,7 +53,7 @@ test('the create tab sorts a member’s events, keeps them offline and leads to 
   await expect(page).toHaveURL(/\/create\/camera-composer\?initialMode=scene&sourceSurface=create_tab/);
 });
 
-test('a concert is listed under Music once it is approved, but not while a change to it awaits review', async ({
+test('a concert is listed under Music after it is approved, but not while a change to it awaits review', async ({
   member,
   backend,
   createMember,

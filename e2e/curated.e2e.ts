@@ -255,7 +255,7 @@ test('the editor removes an item that another device removed, and closes if that
   await expectText(page, 'This list is not available.');
 });
 
-test('a link to an unknown event is sent to staff, and the curator can add the event once staff have found it', async ({
+test('a link to an unknown event is sent to staff, and the curator can add the event after staff have found it', async ({
   page,
   backend,
   member,

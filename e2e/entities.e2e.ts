@@ -230,7 +230,7 @@ const GUEST_PRESSES: Record<string, GuestPress> = {
 };
 
 for (const [what, { open, tab, button, expectDone }] of Object.entries(GUEST_PRESSES))
-  test(`${what} that a guest started continues in the same place once they have signed in`, async ({
+  test(`${what} that a guest started continues in the same place after they have signed in`, async ({
     openBrowser,
     createMember,
     backend,

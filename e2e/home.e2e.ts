@@ -339,7 +339,7 @@ test('the placeholder replaces a slow cover until the cover arrives', async ({ p
   await expect(cover.locator('img[src*="/storage/v1/"]')).toBeVisible();
 });
 
-test('with the backend down, home shows the last feed with built-in pictures', async ({
+test('with the backend down, home shows the stored feed with built-in pictures', async ({
   page,
   member: _,
   backend,

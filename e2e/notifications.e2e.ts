@@ -27,7 +27,7 @@ async function invite(backend: BackendKit, host: Member, guest: Member) {
   return title;
 }
 
-test('invitations arrive at the bell, are answered from the list, and stay away once dismissed', async ({
+test('invitations arrive at the bell, are answered from the list, and don’t return after they are dismissed', async ({
   page,
   member,
   backend,
@@ -152,7 +152,7 @@ test('the cached list is shown offline, and marking it as read is undone if that
   await expect(list(page).getByText(new RegExp(title))).toHaveCount(0);
 });
 
-test('shortly before a holiday, a suggestion opens a search for its events, and stays away once dismissed', async ({
+test('shortly before a holiday, a suggestion opens a search for its events, and doesn’t return after it is dismissed', async ({
   page,
   member: _,
 }) => {

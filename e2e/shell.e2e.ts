@@ -346,7 +346,7 @@ test('a page from an older release reloads when it needs a screen that the new r
   await expect(page.getByRole('heading', { name: 'Messages' })).toBeVisible();
 });
 
-test('a screen that was never opened says that there is no connection, and opens once there is', async ({
+test('a screen that was never opened says that there is no connection, and opens when there is one', async ({
   page,
   member: _,
 }) => {

@@ -167,7 +167,7 @@ test('a follow that is being sent when the account changes never reaches the new
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 0');
 });
 
-test('a follow made from the empty list of follows is in the list after going back', async ({
+test('a follow that was made from the empty list of follows is in the list after going back', async ({
   page,
   member: _,
   createMember,

@@ -116,7 +116,7 @@ test('a fan opens Matchday with its seasons and games, and has their team’s ne
   await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
 });
 
-test('followed teams open their pages', async ({ page, backend, member }) => {
+test('pressing a followed team opens the team’s page', async ({ page, backend, member }) => {
   const giants = listProTeams('nfl').find(({ abbreviation }) => abbreviation === 'NYG');
   await backend.sql(
     `insert into user_follows (user_id, subject_type, subject_key, display_name)

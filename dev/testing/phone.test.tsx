@@ -131,7 +131,7 @@ it('opens the page of the link that started the app', async () => {
   await find('event-open-room');
 });
 
-it('renders only a few rows of home at once, even below a header that is tall because of enlarged text', async () => {
+it('renders only a few rows of home at a time, even below a header that is tall because of enlarged text', async () => {
   const large = { ...PHONE, fontScale: 1.3 };
   Dimensions.set({ window: large, screen: large });
   await openAsMember();

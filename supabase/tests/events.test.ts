@@ -58,7 +58,7 @@ async function readPlace(member: Member, eventId: string) {
   return data;
 }
 
-test("only public, approved events that aren't deleted are open to everyone, but creators can read all of their own", async () => {
+test("only public, approved events that aren't deleted can be read by everyone, but creators can read all of their own", async () => {
   const variants = [
     {},
     { status: 'draft' },

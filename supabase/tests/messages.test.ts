@@ -44,7 +44,7 @@ const readInbox = async ({ client }: Member) => (await client.rpc('get_my_inbox'
 const block = (one: Member, other: Member) =>
   one.client.from('user_blocks').insert({ blocker_id: one.id, blocked_id: other.id }).throwOnError();
 
-test('two members share one conversation, which stays open until one blocks the other, and then closes for both', async () => {
+test('two members share one conversation, which neither of them can read while one blocks the other', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const [first, second] = await Promise.all([startChat(ana, ben), startChat(ben, ana)]);
   expect(first).toBe(second);
@@ -318,7 +318,7 @@ test('a crew grows by invitation, and always has an admin', async () => {
 });
 
 test.each(['demote', 'remove'])(
-  'an admin whom another admin %ss leaves no open invitations behind',
+  'an admin whom another admin %ss leaves no pending invitations behind',
   async (action) => {
     const [ana, ben, eve] = await Promise.all([
       createPerson('Ana'),
@@ -357,7 +357,7 @@ async function postPlan(author: Member, maxGroupSize: number): Promise<string> {
   return plan;
 }
 
-test("a plan's author can admit members to its chat, up to its size", async () => {
+test("a plan's author can admit members to the plan's chat, up to the size of the plan's group", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const plan = await postPlan(ana, 2);
   const target = { p_plan_id: plan };

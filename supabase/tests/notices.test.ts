@@ -60,7 +60,7 @@ test('several people who do the same thing cause one notification, which always 
   expect(await inboxOf(host)).toEqual([]);
 });
 
-test('comments, replies, reactions and likes notify the members concerned, once', async () => {
+test('each comment, reply, reaction or like causes one notification, for the member whom it concerns', async () => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
 

@@ -152,7 +152,7 @@ test('an event that moves from a home to a park shows its guests only the park',
   expect(JSON.stringify(moved)).not.toMatch(/Oak|Zilker/);
 });
 
-test('a place that was typed by hand is kept by later saves, and never gets the address of an earlier place', async () => {
+test('a place that was typed by hand stays after later edits, and never gets the address of an earlier place', async () => {
   const byHand = { venue_name: '9 Elm Street', source_payload: { location: null } };
   const id = await hostEvent({ visibility: 'private', ...byHand });
   const exactPlace = async () => (await read(guest, id))?.exact;

@@ -29,7 +29,7 @@ test('a refresh token is replaced at each use, allows a quick retry, and ends it
   expect((await refresh(second)).error?.code).toBe('refresh_token_not_found');
 });
 
-test('a local sign-out ends one session, and a global sign-out ends all', async () => {
+test('a local sign-out ends one session, and a global sign-out ends all sessions', async () => {
   const phone = await backend.createMember();
   const [tablet, laptop] = await Promise.all([backend.signIn(phone), backend.signIn(phone)]);
 

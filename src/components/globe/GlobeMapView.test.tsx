@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.replaceProperty(mapSettings, 'hasMapboxToken', true);
 });
 
-test('sends markers once the page is ready, and again only when they change; ignores taps on unknown markers', () => {
+test('sends markers when the page is ready, and again only when they change; ignores taps on unknown markers', () => {
   render(globe());
   expect(mockPage.call).not.toHaveBeenCalled();
   send({ type: 'GLOBE_READY' });

@@ -40,7 +40,7 @@ beforeEach(() => {
   setSignedInUser(ANA_ID);
 });
 
-test('a read keeps changes made in the meantime, and undoing a refused change keeps the other changes', async () => {
+test('changes that are made during a read are kept, and undoing a refused change keeps the other changes', async () => {
   const { tools, write, answer, shown, store } = createNotes();
   const reading = tools.refresh();
   const writes = ['kept', 'lost', 'broken', 'slow'].map(write);

@@ -115,7 +115,7 @@ test('offline without a cache, the feed shows an error, not an empty city, until
   unmount();
 });
 
-test('seen events rank lower after the next refresh, and after the next start', async () => {
+test('events that the member has seen rank lower after a refresh, and after a restart', async () => {
   const feed = renderFeed();
   await feed.settled();
   const firstTen = ({ result }: typeof feed) => result.current.events.slice(0, 10).map(({ id }) => id);
@@ -131,7 +131,7 @@ test('seen events rank lower after the next refresh, and after the next start', 
   next.unmount();
 });
 
-test('an area lists its own events first, and omits events across the state line that are not worth the trip', async () => {
+test('the feed of an area shows the area’s own events first, and omits events across the state line that are not worth the trip', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
     select city || ' night', city, now() + interval '2 hours', lat, lng
@@ -192,7 +192,7 @@ test('on a slow connection, the saved events are shown first, and keep their ord
   unmount();
 });
 
-test('a feed that was left for a while is read again when the app returns', async () => {
+test('the feed is read again when the member returns to the app after half an hour', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();
   await settled();

@@ -35,7 +35,7 @@ test('a member’s pending changes are added to the cached counts, and the next 
   act(() => clearContentShadow());
 });
 
-test('a like made while the counts are being read still shows when they arrive', async () => {
+test('a like that was made while the counts were being read still shows when they arrive', async () => {
   const eventId = '0e0e0e0e-0000-4000-8000-00000000000f';
   updateContentShadow(`event:${eventId}`, { repostCountDelta: 1 });
   const { result } = renderHook(() => useEventSocialCounts(eventId));

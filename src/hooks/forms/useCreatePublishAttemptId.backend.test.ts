@@ -107,7 +107,7 @@ const creations: Record<string, Creation> = {
 };
 
 test.each(Object.entries(creations))(
-  '%s sent again after a lost response is stored once, with the latest text',
+  '%s that is sent again after a lost response is stored once, with the latest text',
   async (_, { request, lostResponses = 1, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
     const send = (words: string) => create(result.current.peekOrCreate(), words);

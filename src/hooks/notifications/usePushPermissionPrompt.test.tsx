@@ -29,7 +29,7 @@ async function answerCard(
   return { isVisible: result.current.visible, completions: onEnabled.mock.calls.length };
 }
 
-it('the prompt closes once the device is registered, and pushes are switched on', async () => {
+it('the prompt closes when the device is registered, and pushes are switched on', async () => {
   expect(await answerCard('undetermined')).toEqual({ isVisible: false, completions: 1 });
   expect(useNotificationSettingsStore.getState().settings.pushNotifications).toBe(true);
 });

@@ -131,7 +131,7 @@ test('shows the device’s copy until the response arrives, and together with an
   expect(shown()).toMatchObject({ status: 'ready', data: ['fresh'] });
 });
 
-test('keeps the last data only while the scope changes within the same group', async () => {
+test('keeps the earlier data only while the scope changes within the same group', async () => {
   const { rerender, reads, shown } = renderRead({ scope: 'miami/today', keepWithin: 'miami' });
   await reads[0]?.answer(['beach']);
   rerender({ scope: 'miami/weekend', keepWithin: 'miami' });
@@ -165,7 +165,7 @@ test('reads again when the member returns and when a subscription reports a chan
   expect(reads[3]?.isReload).toBe(true);
 });
 
-test('retries automatically once the connection is back, and each minute until a response arrives', async () => {
+test('retries automatically when the connection is back, and each minute until a response arrives', async () => {
   jest.useFakeTimers();
   const { reads, shown } = renderRead({ scope: 'inbox', isInView: true });
   await reads[0]?.answer('offline');

@@ -67,7 +67,7 @@ test('if the mode is switched off and on quickly, another device reads the last 
   expect(ownProfile().worldCupTeams).toMatchObject({ modeEnabled: true, revision: 2 });
 });
 
-test('teams and favourites saved on one device are loaded on another', async () => {
+test('teams and favourites that were saved on one device are loaded on another', async () => {
   const profile = ownProfile();
   const worldCupTeams = mergeProfileWorldCupTeamPatch(profile.worldCupTeams, {
     primaryTeam: { code: 'ENG', label: 'England' },

@@ -29,7 +29,7 @@ jest.mock('expo-audio', () => ({
   }),
 }));
 
-test('a sound starts once it has loaded, and stays paused after the phone has paused it', async () => {
+test('a sound starts after it has loaded, and stays paused after the phone has paused it', async () => {
   let shown: SoundStatus | undefined;
   const sound = openSound('https://files.example/voice.m4a', (status) => (shown = status));
   const tell = (change: Partial<typeof STOPPED>) => mockPhone.tell({ ...STOPPED, ...change });

@@ -191,7 +191,7 @@ test('signing in completes a guest’s action only if they signed in from its pr
   expect(await answers()).toEqual([{ user_id: ana.id, referred_by_user_id: ben.id }]);
 });
 
-test('the action that a new member began as a guest is completed once they have a name', async () => {
+test('the action that a new member began as a guest is completed after they have chosen a name', async () => {
   const newcomer = await backend.createMember();
   const eventId = await insertEvent(backend);
   const countAnswers = async () =>
@@ -260,7 +260,7 @@ test('a session that ends in one tab does not end a newer session from another t
   expect([...device.secureStorage]).toEqual(begun);
 });
 
-test('an event kept until a new member finishes onboarding is not opened for the next member', async () => {
+test('an event that is kept until a new member finishes onboarding is not opened for the next member', async () => {
   const newcomer = await backend.createMember();
   await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });
   expect((await signIn(newcomer)).route).toBe(IDENTITY);
@@ -302,7 +302,7 @@ test('a reset link can change the password only once', async () => {
   expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
 });
 
-test('the code in an e-mail signs in or resets the password, like its link', async () => {
+test('the code from a sign-in e-mail only signs the member in, and the code from a reset e-mail lets them change the password', async () => {
   const ana = await createOnboardedMember();
   const readCode = async () => (await backend.lastMessage(ana.email)).code;
 
@@ -418,7 +418,7 @@ test('if a stranger requests somebody’s address for their own account, the lin
 });
 
 test.each(['sign-out', 'offline sign-out', 'switch'])(
-  'no data of a member is left after a %s',
+  'when the account changes, no data of the earlier member stays on the device, except unsent error reports (%s)',
   async (way) => {
     const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
     await signIn(ana);
@@ -488,7 +488,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ display_name: 'Ana', bio: 'Hello' });
   });
 
-  test('a sign-in link saves the draft even on a device that refuses every write', async () => {
+  test('signing in by a link saves the draft to the account, even if the device refuses every write', async () => {
     const ana = await backend.createMember();
     await app.saveGuestOnboardingDraft(answers('full_device'));
     await app.sendSupabaseMagicLink(ana.email);

@@ -36,7 +36,7 @@ async function openEvent(overrides = {}) {
   };
 }
 
-test('a comment sent offline waits as failed, and is stored once however often it is retried', async () => {
+test('a comment that was sent offline is shown as failed, and is stored once however often it is retried', async () => {
   const { target, shown, stored } = await openEvent();
   app.goOffline();
   const onFailure = jest.fn();
@@ -159,7 +159,7 @@ test.each([
   expect(await describePhoto(await resolveDmMediaPlayableUrl(mediaUrl))).toEqual({ ...published, format });
 });
 
-test('after an account switch during a send, the next member does not see the comment', async () => {
+test('if the account changes while a comment is being sent, the next member does not see the comment', async () => {
   const { target, shown } = await openEvent();
   const next = await app.backend.createMember();
   const sending = store().addComment({ ...target, body: 'Private thought' });

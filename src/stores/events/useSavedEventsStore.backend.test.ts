@@ -37,7 +37,7 @@ test('after quick taps the last one counts, and a later sign-in loads that state
   expect(await savers()).toEqual([]);
 });
 
-test('a save made offline shows at once, then reverts', async () => {
+test('a save that was made offline shows at once, and is then undone', async () => {
   app.goOffline();
   const saving = store().setSaved(eventId, true);
   expect(showsSaved()).toBe(true);

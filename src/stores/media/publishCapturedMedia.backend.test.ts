@@ -140,7 +140,7 @@ test('other people see a clip’s line of activity after its photo has been publ
 
 // Publishing moves the file, so an address that the app requested just before no longer works.
 test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
-  'a private photo published just before the app requests %s is shown to its author, and to nobody else',
+  'a private photo that is published just before the app requests %s is shown to its author, and to nobody else',
   async (request) => {
     device.interceptNextRequest('process-creator-media-assets', async () => Response.json({ ok: true }));
     await publish({ visibility: 'private' });

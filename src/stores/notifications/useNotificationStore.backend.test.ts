@@ -63,7 +63,7 @@ test('after marking all as read, items too old to be listed do not appear as unr
   expect(store().items.map(({ readState }) => readState)).toEqual(Array(100).fill('read'));
 });
 
-test('an item dismissed offline stays hidden until a newer one arrives with the same key', async () => {
+test('an item that was dismissed offline stays hidden until a newer item with the same notification key arrives', async () => {
   const me = await openInbox('one', 'two');
   const [two] = store().items;
   expect(two?.title).toBe('two');
@@ -82,7 +82,7 @@ test('an item dismissed offline stays hidden until a newer one arrives with the 
   expect(titles()).toEqual(['two again', 'one']);
 });
 
-test('settings changed offline or before loading are saved to the account, and the other settings stay the same', async () => {
+test('settings that were changed offline or before they had loaded are saved to the account, and the other settings stay the same', async () => {
   const me = await app.signInNewMember();
   const settings = useNotificationSettingsStore.getState;
   const readAccount = () =>

@@ -24,7 +24,7 @@ async function signInWithProfile(username: string) {
   return member;
 }
 
-test("one member's slow load is ignored after another signs in", async () => {
+test("a member's profile that loads slowly is ignored after another member has signed in", async () => {
   await signInWithProfile('slow_ana');
   device.interceptNextRequest('GET /rest/v1/profiles', async (send) => {
     const answer = await send();
@@ -39,7 +39,7 @@ test("one member's slow load is ignored after another signs in", async () => {
   expect([...device.storage.values()].join()).not.toContain('slow_ana');
 });
 
-test('a failed read shows the device copy and is not cached', async () => {
+test('if reading the profile fails, the device’s copy is shown, and the next read asks the backend again', async () => {
   const { id } = await signInWithProfile('offline_ana');
   await store().reloadProfile();
   await app.backend.sql(`update profiles set bio = 'Newer' where id = $1`, [id]);

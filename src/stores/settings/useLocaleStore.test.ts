@@ -45,7 +45,7 @@ it('uses the profileâ€™s language only if the profile was read after the deviceâ
   expect(backLabel()).toBe('Voltar');
 });
 
-it('loads the texts of a language chosen offline as soon as the connection is back', async () => {
+it('loads the texts of a language that was chosen offline as soon as the connection is back', async () => {
   const { locale, backLabel } = await launch();
   jest.doMock('@i18n/es.generated', () => {
     throw new Error('Failed to fetch');

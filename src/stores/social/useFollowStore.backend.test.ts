@@ -77,7 +77,7 @@ test('a follow and an unfollow whose responses got lost count as done', async ()
   }
 });
 
-test('a failed unfollow is reverted, and a list read before a change is ignored', async () => {
+test('a failed unfollow is reverted, and a list that was read before a change is ignored', async () => {
   await app.signInNewMember();
   const epochBefore = getFollowMutationEpoch();
   await store().follow(BRAZIL);

@@ -2,7 +2,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 
 import { useWatchedStoriesStore } from './useWatchedStoriesStore';
 
-test('a story counts as watched once, whichever screen it was opened from', () => {
+test('a story that was watched on two screens is listed once', () => {
   const story: StoryItem = {
     id: 'clip_1',
     clipId: '1',

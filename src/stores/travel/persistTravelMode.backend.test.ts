@@ -132,7 +132,7 @@ test('when an offline save is sent after a newer change on another device, the m
   stop();
 });
 
-test('an edit made during a save is not overwritten by the save’s response', async () => {
+test('an edit that was made during a save is not overwritten by the save’s response', async () => {
   const { readServerCity } = await signInTraveller();
   device.interceptNextRequest('save_my_travel_mode', async (send) => {
     const answer = await send();

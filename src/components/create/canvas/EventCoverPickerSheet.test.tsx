@@ -24,7 +24,7 @@ function Editor() {
 }
 
 it.each([
-  ['uses a video once the phone has converted it', false],
+  ['uses a video after the phone has converted it', false],
   ['drops the video if the host closes the sheet while the phone converts it', true],
 ])('%s', async (_name, isClosed) => {
   jest.useFakeTimers();

@@ -88,7 +88,7 @@ describe.each([
     expect(getContentShadow(`event:${id}`)?.[flag] ?? isOn(id)).toBe(false);
   });
 
-  test('the list is shown only to its member', async () => {
+  test('one member’s taps are not shown to the next member, and are back when the first member signs in again', async () => {
     const first = await app.signInNewMember();
     const id = await insertEvent(app.backend);
     await toggle(id);
