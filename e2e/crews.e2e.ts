@@ -16,7 +16,7 @@ const follow = ({ client, id }: Member, followed: Member) =>
     .insert({ user_id: id, subject_type: 'user', subject_key: followed.id, display_name: 'Friend' })
     .throwOnError();
 
-test('a crew fills by invitation, and can be muted, managed and left', async ({
+test('a crew grows by invitation, and its members can mute, manage and leave it', async ({
   createMember,
   openBrowser,
 }) => {

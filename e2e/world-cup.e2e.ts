@@ -100,7 +100,7 @@ test('staff can revive the tournament, and its lists report an outage and offer 
   await expect(page.getByTestId('city-pulse-places')).toContainText('Crystal Pier Sports Bar');
 });
 
-test('once the tournament is over, its old links open Matchday', async ({ page, member: _ }) => {
+test('after the World Cup is over, its old links open Matchday', async ({ page, member: _ }) => {
   for (const path of ['/world-cup', '/world-cup/watch-parties?tab=tonight', '/city/miami']) {
     await page.goto(path);
     await expect(page.getByTestId('home-matchday-feed')).toBeVisible();

@@ -43,7 +43,7 @@ test('the website tells phones which of its links open the app', () => {
   ]);
 });
 
-test('a file without its setting is left out, and a setting that phones would reject causes an error', () => {
+test('a file is not written if its setting is missing, and a setting that phones would reject causes an error', () => {
   writeFor({ ORAVINE_ANDROID_FINGERPRINTS: FINGERPRINT });
   expect(existsSync(join(site, '.well-known/apple-app-site-association'))).toBe(false);
   expect(() => writeFor({ ORAVINE_ANDROID_FINGERPRINTS: FINGERPRINT.toLowerCase() })).toThrow(

@@ -235,7 +235,7 @@ const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kin
 test.each<[state: string, columns: Change, offered: string[]]>([
   ['full', { status: 'full' }, ALL],
   ['reviewed again', { review_status: 'needs_review', awaits_change_review: true }, without('newEvent')],
-  ['closed to RSVPs', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
+  ['past its RSVP deadline', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
   ['happening now', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
   ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
   ['postponed', { status: 'postponed' }, ['answerGoing']],

@@ -18,7 +18,7 @@ test('the first read happens at once if the feed is already live', () => {
 });
 
 test.each([
-  ['once the feed is connected', SECOND_MS, 1],
+  ['after the feed is connected', SECOND_MS, 1],
   ['before a slow feed is connected, and the second one after that', 20 * SECOND_MS, 2],
   ['before a very slow feed is connected, and the second one a minute later', 90 * SECOND_MS, 2],
 ])('the first read happens %s', (_, liveAfterMs, reads) => {

@@ -19,7 +19,7 @@ async function openEditor(eventId: string) {
   flow().beginCreateCanvas('EDIT_PUBLISHED', event);
 }
 
-test('if two devices edit an event at once, both changes are kept', async () => {
+test('if two devices edit an event at the same time, both changes are kept', async () => {
   const member = await app.signInNewMember();
   const eventId = await insertEvent(app.backend, {
     created_by: member.id,

@@ -109,7 +109,7 @@ test.each(['sendSupabaseMagicLink', 'sendPasswordResetEmail'] as const)(
   },
 );
 
-test('an old link shows a signed-in member no error, unless they are waiting for a link', async () => {
+test('an old link shows an error to a signed-in member only if they are waiting for a link', async () => {
   const ana = await createOnboardedMember();
   await app.sendSupabaseMagicLink(ana.email);
   const used = await openMail(ana.email);

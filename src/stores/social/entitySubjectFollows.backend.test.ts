@@ -50,7 +50,7 @@ test('a team that is not in the catalogue is followed under its own key, and unf
   expect(useFollowStore.getState().follows).toEqual([]);
 });
 
-test('a change is undone when offline, and no data of one account is left for the next', async () => {
+test('a change that is made offline is undone, and the next account sees no data of the earlier one', async () => {
   await app.signInNewMember();
   const { entityId } = await followEntitySubject(NIGHT_SHIFT);
   await useDismissalsStore.getState().dismiss({ subjectType: 'team', subjectKey: 'BR' });
