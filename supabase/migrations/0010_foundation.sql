@@ -25,7 +25,7 @@ alter default privileges in schema public grant all on tables to anon, authentic
 alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
 alter default privileges in schema public grant execute on functions to authenticated, service_role;
 
--- Guests may call a function only if its migration grants it to `anon`.
+-- Guests may call a function of the schema `public` only if its migration grants it to `anon`.
 alter default privileges revoke execute on functions from public;
 alter default privileges in schema public revoke execute on functions from anon;
 

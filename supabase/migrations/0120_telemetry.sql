@@ -164,7 +164,7 @@ begin
     return v_session_id;
   end if;
 
-  -- End sessions that were left open, because the app was killed or its last call got lost.
+  -- End sessions that were left open, for example because the app was killed.
   update public.app_sessions set ended_at = last_seen_at
   where user_id = v_user_id and install_id = p_install_id and ended_at is null;
   if p_ended then

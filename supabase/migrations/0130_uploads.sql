@@ -49,7 +49,7 @@ create index media_upload_uploader_idx on public.media_upload_moderation_events 
 create index media_upload_open_idx on public.media_upload_moderation_events (review_status, created_at)
   where review_status in ('pending', 'approved');
 
--- The oldest uploads are published first, so thousands from one member would delay everybody's photos.
+-- Thousands of uploads from one member would delay the photos of all others.
 create trigger limit_rate before insert on public.media_upload_moderation_events
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_upload', 300);
 
@@ -150,8 +150,8 @@ language sql set search_path = '' as $$
 $$;
 grant all on private.unshown_files to service_role;
 
--- Two runs may copy the same upload at the same time, because a run can start before the last one has ended. The second
--- run finds nothing to do, and must not delete the file that the first one has just published.
+-- Two runs may copy the same upload at the same time, because a run can start before the previous one has ended. The
+-- second run finds nothing to do, and must not delete the file that the first one has just published.
 create function private.finish_publication(p_id uuid, p_public_url text)
 returns setof public.media_upload_moderation_events
 language plpgsql set search_path = '' as $$

@@ -106,7 +106,8 @@ alter table private.late_notices enable row level security;
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
 --   as it is, unless it had been withdrawn.
 -- - `p_push_every` is the shortest time between two pushes. Null means no push.
--- - A locked row delays the caller by half a second at most. The notification is then queued.
+-- - A locked row delays the caller by half a second at most. The notification is then queued, except for a direct
+--   message.
 create function private.notify_member(
   p_user_id uuid, p_key text, p_type text, p_title text, p_body text,
   p_entity_type text default null, p_entity_id text default null, p_metadata jsonb default '{}',
@@ -461,10 +462,10 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- False for an outdated notification. For example, its event was
--- cancelled, its invite can't be answered any more, or its news is old.
+-- False for an outdated notification. For example, its event was cancelled, its invite can't be answered any more, or
+-- its news is old.
 -- Every function that lists, counts or pushes notifications checks this on reading. So a notification reappears
--- together with its event. The tables that it reads are created by later migrations.
+-- together with its event. Later migrations create the tables that this function reads.
 create function private.still_holds(p_notice public.user_notifications) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare

@@ -31,7 +31,7 @@ grant select, insert, update on public.user_notification_preferences to authenti
 create policy "Members manage their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- All settings that the app may store. If a setting decides about pushes, it belongs to a switch. Each switch is a
+-- All settings that the app may store. Some of them belong to a switch, which decides about pushes. Each switch is a
 -- column of `user_notification_preferences`, and is on only if all of its settings are on.
 -- Never delete a setting from this table, because older versions of the app still send it.
 create table private.notification_settings (

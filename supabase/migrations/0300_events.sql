@@ -238,8 +238,8 @@ language sql stable as $$
     and coalesce(p_event.effective_ends_at >= now(), false);
 $$;
 
--- Returns an event and, if it was merged, the listing that replaced it. Invites and notifications about the merged
--- event expire as soon as `is_event_open` is false for either listing.
+-- Returns an event and, if it was merged, the listing that replaced it. For example, an invite to the merged event
+-- expires as soon as `is_event_open` is false for either listing.
 create function private.listings_of(p_event_id uuid) returns setof public.watch_events
 language sql stable as $$
   select * from public.watch_events

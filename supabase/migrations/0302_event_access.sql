@@ -153,8 +153,8 @@ $$;
 grant execute on function public.can_access_event to anon;
 
 -- Whether an address such as "Calle Durango 123, 06700 Ciudad de México" contains a house number. First removes other
--- numbers of up to four digits, such as those in street names. Five digits count as a postcode, unless a street's name
--- or the actual postcode follows. Keep this the same as the app's hasHouseNumber.
+-- short numbers, such as those in street names. Five or six digits count as a postcode, unless a street's name or the
+-- actual postcode follows. Keep this the same as the app's hasHouseNumber.
 create function private.has_house_number(p_address text) returns boolean
 language sql immutable set search_path = '' as $$
   select coalesce(

@@ -327,8 +327,8 @@ create trigger follow_capacity after update of listed_capacity, status on public
 create trigger follow_approval after update of review_status on public.watch_events
   for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
 
--- A host's own RSVP needs no approval. So a host who is removed loses it, unless the event is open to them anyway. A
--- host who steps down keeps it.
+-- A host's own RSVP needs no approval. So a host who is removed loses the RSVP, unless the event is open to them
+-- anyway. A host who steps down keeps it.
 create function private.end_host_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -444,7 +444,8 @@ begin
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)
   select p_rsvp_id, * from unnest(v_names) with ordinality;
 
-  -- Admit the waitlist again. A task may have run in the meantime and skipped this RSVP, because it was locked.
+  -- Try again to admit guests from the waitlist. A task may have run in the meantime and skipped this RSVP, because it
+  -- was locked.
   if v_rsvp.status = 'waitlist' then
     perform private.start_work('promote_waitlist', v_rsvp.event_id);
   end if;
@@ -506,8 +507,8 @@ declare
   v_venue extensions.earth;
   v_checkin_id uuid;
 begin
-  -- Without the last check, a stranger could find a hidden address by trying positions until they are no longer "too
-  -- far".
+  -- Without can_view_exact_location, a stranger could find a hidden address by trying positions until they are no
+  -- longer "too far".
   if auth.uid() is null
     or not private.can_access_event(p_event_id) or not private.can_view_exact_location(p_event_id) then
     raise exception 'event_access_denied' using errcode = '42501';

@@ -12,8 +12,8 @@ create table public.event_invites (
   -- that host leaves the event later.
   is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
-  -- Set by any RSVP to the event. If the invitee chooses "not going" on the event's page, the status stays 'pending'.
-  -- So they can still open the page and change their mind.
+  -- Set when the invitee declines the invite, and by any RSVP to the event. If the invitee chooses "not going" on the
+  -- event's page, the status stays 'pending'. So they can still open the page and change their mind.
   responded_at timestamptz,
   unique (event_id, invitee_id, inviter_id),
   check (inviter_id <> invitee_id)
@@ -215,7 +215,7 @@ end $$;
 create table private.event_tokens (
   token_hash bytea primary key,
   event_id uuid not null references public.watch_events (id) on delete cascade,
-  -- Null for an unlisted link, which any member may redeem.
+  -- Null for an unlisted link, because it isn't addressed to one person.
   recipient_email text,
   issued_by uuid not null references auth.users (id) on delete cascade,
   created_at timestamptz not null default now()

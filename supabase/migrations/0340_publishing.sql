@@ -261,7 +261,7 @@ begin
     order by place
   loop
     begin
-      -- Co-hosts can't edit the event, so can_edit_details stays false.
+      -- These hosts don't get the right to edit the event, so can_edit_details stays false.
       insert into public.event_hosts (event_id, user_id, role, can_manage_guests, can_send_blasts)
       values (p_event_id, v_host_id, 'host', true, true);
     exception when insufficient_privilege or foreign_key_violation or unique_violation then

@@ -77,7 +77,7 @@ language sql security definer set search_path = '' as $$
 $$;
 
 -- Each member has series of their own, so nobody can add events to another member's series of the same name. An
--- approved event is reviewed again, because staff haven't seen it under this name.
+-- approved event may need another review, because staff haven't seen it under this name.
 create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
 returns uuid
 language plpgsql security definer set search_path = '' as $$

@@ -279,8 +279,7 @@ begin
     where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
 end $$;
 
--- Whether count_shown_items is above zero. This is faster than counting, because it stops at the first item. The app
--- chooses a city's lists by this.
+-- Whether count_shown_items is above zero. This is faster than counting, because it stops at the first item.
 create function private.holds_shown_items(p_list_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

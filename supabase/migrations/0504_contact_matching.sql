@@ -1,6 +1,6 @@
 -- Finds the members among somebody's phone contacts, by hashes of e-mail addresses and phone numbers.
 
--- Clients can't read this table, because anybody can hash a guessed address and compare the two.
+-- Clients can't read this table. Otherwise, anybody could hash a guessed address or number and look for the hash here.
 create table private.contact_matching (
   user_id uuid primary key references auth.users (id) on delete cascade,
   email_hash text,

@@ -215,7 +215,8 @@ begin
     update public.pulse_activity set metadata = '{"action": "cancelled"}', created_at = now()
     where actor_user_id = old.user_id and event_id = old.event_id and activity_type = 'rsvp';
   else
-    -- The member was refused or put on the waitlist. They did nothing themselves, so delete the row.
+    -- The member didn't withdraw. For example, a host refused them. So delete the row, because it must not say that
+    -- they cancelled.
     perform private.withdraw_event_activity(old.user_id, old.event_id, 'rsvp');
   end if;
   return null;

@@ -1,5 +1,5 @@
--- Scene statuses, such as "looking for plans". A member shares one with friends in a city for a few hours. Clients
--- can't read the table. The procedures check follows, blocks and mutes, which decide who may see a status.
+-- Scene statuses, such as "looking for plans". A member shares one with friends or followers in a city for up to a day.
+-- Clients can't read the table. The procedures check follows, blocks and mutes, which decide who may see a status.
 
 create table private.scene_statuses (
   user_id uuid primary key references auth.users (id) on delete cascade,

@@ -305,7 +305,8 @@ create policy "Reactions are visible if their item is, except after a block" on 
     user_id = (select auth.uid())
     or (
       not private.is_blocked(user_id, (select auth.uid()))
-      -- Authors can still read their own comment when they have lost access to its item, but not the reactions.
+      -- Authors can still read their own comment when they have lost access to its item, but not other members'
+      -- reactions.
       and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id)
     )
   );

@@ -206,9 +206,9 @@ end $$;
 revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
   public.show_creator_media, public.close_creator_media_run from authenticated;
 
--- Each call processes one asset. Six large videos at once need more memory than the server function has, so the job
--- starts fewer calls while other files are still being read. It always starts one, because an asset whose call broke off
--- stays 'scanning' for minutes.
+-- Each call processes one asset. Six large videos at the same time need more memory than the server function has, so
+-- the job starts fewer calls while other files are still being read. It always starts one, because an asset whose call
+-- broke off stays 'scanning' for minutes.
 select cron.schedule('process-creator-media', '5 seconds', $$
   select private.invoke_function('process-creator-media-assets')
   from (

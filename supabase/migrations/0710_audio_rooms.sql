@@ -297,7 +297,7 @@ language sql stable set search_path = '' as $$
   from public.pulse_audio_rooms r where r.status = 'open';
 $$;
 
--- Takes members off the roster who were missing in two checks, more than 20 seconds apart.
+-- Takes a member off the roster if two checks, more than 20 seconds apart, didn't find them at the media server.
 create function public.note_audio_room_presence(p_room_id uuid, p_present uuid[]) returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_room_participants set

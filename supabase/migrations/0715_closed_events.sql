@@ -86,8 +86,8 @@ begin
     return null;
   end if;
 
-  -- The lock is taken while a guest is writing. Refuse the host then instead of waiting, to avoid a deadlock: the guest
-  -- may be waiting for the event's row.
+  -- While a guest is writing, they hold the lock. Refuse the host in this case instead of waiting, to avoid a deadlock:
+  -- the guest may be waiting for the event's row.
   if pg_try_advisory_xact_lock(private.opening_key(new.id)) then
     delete from private.closed_events where event_id = new.id returning closed_at into v_closed_at;
     if not exists (

@@ -76,8 +76,8 @@ alter table private.muted_groups enable row level security;
 
 create table public.dm_reports (
   id uuid primary key default gen_random_uuid(),
-  -- Null if the conversation has been deleted, which happens with the account of either member. The report is only
-  -- deleted with the reported member's account.
+  -- Null if the conversation has been deleted. A direct conversation is deleted with the account of either member. The
+  -- report is only deleted with the reported member's account.
   conversation_id uuid references public.dm_conversations (id) on delete set null,
   reported_user_id uuid references auth.users (id) on delete cascade,
   reporter_id uuid references auth.users (id) on delete set null,

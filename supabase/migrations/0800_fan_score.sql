@@ -122,8 +122,8 @@ create trigger award_score after insert or update of status on public.event_invi
   for each row when (new.status = 'accepted')
   execute function private.award_fan_score('invite_accepted', 'inviter_id', 'id');
 
--- Among the followed subjects, only members earn points. The others are free text, so a member could invent any number
--- of them.
+-- Members earn a point for following another member, but not for following any other subject. Those subjects are free
+-- text, so a member could invent any number of them.
 create trigger award_score after insert on public.user_follows
   for each row when (new.followed_user_id is not null)
   execute function private.award_fan_score('follow', 'user_id', 'followed_user_id');

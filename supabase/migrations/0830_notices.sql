@@ -2,8 +2,8 @@
 -- The triggers are on tables of earlier migrations. If a trigger fails, it only logs a warning, so that the member's
 -- action still succeeds.
 
--- Creators can name anybody as a host without asking. So until the host has opened the event, it must have passed
--- review. Otherwise, a creator could send any text to strangers' phones.
+-- Creators can name anybody as a host without asking. So a host who hasn't opened the event is notified only if the
+-- event has passed review. Otherwise, a creator could send any text to strangers' phones.
 create function private.is_host_notified(p_host public.event_hosts) returns boolean
 language sql stable set search_path = '' as $$
   select p_host.invite_status = 'accepted' and (
@@ -200,7 +200,7 @@ declare
   v_content record := private.describe_content(p_type, p_id);
   v_kind text := p_verb || case when p_verb in ('reply', 'reaction') then '' else v_content.noun end;
 begin
-  -- Skip the author of a comment who can no longer open the event.
+  -- The author of a comment may have lost access to the event.
   if p_user_id is null or (p_type = 'event' and not private.can_access_event(p_id, p_user_id)) then
     return;
   end if;
@@ -552,7 +552,7 @@ begin
   if v_page is not null then
     v_data := v_data || jsonb_build_object('deep_link', concat_ws('/', 'oravine://event', v_data ->> 'event_id', v_page));
   end if;
-  -- Some notifications also store a title and a body, which begin with the old name.
+  -- Some notifications also store a title and a body, which may begin with an old name.
   p_notice.title := private.renamed(p_notice.title, v_actor, v_params ->> 'actor');
   p_notice.body := private.renamed(p_notice.body, v_target, v_params ->> 'target');
   p_notice.metadata := v_data

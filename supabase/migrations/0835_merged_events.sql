@@ -1,8 +1,7 @@
 -- Merges two listings of the same event. Staff set `duplicate_of_event_id` of one listing to the id of the other, which
 -- remains.
 
--- Compares the positions of two events, and their venues' names only if a position is missing: two listings seldom
--- spell a name alike.
+-- Compares the venues' names only if a position is missing, because two listings seldom spell a name alike.
 create function private.is_same_place(p_one public.watch_events, p_other public.watch_events) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare

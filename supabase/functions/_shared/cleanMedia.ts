@@ -76,7 +76,7 @@ async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
 /**
  * Returns an upload without private metadata, or null if it isn't a picture or video that can be shown. For a photo
  * that isn't a GIF, storage creates a new file. The new photo is upright and has no camera data, such as the place where
- * it was taken. Rejects if a retry may help.
+ * it was taken. Throws if a retry may help.
  */
 export async function cleanMedia(bucket: Bucket, path: string): Promise<CleanFile | null> {
   try {

@@ -81,8 +81,8 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const uploads: WaitingUpload[] = data;
   let finished = 0;
   let postponed = 0;
-  // Publish one at a time, starting with the oldest, so that a member's newest photo is the final one. The next run
-  // publishes the remaining ones.
+  // Publish one at a time. In parallel, a member's older photo could replace a newer one. The next run publishes the
+  // remaining uploads.
   for (const upload of uploads) {
     if (Date.now() - startedAt > RUN_MS) break;
     await publish(client, target, upload).then(
