@@ -10,7 +10,7 @@ export type AudioRoom = {
   title: string;
   hostId: string;
   maxSpeakers: number;
-  /** "closed" once the room has ended. */
+  /** "closed" after the room has ended. */
   status: string;
 };
 

@@ -24,7 +24,7 @@ export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
   const link = trimToLowerCase(url);
   const screen = readScreenName(link);
   const { access_token, refresh_token, token_hash, code } = authParamsFromUrl(link);
-  // On other pages, `code` may mean something else.
+  // On pages other than the start page, `code` may mean something else.
   const hasCredentials = Boolean(access_token ?? refresh_token ?? token_hash ?? (screen === '' && code));
   return screen === 'callback' || hasCredentials || isPasswordRecoveryDeepLinkUrl(link);
 }

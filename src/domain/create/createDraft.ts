@@ -56,7 +56,7 @@ export type CreateDraft = CreateExtras & {
   /** Empty if there is none. An end at or before the start is on the next day. */
   endTime: string;
 
-  /** A local file until it is uploaded. */
+  /** May be the address of a local file that isn't uploaded yet. */
   mediaUrl: string;
   mediaType: CreateMediaType;
   visibility: EventVisibility;

@@ -9,7 +9,7 @@ import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 import { writtenEventTitle } from './untitledEvent';
 
-/** If the event's start is invalid, the host must choose a new one. */
+/** If the event's start time is invalid, the host must choose a new start time. */
 export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
   const timeZone = resolveVenueTimeZone(event);
   const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey, timeZone);

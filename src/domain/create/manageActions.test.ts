@@ -17,7 +17,7 @@ const event: ManagedEvent = {
   isUserOwned: true,
 };
 
-test('a past event can’t be cancelled, whatever its status', () => {
+test('a past event can’t be cancelled, even if it is full or still under review', () => {
   for (const status of ['needs_review', 'full', 'ended'] as const) {
     const offeredAt = (time: string) => listManageActions({ ...event, status }, new Date(time));
     expect(offeredAt('2026-07-04T21:00:00Z')).toEqual(['duplicate', 'hide', 'delete']);

@@ -11,7 +11,7 @@ test.each([
   expect(formatCreatePublishUserMessage({ cause })).toContain(text);
 });
 
-test('an event without its own cover keeps the same fallback picture', () => {
+test('an event keeps the same fallback picture until it has its own cover', () => {
   const event = { id: 'a', title: 'Jazz night', eventCategory: 'music' };
   const choice = assignEventFallbackImage(event);
 

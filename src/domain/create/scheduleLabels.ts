@@ -16,7 +16,7 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
   return day ? `${format({ weekday: 'short' })} ${day}` : 'Pick date';
 }
 
-/** "EDT" or "EST", depending on the date. */
+/** For New York, "EDT" or "EST", depending on the date. */
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at: Date): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;

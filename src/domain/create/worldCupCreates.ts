@@ -8,7 +8,7 @@ type MaybeDraft = Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined
 export const WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY = 'world_cup_watch_party';
 export const FAN_MEETUP_EVENT_CATEGORY = 'fan_meetup';
 export const WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY = 'world_cup_venue_promo';
-/** The source of events from the World Cup flows. Ordinary events have none. */
+/** The source of events from the World Cup flows. Other events that members create have no source. */
 export const USER_CREATED_WATCH_EVENT_SOURCE = 'user_created';
 
 const GATHERINGS = ['fan_meetup', 'fan_zone', 'supporter_gathering'] as const;

@@ -8,7 +8,7 @@ export function withoutBlockedMembers<Item extends { userId?: string | null }>(
   return items.filter(({ userId }) => !userId || !blocked.has(userId));
 }
 
-/** Once the viewer has blocked anyone, items without an author are hidden, because they could be by that person. */
+/** If the viewer has blocked anyone, items without an author are hidden. A blocked member could have posted them. */
 export function filterEventRoomMediaForViewer<Item extends { authorUserId?: string | null }>(
   items: readonly Item[],
   blocked: BlockedIds,

@@ -137,7 +137,7 @@ describe('keys and names', () => {
     ]);
   });
 
-  it('finds a time zone for every form of key', () => {
+  it('finds a time zone for every form of key, and uses New York’s if there is no key', () => {
     expect(['Oakland', 'roma-norte', 'chicago-il-us', null].map(resolveDiscoveryCityTimezone)).toEqual([
       'America/Los_Angeles',
       'America/Mexico_City',
@@ -146,7 +146,7 @@ describe('keys and names', () => {
     ]);
   });
 
-  it('finds countries by name and by code', () => {
+  it('finds known countries by name and by code', () => {
     expect(['  United   States ', 'us', 'Panamá', 'Deutschland', 'CN'].map(resolveKnownCountryCode)).toEqual([
       'US',
       'US',

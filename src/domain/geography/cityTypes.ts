@@ -43,7 +43,7 @@ export type SupportedCity = {
   market?: DiscoveryMarket;
 };
 
-/** A city as onboarding, the map and search show it. */
+/** A city's data for onboarding, the map and search. */
 export type DiscoveryCity = {
   /** The onboarding slug, such as "miami-fl-us". */
   cityKey: string;

@@ -5,7 +5,7 @@ interface FeedContentState {
   isSettledEmpty: boolean;
 }
 
-/** An empty feed also counts once it has loaded, so that the timing of the home tab can end. */
+/** A feed that has loaded without events counts too. Otherwise, the timing of the home tab would never end. */
 export function shouldMarkHomeFirstContentReady(feed: FeedContentState): boolean {
   if (feed.hasBlockingError || feed.isBlockingLoading) return false;
   return feed.hasVisibleContent || feed.isSettledEmpty;

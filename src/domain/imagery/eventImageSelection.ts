@@ -36,7 +36,7 @@ export type EventImageSource =
 
 export interface EventImageSelection {
   url: string | null;
-  /** Never missing if `url` is null. */
+  /** Always set if `url` is null. */
   bundledImage?: ImageSource;
   source: EventImageSource;
   isFallback: boolean;

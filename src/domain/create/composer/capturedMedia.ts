@@ -25,7 +25,7 @@ type RefusalCode =
   | 'captured_media_mime_not_allowed';
 export type CapturedMediaInspection = { ok: true } | { ok: false; code: RefusalCode; userMessage: string };
 
-/** A file of unknown size passes here. The upload checks its size. */
+/** An unknown size is accepted here, because the upload checks the real size. */
 export function inspectCapturedMediaForPublish({
   localUri,
   byteSize,

@@ -60,7 +60,7 @@ export const CREATE_POSTER_TEMPLATES = [
 export type CreatePosterTemplate = (typeof CREATE_POSTER_TEMPLATES)[number];
 const POSTER_VERSION = 1;
 
-/** Where the gradient ends, as shares of the width and height from the top left corner. */
+/** The point where the gradient ends, as fractions of the width and height from the top left corner. */
 export const posterGradientEnd = ({ layout }: CreatePosterTemplate) => LAYOUTS[layout];
 
 export const posterFileName = ({ id }: CreatePosterTemplate) => `posters/${id}-v${POSTER_VERSION}.jpg`;

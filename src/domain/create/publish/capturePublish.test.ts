@@ -29,7 +29,7 @@ test('a capture keeps the links that the camera was opened with', () => {
     caption: 'Tonight\nOn the corner',
     mode: 'photo_highlight',
   });
-  // A national team is passed as a country code, not as a team id.
+  // The camera gets a national team's code as the team id. The capture stores it as the country code.
   expect(capture({ teamId: 'MX' })).toMatchObject({ countryCode: 'MX', teamId: undefined });
   expect(capture({ liveSessionId: ID })).toMatchObject({ mode: 'live_clip', liveSessionId: ID });
 });

@@ -24,7 +24,7 @@ export function resolvePlanCityKey({ sourceCityKey, sourceCity }: PlanEventSumma
   return key ? resolveBackendCityKey(key) : resolveBackendCityKeyFromName(sourceCity);
 }
 
-/** Null for a trip to a district or an unlisted town, because its plans can't be separated from those of its metro. */
+/** Also null for a trip to a district or an unlisted town. Its plans can't be separated from those of its metro. */
 export function resolveTravelPlansContext(
   trip: TravelModeState | null | undefined,
 ): TravelPlansContext | null {

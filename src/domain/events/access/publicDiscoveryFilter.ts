@@ -86,7 +86,7 @@ export function getWatchEventPublicFilterRejectReason(
   if (shared) return shared;
   if (getJunkRejectReason(row)) return 'junk_row';
 
-  // This check is stricter than the one above. The backend never writes extra spaces, so " public " doesn't count.
+  // `getSharedRejectReason` accepts " public " with spaces. The backend never writes it like that, so reject it here.
   if (readRowWord(row.visibility) !== 'public') return 'visibility_not_public';
   if (NEVER_PUBLIC_STATUSES.has(readRowWord(row.status) ?? '') || row.deleted_at) return 'status_not_public';
   if ((readRowWord(row.review_status) ?? 'approved') !== 'approved') return 'review_status_not_approved';

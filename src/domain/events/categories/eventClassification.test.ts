@@ -18,7 +18,7 @@ test.each([
   expect(classifyDiscoveryEvent(event)).toBe(kind);
 });
 
-test('activity about a pass uses the title of its festival', () => {
+test('activity about a pass uses the title of its festival, if the festival is known', () => {
   const titles = ['Abono VIP Baja Beach Fest 2026', 'Abono VIP', 'Jazz Night'];
   expect(titles.map((title) => resolvePublicActivityEventTitle({ title }))).toEqual([
     'Vozo Vidod Eder 2026',

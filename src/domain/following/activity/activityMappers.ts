@@ -191,7 +191,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
         targetType: 'event',
         emoji:
           follow?.subjectType === 'team' ? getWorldCupTeamByCode(follow.subjectKey)?.flagEmoji : undefined,
-        // Nobody knows when people decided to go. Once the event has started, use its start time.
+        // Nobody knows when people decided to go. After the event has started, use its start time.
         timeAgo:
           (parseInstant(event.startTime) ?? Infinity) <= currentTime()
             ? formatActivityAge(event.startTime)

@@ -65,7 +65,6 @@ function findArrivedCity(coordinates: DeviceCoordinates) {
   return getSupportedCity(backendCityKey);
 }
 
-/** The city where the member is now, if they are browsing a different one. */
 export function resolveArrivalSuggestion(input: ArrivalInput): ArrivalSuggestion | null {
   const { coordinates, dismissals = [], now } = input;
   if (

@@ -8,7 +8,7 @@ export const CANADA_CITIES = defineCities('travel_city', [
   ['winnipeg', 'Winnipeg', 'CA', 'MB', 49.8951, -97.1384, 20, 'America/Winnipeg'],
 ]);
 
-/** Onboarding offers these cities once the country rollout has opened Mexico. */
+/** Onboarding offers these cities after the country rollout has reached Mexico. */
 export const MEXICO_CITIES = defineCities(
   'travel_city',
   [

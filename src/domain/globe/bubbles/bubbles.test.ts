@@ -10,7 +10,7 @@ test.each([
   ['gb-eng', 'England'],
 ])('the place name %s is labelled %s', (name, short) => expect(shortenCityLabel(name)).toBe(short));
 
-test('large counts are shortened', () => {
+test('large counts are shortened, and invalid counts are shown as 0', () => {
   expect([-5, NaN, 999, 1000, 1250, 2_500_000, 12_600_000].map(formatCompactCount)).toEqual([
     '0',
     '0',

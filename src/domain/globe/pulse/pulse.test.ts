@@ -28,7 +28,7 @@ test.each<[PulseSignalInput, object]>([
   expect(getPulseMapVisualState({ lastPulseAt: minutesAgo(15), ...signals }, { now })).toMatchObject(visuals);
 });
 
-test('listings alone give an area no pulse and a low confidence', () => {
+test('listings alone give an area no pulse and a low confidence, but live events raise the confidence', () => {
   expect(getCityPulseRollup({ eventCount: 12, dominantCategory: 'nightlife' })).toMatchObject({
     strongestIntensity: 'none',
     labelKey: 'pulseMap.status.quiet',
