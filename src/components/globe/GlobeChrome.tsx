@@ -117,8 +117,7 @@ function GlobeStatus({
   if (layer.noticeKey) {
     const time = formatAppDateTime(layer.lastVerifiedAt ?? 0, { timeStyle: 'short' }, language);
     const action = layer.status === 'error' ? retry(layer.retry) : undefined;
-    // For a shared link, show its cities' names instead of the notice. Keep the notice if the layer hides all
-    // of the cities or couldn't be loaded.
+    // For a shared link, the names of its cities are more useful than most notices.
     const showsNames = layer.clusters.length > 0 && layer.lastVerifiedAt !== null;
     if (!layer.isSharedCollection || (layer.filter !== 'all' && !showsNames))
       return <StatusLine text={t(layer.noticeKey, { time })} action={action ?? showAll} />;

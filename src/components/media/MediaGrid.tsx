@@ -21,7 +21,7 @@ interface MediaGridProps<Item extends MediaGridItem> {
 
 export function MediaGrid<Item extends MediaGridItem>({ items, onPressItem }: MediaGridProps<Item>) {
   const { t } = useAppTranslation();
-  // Three thumbnails and their gaps fill a row.
+  // On a phone, three thumbnails and their gaps fill a row.
   const size = useResponsive().rw(28.6, 84, 126);
   return (
     <View style={styles.grid}>

@@ -88,7 +88,7 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   }
 
   /**
-   * Returns a component for a part that can wait. It appears once the group has been loaded for another component, and
+   * Returns a component for a part that can wait. It appears after the group has been loaded for another component, and
    * never loads the group itself.
    */
   function lazyCompanion<Props extends object>(pick: (screens: Screens) => ComponentType<Props>) {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { takeResumedPress } from '@/services/auth/resume/resumedPress';
 
-/** After a guest pressed something on this screen and signed in, runs the action once they are back on the screen. */
+/** Runs the action of a button that a guest pressed on this screen before signing in. */
 export function useResumedPress(press: string, run: () => void): void {
   const isInView = useIsFocused();
   const resume = useEffectEvent(() => {

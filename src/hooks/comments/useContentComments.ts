@@ -46,7 +46,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
 
   useEffect(() => {
     if (!enabled || !isLive) return undefined;
-    // Reload once the channel is listening, because a comment may have been posted just before.
+    // Reload when the channel starts to listen, because a comment may have been posted just before.
     const { upsertRealtimeComment, dropRemovedComment } = useCommentStore.getState();
     return subscribeToComments(
       target,

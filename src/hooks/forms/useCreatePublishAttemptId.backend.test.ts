@@ -49,7 +49,7 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  /** Requests that are retried automatically need more than one. */
+  /** More than one for a request that is retried automatically. */
   lostResponses?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
   stored: string;

@@ -49,7 +49,7 @@ export function useMessageThread(conversationId: string) {
   );
 
   const { loadOlderMessages, receiveNews } = useThreadStore.getState();
-  // Subscribes before the first read, and reads again once the subscription is active. So no message is missed.
+  // Subscribes before the first read, and reads again when the subscription is active. So no message is missed.
   const listen = (readAgain: () => void) =>
     subscribeToMessages(
       conversationId,

@@ -29,7 +29,7 @@ export function useProfileBasicsForm(onSaved: () => void) {
   const { running, attempt } = useSingleAttempt<'check'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
 
-  // Check the stored handle again. Someone may have taken it since, which is why members are sent back to this step.
+  // Check the stored handle again, because another member may have taken it since.
   useEffect(() => {
     const chosen = stored.handle;
     if (!chosen) return;

@@ -16,11 +16,8 @@ export interface PagePart {
 
 /**
  * Whether loaded content may be shown now. Content that arrives late would move the rows below, and a tap could hit the
- * wrong row. So late content waits until one of these is true:
- * - it is below the visible area
- * - the page is being refreshed
- * - another screen covers the page
- * Once shown, the content stays, even while it is reloaded.
+ * wrong row. So late content is shown immediately only if it is below the visible area. Otherwise, it waits until the
+ * page is refreshed or another screen covers the page. After that, the content stays, even while it is reloaded.
  */
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();

@@ -45,7 +45,7 @@ import { useStableResults } from './useStableResults';
 
 const NETWORK_DELAY_MS = 300;
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
-/** A search counts only after this time without typing. */
+/** A search is counted only after this time without typing. */
 const COMMIT_DELAY_MS = 1200;
 
 interface GlobalSearchOptions {

@@ -7,7 +7,7 @@ export function useKeepAwake(isWanted: boolean): void {
   useEffect(() => {
     if (!isWanted) return undefined;
     let release = keepScreenOn();
-    // A browser lets the screen turn off again once its tab was hidden, so repeat the request on return.
+    // A browser lets the screen turn off again after its tab was hidden, so repeat the request on return.
     const unsubscribe = subscribeToAppState((state) => {
       if (state !== 'active') return;
       release();

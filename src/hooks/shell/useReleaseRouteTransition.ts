@@ -5,7 +5,7 @@ import { completeRouteTransition } from '@/services/shell/navigation/pushOnce';
 
 type StackNavigation = { addListener: (event: 'transitionEnd', listener: () => void) => () => void };
 
-/** Allows the same destination to be opened again once this screen has opened or closed. */
+/** Allows the same destination to be opened again after this screen has opened or closed. */
 export function useReleaseRouteTransition(key: string | null | undefined): void {
   const navigation = useNavigation<StackNavigation>();
 

@@ -20,7 +20,6 @@ import {
 const NO_ROWS: MajorSportsScheduleRow[] = [];
 const NO_EVENTS: DiscoveryEvent[] = [];
 
-/** League seasons come from the backend, and other events have built-in fixtures. */
 export function useMajorSportsSchedule(config: MajorEvent) {
   const leagueKeys = getMajorEventFixtureLeagueKeys(config);
   const timeZone = config.experience?.timeZone ?? 'UTC';

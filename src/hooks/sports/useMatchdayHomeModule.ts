@@ -12,13 +12,13 @@ import {
   listSavedSportFavoriteChips,
   listSavedSportFavoriteTeams,
 } from '@/domain/sports/catalogs/sportFavorites';
-import { isSportsGameId } from '@/domain/sports/games/matchRoute';
 import {
   buildMatchdayEngineState,
   countMatchdayWatchInventory,
   resolveMatchdayHomeModuleVisible,
 } from '@/domain/sports/matchdayModule';
 import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
+import { WORLD_CUP_MATCH_ID_PATTERN } from '@/domain/worldCup/tournament/matchIds';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useWorldCupMatches } from '@/hooks/worldCup/useWorldCupMatches';
@@ -57,7 +57,7 @@ function useTeamMatches() {
     },
     { reloadOn: RELOAD_ON },
   );
-  // After a failed read, show only matches that haven't started, because the others may have changed.
+  // After a failed read and during its retry, show only matches that haven't started. The others may have changed.
   const isCurrent = !read.isLoading && !read.hasFailed;
   const matches = read.value?.matches ?? [];
   return {
@@ -101,9 +101,10 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
     else useHomeNavigationStore.getState().requestHomeView('world_cup');
   }
 
-  /** League games have a page. World Cup matches have one only during the campaign, and other matches have none. */
   function hasMatchPage({ id, homeTeamId }: ScheduleMatch) {
-    return isSportsGameId(id) ? homeTeamId !== undefined : campaignEntryPointsEnabled;
+    const isLeagueGame = homeTeamId !== undefined;
+    const isWorldCupMatch = WORLD_CUP_MATCH_ID_PATTERN.test(id);
+    return isLeagueGame || (isWorldCupMatch && campaignEntryPointsEnabled);
   }
 
   return {

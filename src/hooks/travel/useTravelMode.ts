@@ -11,7 +11,7 @@ import { useTravelCalendarDay } from './useTravelCalendarDay';
 
 const NO_RECENTS: RecentTravelDestination[] = [];
 
-/** The trip counts as over once its last day has ended at the destination. */
+/** The trip counts as over after its last day has ended at the destination. */
 export function useTravelMode() {
   const stored = useProfileStore((state) => state.profile?.travelMode);
   const recentTravelDestinations = useProfileStore(

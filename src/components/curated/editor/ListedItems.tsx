@@ -111,13 +111,13 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
         ? saveCuratorNote(listId, item, draft ?? '')
         : removeFromCuratedList(listId, item));
       if (!result.ok && result.error.code === 'NOT_FOUND') {
-        // Another device removed the item, so reload the list to remove its row here too.
+        // The list no longer contains the item, so reload the list to remove the row here too.
         showAppAlert(result.error.userMessage);
         return invalidateCuratedListDetail(listId);
       }
       if (!result.ok) {
         setError(result.error);
-        // The answer was lost. Reload the list to see whether the change was stored.
+        // If the response got lost, reload the list to see whether the change was stored.
         if (result.error.isUnanswered) invalidateCuratedListDetail(listId);
         return undefined;
       }

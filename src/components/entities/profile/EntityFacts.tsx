@@ -26,7 +26,7 @@ interface EntityFactsProps {
   profile: EntityProfileState;
 }
 
-/** The label of a category: a curator's topic, a team's sport, or a name that staff typed. */
+/** Some categories are names that staff typed, so they have no translation. */
 function nameCategory(category: string, t: Translate): string {
   const topic = `curatedLists.curator.topic.${category}`;
   if (hasTranslation(topic)) return t(topic);

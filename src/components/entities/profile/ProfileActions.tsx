@@ -40,7 +40,7 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
         )}
         {!isOwner && entity.isActive && (
           <FollowButton
-            // Follow a promoter as an organizer, because the followers of both get the same notifications.
+            // Follows have no type for promoters, so a promoter is followed as an organizer.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}
             subjectKey={id}
             // A built-in team has no row in the database, so it is followed by its key.

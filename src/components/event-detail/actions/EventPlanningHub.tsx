@@ -76,7 +76,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
 
   // Hosts don't need to RSVP, so don't ask them. A host who has an RSVP anyway can still change or withdraw it.
   const isAsked = page.canRsvp && !isDenied && (hasAnswer || !event.isHosting);
-  // Hide "going" from people on the waitlist of a full event. They get free places automatically, in order.
+  // Hide "going" from people on the waitlist of a full event. They get a place automatically when there is room.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 

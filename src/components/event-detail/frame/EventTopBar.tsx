@@ -16,7 +16,7 @@ const FADE_DISTANCE = 70;
 interface EventTopBarProps {
   title: string;
   scrollY: Animated.Value;
-  /** The picture's lower edge, in points from the top of the page. The bar is opaque once this edge reaches it. */
+  /** The picture's lower edge, in points from the top of the page. The bar becomes opaque when this edge reaches it. */
   solidAt: number;
   onBack: () => void;
   onOpenMoreMenu: () => void;

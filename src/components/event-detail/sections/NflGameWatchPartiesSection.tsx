@@ -32,8 +32,8 @@ export function NflGameWatchPartiesSection({
   const isGame = isNflScheduleGameEvent(gameEvent);
   const load = () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT });
   const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null, cityKey);
-  // After a failed read, show nothing. There may be watch parties that couldn't be loaded.
   if (!isGame || !city) return null;
+  // If a failed read returned no events, don't say that there are no watch parties.
   if (city.events.length === 0 && isDiscoveryFetchError(city.sourceStatus, city.debugReason)) return null;
 
   const parties = findWatchPartiesForNflGame(gameEvent, city.events);

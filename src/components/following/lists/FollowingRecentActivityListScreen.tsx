@@ -36,7 +36,7 @@ export function FollowingRecentActivityListScreen() {
     feedError: feed.activityError,
     itemCount: items.length,
   });
-  // The activity comes from several reads. Show the list once all of them have finished.
+  // The activity comes from several reads. Wait a limited time for all of them before showing the list.
   const hasSettled = useHasSettled(false, feed.isActivityLoading);
   const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
   const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);

@@ -43,7 +43,7 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
           style={styles.summary}
           testID="home-filter-summary"
         >
-          {/* Beside the buttons, a phone has room for only one filter, so show the number of filters. */}
+          {/* Beside the buttons, a phone has room for only one filter. If there are more, show their number. */}
           {labels.length > 1 && !isTablet ? labels.length : summary}
         </Text>
       ) : null}

@@ -10,7 +10,7 @@ export type CityMapProps = {
   /** A new name loads a new map page. */
   cityName: string;
   /**
-   * The name of the place on screen, for the fallbacks. It differs from `cityName` once the map has moved
+   * The name of the place on screen, for the fallbacks. It differs from `cityName` after the map has moved
    * elsewhere.
    */
   shownCityName?: string;

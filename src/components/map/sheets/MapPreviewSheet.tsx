@@ -36,7 +36,7 @@ type MapPreviewSheetProps = {
   testID: string;
 };
 
-/** If the details have less room than this, the expanded sheet shows only the title above them. */
+/** If the details would have less room than this, the expanded sheet replaces `children` and `extras` by the title. */
 const MIN_DETAILS_HEIGHT = 180;
 
 export function MapPreviewSheet({
@@ -57,7 +57,7 @@ export function MapPreviewSheet({
   const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
   const [hidesExtras, setHidesExtras] = useState(false);
   if (!hidesExtras && coversSelectedPin(mapHeight, peekHeight)) setHidesExtras(true);
-  // If the collapsed sheet is taller than the map, it fills the map, and everything below its buttons scrolls.
+  // If the collapsed sheet is taller than the map, it fills the map, and everything below its top bar scrolls.
   const fillsMap = peekHeight > mapHeight;
   const shownPeekHeight = Math.min(mapHeight, peekHeight);
   const expandedHeight = Math.max(

@@ -28,7 +28,7 @@ const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopTh
  */
 const IS_READ_UPWARDS = Platform.OS !== 'ios';
 
-/** Uses the id of the first attempt to send, so that a message keeps its row once it has been stored. */
+/** Uses the id of the first attempt to send, so that a message keeps its row after it has been stored. */
 const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
 
 type MessageListProps = {

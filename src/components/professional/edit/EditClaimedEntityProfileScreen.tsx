@@ -18,7 +18,7 @@ interface EditClaimedEntityProfileScreenProps {
   entityKey?: string;
 }
 
-/** The backend also refuses changes by anyone else. */
+/** The backend, too, accepts changes only from the profile's owner. */
 export function EditClaimedEntityProfileScreen({
   entityType = '',
   entityKey = '',

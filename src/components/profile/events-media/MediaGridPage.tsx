@@ -39,15 +39,12 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit?: nu
     (filter) => filter === 'all' || filterProfileSceneMedia(media, filter).length > 0,
   );
   const filter = filters.length > 2 && filters.includes(chosen) ? chosen : 'all';
-  // A capture that was posted as both a scene and a highlight is listed twice, with the same file.
+  // A capture that was posted as both a scene and a highlight has two entries with the same file. Show only one.
   const matches = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id);
   const items = matches.slice(0, limit ?? MAX_THUMBNAILS);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
-  /**
-   * Plays a clip from the last 24 hours as a story, together with the member's other clips from that time. Opens an
-   * older file in the media viewer, together with the other files in the grid.
-   */
+  /** Clips can be played as stories for 24 hours. After that, only their files can be opened. */
   function open(item: ProfileMediaItem) {
     const [clip] = listOwnClips(profile, [item]);
     if (clip && isPublicProfileClipPlayable(clip)) {

@@ -33,7 +33,7 @@ export function PublicProfileMomentsGrid({ clips, profileUserId }: PublicProfile
   const router = useRouter();
   const viewerUserId = useSessionOwnerId();
   const [width, setWidth] = useState(0);
-  // A capture that was posted as both a scene and a highlight is listed twice, with the same file.
+  // A capture that was posted as both a scene and a highlight has two entries with the same file. Show only one.
   const moments = uniqueBy(clips, ({ mediaUrl, clipId }) => mediaUrl ?? clipId);
   const playlist = moments.filter(isPublicProfileClipPlayable).slice(0, MAX_MOMENTS);
   if (playlist.length === 0) return null;

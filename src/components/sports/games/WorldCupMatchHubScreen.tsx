@@ -45,7 +45,7 @@ function WorldCupMatchHub({ planned }: { planned: WorldCupMatch }) {
   const anchor = useDiscoveryCityAnchor();
   const current = useWorldCupMatches()?.find(({ id }) => id === planned.id);
   const match = current ?? planned;
-  // Show a status only once the current schedule is loaded. A match that was moved might otherwise look finished.
+  // Show a status only after the current schedule has loaded. A match that was moved might otherwise look finished.
   const status = current && resolveWorldCupMatchStatus(current, nowMs);
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
 
-/** Closes all steps once the event is stored, so that the member can't go back to them. */
+/** Closes all steps after the event has been stored, so that the member can't go back to them. */
 export function useFlowPublish() {
   const router = useRouter();
   const [error, setError] = useState<string | null>(null);

@@ -60,7 +60,7 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
   const isReady = areDismissalsSettled && areRsvpsSettled && isOnboardingKnown && !isProfileAwaited;
 
-  // The profile also reloads after each save. Keep showing the rail meanwhile.
+  // Keep showing the rail if some of this data is loaded again later.
   const ownerId = useSessionOwnerId();
   const [shownTo, setShownTo] = useState<string | null>();
   if (isReady && shownTo !== ownerId) setShownTo(ownerId);

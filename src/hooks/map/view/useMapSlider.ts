@@ -12,7 +12,7 @@ export function useMapSlider({ view, step, candidatePins, pins, filteredEvents, 
   // Keep the order from when the slider opened, because the pins change as the camera moves.
   const [opened, setOpened] = useState<readonly DiscoveryEvent[]>([]);
   const events = useListedEvents(opened);
-  // If the shown event has been cancelled, show the next one.
+  // If the shown event is no longer listed, show the next one, or else the last one.
   const position = opened.findIndex(({ id }) => id === view.sliderEventId);
   const event =
     position < 0

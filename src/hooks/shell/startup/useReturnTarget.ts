@@ -16,8 +16,8 @@ import { resumeDelayedAction } from '@/stores/auth/resumePendingAction';
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
 /**
- * After signing in, returns people to where they were. A visitor returns to the link that needed an account. A guest
- * returns to the screen with the button that needed an account.
+ * After people sign in, returns them to the link that they had opened. If they signed in because of a button, returns
+ * them to its screen.
  */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
   const { href, isSignedIn, mayEnterApp } = redirect;
