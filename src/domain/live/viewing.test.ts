@@ -22,7 +22,7 @@ test.each<[LiveViewerInput, string, boolean]>([
   expect(resolveLiveViewerUiState(viewer)).toMatchObject({ phase, canRetry });
 });
 
-test('only known reactions are accepted from the room, and long names are shortened', () => {
+test('only known reactions are sent and received, and long names are shortened', () => {
   const read = (payload: object) =>
     parseLiveStreamReactionPayload({ type: 'live_reaction', ...payload }, 1000);
   expect(read({ emoji: ' 🔥 ', displayName: 'x'.repeat(50), id: 'y'.repeat(100) })).toEqual({

@@ -82,7 +82,7 @@ test('a room shows only the uploads that the member started there', () => {
   ]).toEqual([1, 0, 0, 0]);
 });
 
-test('a scene that is marked as a highlight becomes a story and a clip, and other captures become only a clip', () => {
+test('only a scene that is marked as a highlight becomes both a story and a clip', () => {
   const kindsOf = (mode: CapturedMediaPublishMode, markAsHighlight: boolean) =>
     resolveCreatorMediaClipRepresentations({ mode, markAsHighlight }).map(({ contentKind }) => contentKind);
   expect([kindsOf('scene', true), kindsOf('photo_highlight', true), kindsOf('video', false)]).toEqual([

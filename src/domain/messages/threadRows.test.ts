@@ -36,7 +36,7 @@ test('consecutive messages have one common date, time, avatar and name, and only
   expect(pick(inGroup, 'isRead')).not.toContain(true);
 });
 
-test('the date above a message says "Today" or "Yesterday", also across the end of a month', () => {
+test('the line above a day’s messages says "Today", "Yesterday" or the date, also across the end of a month', () => {
   const labels = { today: 'Today', yesterday: 'Yesterday' };
   const now = new Date(2026, 2, 1, 12).getTime();
   const nameOf = (...day: [number, number]) =>

@@ -30,7 +30,7 @@ export function resolveNotificationActionLabel(
   return known ? t(known[2]) : label;
 }
 
-/** Hides a button that does the same as a tap on the card, except on invitations. */
+/** A tap on the card already opens the notification, so the card needs no plain "Open" button. */
 export function shouldRenderNotificationAction(
   { id, label }: NotificationAction,
   item: NotificationItem,

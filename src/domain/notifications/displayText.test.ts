@@ -136,7 +136,7 @@ test('the date of a notification starts with "Today", "Yesterday" or the day', (
   ).toEqual(['Today · 9:05 AM', 'Yesterday · 11:59 PM', 'Mon, Jun 1 · 8:00 AM']);
 });
 
-test('a button that only does what the card does is left out in every language', async () => {
+test('an "Open" button is left out in every language, but a button with a more specific label is shown', async () => {
   await initI18n('fr');
   const shows = (label: string) =>
     shouldRenderNotificationAction(

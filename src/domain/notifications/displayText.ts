@@ -152,7 +152,7 @@ export function resolveNotificationDisplayBody(item: NotificationItem, t: Transl
   if (isNotificationI18nKeyLiteral(body)) return '';
   const badge = isBadge(item) && trimToNull(/^You earned (.+?)\.?$/is.exec(body)?.[1]);
   if (!badge) return scrubPlaceholderNames(body, t('notifications.actorSomeone'));
-  // A card for several badges shows their number instead.
+  // A card for several badges shows their number instead of a name.
   const badgeId = item.metadata?.badge_batch ? '' : keyOf(item).replace('badge_earned:', '');
   return t('notifications.legacy.badgeEarnedBody', { badge: localizeBadgeName(badgeId, badge, t) });
 }

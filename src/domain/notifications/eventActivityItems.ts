@@ -15,7 +15,7 @@ export type PulseEventActivity = {
   eventId: string;
   eventTitle: string;
   activityType: string;
-  /** The title. */
+  /** The title of the notification. */
   summary: string;
   createdAt: string;
   actorName?: string;

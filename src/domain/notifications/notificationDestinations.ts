@@ -103,7 +103,7 @@ export function resolveNotificationDestination(item: NotificationItem): Notifica
 
   const parsed = parseNotificationDeepLink(readDeepLinkFromNotificationMetadata(item.metadata));
   const link = parsed && refineLink(item, parsed);
-  // Ignore a link to the list of notifications, because the member is already there.
+  // The member is already on the list of notifications. So a link to it is used only if nothing else is found.
   if (link && link.kind !== 'notifications') return link;
 
   const conversationId = resolveDmThreadIdFromNotification(item);

@@ -25,7 +25,7 @@ test.each([
   [1380 * MINUTE_MS, '1 DAY', 'Gig starts in about 24 hours'],
   [72 * HOUR_MS, '3 DAY', 'Gig starts in about 24 hours'],
   [0, null, 'Gig already started'],
-])('%d ms before the start, the badge says %j', (ms, label, body) => {
+])('%d ms before the start, the badge says %j and the text says "%s"', (ms, label, body) => {
   expect(formatEventReminderCountdownLabel(after(ms), NOW)).toBe(label);
   expect(formatEventReminderBody('Gig', after(ms), NOW)).toBe(body);
 });

@@ -31,8 +31,8 @@ export function generalVenueMapFilterTypes(filter: string): readonly string[] {
 }
 
 /**
- * The more specific category decides. The type counts only if the category is missing, is just "venue" or agrees with
- * it.
+ * The category is more specific than the type, so it decides. The type counts only if the category is missing, is just
+ * "venue" or agrees with the type.
  */
 export function matchesGeneralVenueMapFilter(
   filter: string,

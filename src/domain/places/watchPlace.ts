@@ -96,7 +96,7 @@ function readPlaceGroupingFields(row: JsonObject): SameAddressMeta {
   };
 }
 
-/** For the browse queries, with or without ranked rows. */
+/** For the browse queries. Some of these return no rank. */
 export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
   return {
     ...mapSharedFields(row),

@@ -31,7 +31,7 @@ test.each([
   expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
 });
 
-test('an organizer’s desk lists current, next and past events in this order, and shows their known pulse', () => {
+test('an organizer’s desk lists current, next and past events in this order, and shows a pulse only if it was loaded', () => {
   const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
     startsAt,
     endsAt: startsAt,
@@ -64,7 +64,7 @@ test('a stored choice of a professional profile is used only if it is complete a
     expect(parseStoredProfessionalHome(odd)).toBeNull();
 });
 
-test('a member with several roles may promote a venue because of their strongest role', () => {
+test('the strongest role is the reason why a member may promote a venue, and a guest may not promote any', () => {
   const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
   expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
   expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({

@@ -93,7 +93,7 @@ test('stored vibe tags are read even if they are incomplete', () => {
   });
 });
 
-test('older culture and tribe ids find their catalog entries', () => {
+test('an older culture or tribe id finds its catalog entry, and an unknown id gets a readable name', () => {
   expect(
     dedupeCulturePreferences([
       { id: 'Latino-Nightlife' },

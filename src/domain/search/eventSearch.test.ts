@@ -28,7 +28,7 @@ test('a national team is found by its name in the language of the reader', async
   expect(found).toEqual([true, false]);
 });
 
-test('a search word in the title counts more than one in the venue’s name or in a tag', () => {
+test('a match in the title ranks above a match in the venue’s name or in a tag', () => {
   const matches = ['salsa', 'copper room', 'luna'].map((query) => scoreEventSearchMatch(event, query));
   expect(matches).toMatchObject([
     { matchedField: 'event_title', score: 96 },

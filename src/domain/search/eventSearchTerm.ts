@@ -87,7 +87,7 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   return intent === 'event_search' || search.localHitCount >= SUFFICIENT_SEARCH_HIT_COUNT ? null : query;
 }
 
-/** If a query asks only for music, places and organizers don't need to be searched. */
+/** Places and organizers needn't be searched if the query asks only for music. */
 export function resolveBroadEventOnlySearchCategory(
   query: string,
   eventQuery: string | null,

@@ -96,7 +96,7 @@ export function parseSearchPublicDiscoveryRpcRows(data: unknown) {
     .map(({ id, score, startsAt }) => ({ eventId: id, matchScore: score, startsAt }));
 }
 
-/** Ticket sellers list parking passes and upgrades as events. */
+/** Ticket sellers also offer parking passes and upgrades in the form of events. */
 export function isNonAdmissionSearchProduct(row: WatchEventRow): boolean {
   const tags = [...readStringList(row.vibe_tags), ...readStringList(row.tags)];
   return (

@@ -132,8 +132,8 @@ const TEAM_NICKNAMES = new Set(
 const wordsOf = (text: string) => rememberWords(text, () => unique(text.split(' ')));
 
 function holdsWord(text: string, wanted: string): boolean {
-  // Don't allow typos in nicknames of teams, nor matches inside a word. Otherwise, "Jets" would match "Nets", and
-  // "Heat" would match "theater".
+  // Don't allow typos in nicknames of teams, and match them only at the start of a word. Otherwise, "Jets" would match
+  // "Nets", and "Heat" would match "theater".
   if (TEAM_NICKNAMES.has(wanted))
     return wordsOf(text).some((word) => word.startsWith(wanted) || `${word}s` === wanted);
   return (

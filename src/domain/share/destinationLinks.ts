@@ -6,7 +6,7 @@ import { firstNonBlank } from '@/core/text/trim';
 import type { ShareDestinationId } from './shareDestinations';
 import type { DestinationTexts } from './shareTexts';
 
-/** The links that open a destination, in order of preference: the link to its app, then its web page. */
+/** The links that open a destination. They are tried in this order until one of them opens. */
 export function buildDestinationOpenCandidates(
   destination: ShareDestinationId,
   texts: DestinationTexts,

@@ -11,7 +11,7 @@ export const FOLLOW_SUBJECT_TYPES = [
 ] as const;
 export type FollowSubjectType = (typeof FOLLOW_SUBJECT_TYPES)[number];
 
-/** Its type and key identify it, and the key is case-sensitive. */
+/** A subject is identified by its type and key. The key is case-sensitive. */
 export type FollowSubject = {
   subjectType: FollowSubjectType;
   subjectKey: string;

@@ -10,7 +10,7 @@ test.each([
   ['2027-01-01T02:00:00Z', 'wc2026-001'],
   ['2027-01-01T05:00:00Z', 'wc2026-001'],
   ['2027-01-01T05:01:00Z', undefined],
-])('at %s the next match of a national team, which was moved, is %s', (time, id) => {
+])('at %s Mexico’s next match, which has a new date, is %s', (time, id) => {
   const now = new Date(time);
   const engine = buildMatchdayEngineState({
     teams: [{ code: 'MX', label: 'Mexico' }],

@@ -57,7 +57,7 @@ export function mapPulseClipRowToStory(
 
 interface PipelineInput extends StoryAudience {
   clipRows: readonly StoryClipRow[];
-  /** Moments that Pulse already shows as highlights. They aren't repeated as stories. */
+  /** Moments that Pulse already shows as highlights. Only those that a member posted are also stories. */
   liveHighlightClips?: readonly PulseLiveClip[];
   maxItems?: number;
 }

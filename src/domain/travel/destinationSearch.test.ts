@@ -58,7 +58,7 @@ it.each([
   );
 });
 
-it('gives a neighbourhood its own key only inside its own city', () => {
+it('gives a neighbourhood its own key only inside its own city, and offers no region as a destination', () => {
   const keyIn = (parentPlaceName: string) =>
     buildGeocodedDestinationOption(place('Astoria', { featureType: 'neighborhood', parentPlaceName }))?.key;
 

@@ -11,13 +11,11 @@ export const TRAVEL_MODE_MAX_RANGE_DAYS = 365;
 
 const DEFAULT_TRIP_NIGHTS = 3;
 
-// All comparisons here return false if one of the days is missing or invalid.
-
 export function isIsoDate(text: MaybeText): boolean {
   return parseDayKey(text) !== null;
 }
 
-/** NaN if either day is missing or invalid, so that every comparison fails. */
+/** NaN if either day is missing or invalid, so that every comparison is false. */
 function daysFrom(start: MaybeText, end: MaybeText): number {
   return start && end && isIsoDate(start) && isIsoDate(end) ? daysBetween(start, end) : NaN;
 }

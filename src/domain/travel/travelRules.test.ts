@@ -179,7 +179,7 @@ describe('discovery on a trip', () => {
     expect(eventOverlapsTravelDateWindow(event, trip, 'America/Los_Angeles')).toBe(overlaps);
   });
 
-  it('blocks "near me" and "tonight" until the member is there', () => {
+  it('blocks "near me" until the member is at the destination, and "tonight" until the trip begins', () => {
     const input = { travelActive: true, destinationCityKey: 'san-diego', dateWindow: trip };
 
     expect(resolveTravelQuickChoiceBlocks({ ...input, destinationToday: '2026-10-27' })).toEqual({

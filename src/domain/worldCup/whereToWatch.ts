@@ -27,7 +27,7 @@ export interface WhereToWatchList {
 const isPlace = ({ sourceType }: GatheringItem) => sourceType !== 'event' && sourceType !== 'country_hub';
 const firstFilled = (...lists: GatheringItem[][]) => lists.find((list) => list.length > 0) ?? [];
 
-/** `own` has the entries that belong to the tab. `items` has the entries to show, even if none belong to the tab. */
+/** If `own` is empty, a banner says that `items` are only the next best options. */
 function listTab(tab: WhereToWatchTab, { parties, fallbacks }: Finds, input: WhereToWatchInput) {
   const { preferences, now = currentDate() } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);

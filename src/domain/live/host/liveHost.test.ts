@@ -41,7 +41,7 @@ test('going live needs a city, and a build that supports it', () => {
   });
 });
 
-test('the length of a broadcast is shown in minutes, even after an hour', () => {
+test('the time since a broadcast started is shown in minutes and seconds, even after an hour', () => {
   const start = '2026-06-11T18:00:00Z';
   expect(formatLiveElapsedLabel(start, Date.parse('2026-06-11T19:15:07Z'))).toBe('75:07 live');
   expect(formatLiveElapsedLabel('soon')).toBe('00:00 live');

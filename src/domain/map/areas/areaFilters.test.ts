@@ -27,7 +27,7 @@ it.each([
   expect(resolveAreaIdForPlace(buildPlace(fields))).toBe(areaId);
 });
 
-it("counts an area's events and places for its parents too, and lists neighbourhoods only under the chosen borough", () => {
+it("counts an area's events and places for its parents too, and lists the neighbourhoods of only one borough", () => {
   const places = [buildPlace(), buildPlace(WILLIAMSBURG), buildPlace({ lat: 40.6958, lng: -73.9171 })];
   const events = [buildEvent({ boroughKey: 'brooklyn', neighborhoodKey: 'williamsburg' })];
   const chips = buildMapAreaFilters({

@@ -14,7 +14,7 @@ export type HotArea = {
   spotCount: number;
 };
 
-/** A marker on the globe, or a marker on the map for a group of events. The prefix of its id tells its kind. */
+/** One marker for a country, a city, an area or a group of pins. The prefix of its id tells which of these it is. */
 export interface CityCluster {
   id: string;
   cityKey?: string;

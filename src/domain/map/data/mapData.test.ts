@@ -4,7 +4,7 @@ import { resolveMapDiscoveryOverlayStatus } from './foundationScope';
 import { selectCurrentSearchMapEvents } from './mapEvents';
 import { aggregateFriendsGoingByVenue } from './socialSignals';
 
-it('reuses cluster cells while they are fresh, and the view keeps its zoom and stays near their middle', () => {
+it('loads cluster cells again when they are old, or when the view changes its zoom or moves too far', () => {
   const viewAt = (west: number) => ({
     scope: 'a',
     zoomBucket: 8,
@@ -60,7 +60,7 @@ it('counts a friend once at a venue, however many of its events they go to', () 
   expect([...counts]).toEqual([['hall', 2]]);
 });
 
-it('draws the results of a search only while that search is shown', () => {
+it('draws the results of a search only in the searched city', () => {
   const result = { query: 'jazz', backendCityKey: 'miami', events: [] };
   expect(selectCurrentSearchMapEvents(result, { query: 'jazz', backendCityKey: 'miami' })).toEqual([]);
   expect(selectCurrentSearchMapEvents(result, { query: 'jazz', backendCityKey: 'toronto' })).toBeNull();

@@ -8,10 +8,7 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { getMapEventDiscoveryLenses, isExtendedMapCategory } from './eventLenses';
 
-/**
- * For these categories, the filters in this file keep all rows. Later, the signals of the pins decide which pins are
- * shown.
- */
+/** The filters in this file keep all rows for these categories. Pins are filtered later, by their own signals. */
 const SIGNAL_CATEGORIES = ['all', 'friends', 'active', 'community', 'chill'];
 
 const EVENT_CATEGORIES_BY_LENS = new Map([

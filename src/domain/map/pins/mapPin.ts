@@ -72,7 +72,7 @@ export interface MapPin {
   primaryEventId?: string;
   primaryEventCategory?: string;
   eventCategories?: string[];
-  /** The extended lenses that the venue's events belong to. */
+  /** Those of `EXTENDED_MAP_CATEGORIES` that the venue's events belong to. */
   discoveryFilterCategories?: string[];
 
   sameAddressGroup?: string | null;

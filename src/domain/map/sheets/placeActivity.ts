@@ -12,7 +12,7 @@ const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'sha
 const MAX_LINES = 4;
 const MAX_SUMMARY_LENGTH = 120;
 
-/** The sentences that the server writes for each type of activity, always in English. */
+/** Sentences that the server writes, always in English. */
 const DEED_SENTENCES = [
   ['rsvp', 'going', /^(.+?) is going to (.+)$/],
   ['rsvp', 'interested', /^(.+?) is interested in (.+)$/],

@@ -118,8 +118,8 @@ export function changeFilters(view: MapViewState, changes: Partial<MapFilters>):
 }
 
 /**
- * Panning to another city loads that city's events and places. Panning back to the member's own city restores its trip
- * dates, which no other city has.
+ * Panning to another city loads that city's events and places. The member's own city needs no `drillTarget`, which would
+ * ignore the dates of the member's trip.
  */
 export function followCamera(
   view: MapViewState,

@@ -127,7 +127,7 @@ test('only a public profile can be shared', () => {
   });
 });
 
-test('an attended event is upcoming until it ends or is cancelled, and a hosted event stays listed until it ends', () => {
+test('an event with an RSVP is upcoming until it ends or is cancelled, and a hosted event is listed until it ends', () => {
   const rows = [
     { id: 'all day long', starts_at: '2026-06-10T04:00:00Z', effective_ends_at: '2026-06-10T20:00:00Z' },
     {

@@ -17,7 +17,7 @@ test('only a clip that can be embedded becomes a reel video', () => {
   ]);
 });
 
-test('a reel’s address can only name YouTube ids, and can’t set the links of the videos', () => {
+test('a reel’s address can’t set the links of its videos, and needs valid YouTube ids', () => {
   const named = (youtubeVideoId?: string) => ({ id: 'a', youtubeVideoId, watchUrl: 'https://evil.example' });
   const text = JSON.stringify([named('dQw4w9WgXcQ'), named('"});alert(1)'), named(), null]);
   expect(readReelVideos(text)).toMatchObject([

@@ -125,7 +125,7 @@ function fillLanes(
   };
 }
 
-/** Spreads each lane's places evenly, so that the first screen has the same mix as the whole list. */
+/** Spreads each lane's positions evenly, so that the first screen has the same mix as the whole list. */
 function weaveLanes(quotas: DiscoveryRankQuotas): Lane[] {
   return LANES.flatMap((lane) =>
     Array.from({ length: quotas[lane] }, (_, turn) => ({

@@ -106,8 +106,8 @@ export function matchesCulinaryEvent(event: DiscoveryEvent, reading: string | Cu
     getCanonicalEventCategory(event) === 'food_drink' ||
     ['food', 'food_drink'].includes(event.category) ||
     CULINARY_SUBTYPE_PATTERN.test(subtype);
-  // Outside the food category, the title must also contain a word such as "festival" or "tasting". Otherwise, a concert
-  // at "Taco Hall" would match "tacos".
+  // A concert at "Taco Hall" must not match "tacos". So the title must also contain a word such as "festival" or
+  // "tasting".
   const titlePromises = (pattern: RegExp) => CULINARY_TITLE_PATTERN.test(title) && pattern.test(title);
 
   const pattern = INTENTS.get(intent)?.eventPattern;

@@ -4,7 +4,7 @@ import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
 
 import type { Wording } from './questionWords';
 
-// The subjects of events, such as jazz, the kinds of place, and the qualities of both, such as "cheap".
+// Subjects of events (such as jazz), kinds of place (such as a bar), and qualities of both (such as "cheap").
 
 /**
  * Names of soccer clubs. Leaves out names of one word and names that end in "City". Names such as "Barcelona" and

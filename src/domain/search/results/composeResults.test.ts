@@ -31,7 +31,7 @@ test('a query finds the events that it names, and not those that only share a wo
   expect(named(' ')).toEqual([]);
 });
 
-test('each kind of result has one section, with the busiest artists first and no row for a missing place', () => {
+test('results are grouped by kind, with the busiest artists first, and a place request has no group but counts as a venue', () => {
   const request: GlobalSearchResult = { type: 'request_place', query: 'x', label: '' };
   const sections = groupSearchResults([artist('a', 1), request, event('b'), artist('c', 2)], 'music');
   expect(sections.map(({ type, items }) => [type, items.length])).toEqual([

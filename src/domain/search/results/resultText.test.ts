@@ -44,7 +44,7 @@ test('texts and dates from many sources are prepared for display', () => {
   expect(formatSearchEventDate({ ...event, isAllDay: true })).toBe('Thu, Jun 11 · All day');
 });
 
-test('live events are sorted first, and events with the same activity keep their order', () => {
+test('sorting by activity puts live events first, and needs at least two events and some activity', () => {
   const events = [
     buildEvent('plain'),
     buildEvent('hot', { evidence: { pulseTier: 'hot' } }),

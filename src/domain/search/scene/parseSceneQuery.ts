@@ -113,7 +113,7 @@ function listNationalTeams() {
   });
 }
 
-/** A country's name only means its team if the query is about watching or supporting one. */
+/** For example, "Mexico" means the country in "tacos in Mexico", but the team in "Mexico vs Brazil". */
 function extractTeams(text: string): string[] {
   const isPairing = containsWholePhrase(text, 'vs');
   if (!isPairing && !NAMES_SUPPORTERS.test(text) && !ASKS_TO_WATCH.test(text)) return [];
@@ -181,10 +181,7 @@ function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
   }) as PlaceKindKey[];
 }
 
-/**
- * Adds the kind of place that a query implies. A bar for watching a game is a sports bar. A query for something late at
- * night means bars and clubs.
- */
+/** A bar for watching a game is a sports bar. A query for just something late at night means bars and clubs. */
 function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[] {
   const isForGame = namesTeam || meanings.includes('watching');
   if (isForGame) return meanings.map((meaning) => (meaning === 'bar' ? 'sports_bar' : meaning));
@@ -334,7 +331,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const vibes = extractVibes(meanings, positive);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
-  // A query for just New Year's Eve means the evening, and ranks parties higher.
+  // New Year's Eve usually means an evening out.
   const isNewYearsEve =
     meanings.includes('new_years_eve') && wanted.subjects.length + placeKinds.length === 0;
   const namesDay =

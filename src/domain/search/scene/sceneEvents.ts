@@ -51,7 +51,7 @@ export function findEvents(
     ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
     : kept;
   const fallback = area.areaKey ? resolveSearchAreaFallback(inRegion, area.areaKey) : null;
-  // The whole metro area has no matching event. Don't use events of another city.
+  // At the level "broader_region", the metro area has no match, so the events may be from another city.
   const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
   return { events: dedupeSceneSearchEvents(events), fallback };
 }

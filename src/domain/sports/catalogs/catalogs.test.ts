@@ -25,7 +25,7 @@ test('every professional team has a backend id and plays in a known city', () =>
   ).toEqual([]);
 });
 
-test('the national filter offers featured teams first and never a chosen one', () => {
+test('national teams are listed with featured ones first and without chosen ones, and are found by name or confederation', () => {
   const offer = (query: string, selected: string[]) =>
     labels(filterNationalTeamsCatalog(worldCupTeamMetadata2026, query, selected, { limit: 2 }));
   expect(offer('', ['ESP'])).toEqual(['Brazil', 'Argentina']);

@@ -132,7 +132,7 @@ test('an event that was found by web search counts only after its approval', () 
   );
 });
 
-test('only a party without a picture gets a picture of its sport', () => {
+test('only a sports party without a picture gets a picture of its sport', () => {
   const pictureOf = (title: string, image = '') => withMajorSportsArtwork(buildEvent({ title, image })).image;
   expect(pictureOf('NFL week 10 party')).toMatch(/nfl-local-city\.jpg$/);
   expect(pictureOf('NFL week 10 party', 'https://art.example/own.jpg')).toBe('https://art.example/own.jpg');

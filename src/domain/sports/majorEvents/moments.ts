@@ -22,7 +22,7 @@ export const MAJOR_MOMENT_LEAD_MS = 7 * DAY_MS;
 
 const seasonStart = (id: string) => getMajorEventConfig(id)?.lifecycle.startsAt ?? '';
 
-/** `leadMs` is how long before its start a moment is first shown. */
+/** A moment is shown from `leadMs` before its start. */
 const MOMENTS = [
   { id: US_OPEN_2026_ID, opensAt: () => US_OPEN_2026_STARTS_AT, leadMs: MAJOR_MOMENT_LEAD_MS },
   {

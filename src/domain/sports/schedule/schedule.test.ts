@@ -27,7 +27,7 @@ function fixture(id: string, fields: Partial<ScheduleMatch> = {}): ScheduleMatch
 }
 
 test.each(PRO_LEAGUE_KEYS)(
-  'in the %s season each team plays at home, never twice within twelve hours, and no future game is final',
+  'in the %s season each team has a home game and at least twelve hours between games, and no future game is final',
   (league) => {
     const games = generateProGames(league, NOW);
     for (const { id } of listProTeams(league)) {
