@@ -46,7 +46,8 @@ const changes = createEmitter();
 let media = NOTHING;
 let current: MediaRoom | null = null;
 /**
- * Increases with each `connect` and `disconnect`. An older `connect` that finishes after that leaves the room again.
+ * Increases with each `connect` and `disconnect`. If an older `connect` then joins its room, it leaves that
+ * room at once.
  */
 let turn = 0;
 

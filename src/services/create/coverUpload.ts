@@ -15,8 +15,8 @@ import {
 } from '@/services/media/creator/uploadIntents';
 
 /**
- * `preparedUpload` is a new cover, which must be confirmed after its event refers to it. Missing if the cover is
- * already online.
+ * `preparedUpload` is a new cover, which must be confirmed after its event refers to it. Undefined if there is no
+ * cover, or if the cover is already online.
  */
 type EventCover = { preparedUpload?: PreparedCreatorMediaUpload };
 

@@ -21,7 +21,7 @@ test.each([
   [{ can_manage_guests: true, invite_status: 'pending' }, 'host_studio_denied'],
   [{}, 'host_studio_denied'],
   [null, 'host_studio_denied'],
-])('for a host with the grant %j, the studio returns %j', async (grant, expected) => {
+])('for a member with the host grant %j, the studio returns %j', async (grant, expected) => {
   const eventId = await insertEvent(app.backend, { created_by: owner.id });
   const row = { event_id: eventId, user_id: host.id, ...grant };
   if (grant) await app.backend.service().from('event_hosts').insert(row).throwOnError();

@@ -21,7 +21,7 @@ export type VerifiedDiscoveryQuery = {
   mode: DiscoveryBrowseMode;
   genre?: string | null;
   mood?: string | null;
-  /** The member's interests, which rank the "For you" mode. */
+  /** The member's interests. The "For you" mode sorts the lists by them. */
   labels?: readonly string[];
 };
 

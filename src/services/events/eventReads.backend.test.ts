@@ -104,7 +104,7 @@ test('people who are going or checked in are listed, with a default name if they
   expect(await fetchActiveEventCheckins(eventId)).toMatchObject({ data: [{ ...person, status: 'here' }] });
 });
 
-test('a member’s events are those with an RSVP, hosted ones and followed ones, and a failed read is named', async () => {
+test('a member’s events are those with an RSVP, hosted ones and those of followed teams, and an error names the failed read', async () => {
   const [hosted, followed] = await Promise.all([
     insertEvent(app.backend, { created_by: member.id }),
     insertEvent(app.backend, { title: 'Brazil watch party' }),

@@ -212,7 +212,7 @@ test('a member’s plans include private events that they attend, with cancelled
   expect(titlesOf(groupOwnEvents(profile.data).upcoming)).toEqual(titled('ahead', 'guests'));
 });
 
-test('a host’s studio lists all their events except hidden ones', async () => {
+test('a host’s studio lists all their events except hidden ones, and their own profile also omits past and removed ones', async () => {
   await app.signIn(host);
   const managed = await fetchMyManagedEventsLite();
   if (!managed.ok) throw new Error(managed.error.message);

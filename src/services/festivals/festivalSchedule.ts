@@ -11,7 +11,7 @@ import { type FestivalSession, mapFestivalSessionRow, withSaved } from '@/domain
 
 import { festivalScheduleCacheKey, readScheduleCopy, writeScheduleCopy } from './scheduleCopy';
 
-/** If there is an error, the sessions come from the device's copy, if it has one. */
+/** If the schedule can't be loaded, the sessions come from the device's copy, if it has one. */
 export type FestivalScheduleResult = { sessions: FestivalSession[]; fromCache: boolean; error?: string };
 
 type SaveChange = { key: string; sessionId: string; saved: boolean };

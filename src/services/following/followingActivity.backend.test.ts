@@ -27,7 +27,7 @@ beforeAll(async () => {
   await app.signInNewMember();
 });
 
-test('the activity of followed people includes their posts, shortened to one line, and a failed read is reported', async () => {
+test('the activity of followed people includes their posts, shortened to 110 characters, and a failed read is reported', async () => {
   await backend
     .service()
     .from('pulse_posts')

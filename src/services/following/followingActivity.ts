@@ -34,7 +34,7 @@ export interface FollowingActivityRequest extends ActivityAudience {
   cityKey?: string;
   travelCity?: string;
   limit?: number;
-  /** Returns only activity of followed people, in any city. */
+  /** Includes all cities. If the followed people and venues have no activity, returns none instead of the city's. */
   strictFollowOnly?: boolean;
 }
 

@@ -18,7 +18,6 @@ let screen: Screen = { view: null, isFocused: true, isAppActive: true };
 let unchangedSince = 0;
 let reporter: ((envelope: RuntimeError) => void) | undefined;
 
-/** Adds the time since the last change to the view that was visible, and then applies the change. */
 function advance(now: number, change?: Partial<Screen>): void {
   const { view, isFocused, isAppActive } = screen;
   if (view && isFocused && isAppActive) {

@@ -41,7 +41,7 @@ beforeAll(async () => {
 });
 beforeEach(() => backend.sql('delete from candidate_places'));
 
-it('creates one candidate for simultaneous requests, keeps every reason, and reopens a rejected place', async () => {
+it('creates one candidate for simultaneous requests, keeps every reason, and accepts a new request after a rejection', async () => {
   const request = searched('Casa Nueva');
   const [rival, ...results] = await Promise.all([
     ben.client.from('candidate_places').insert(buildCandidateRow(request, ben.id)),
@@ -58,8 +58,8 @@ it('creates one candidate for simultaneous requests, keeps every reason, and reo
 });
 
 it.each([
-  ['at the same point', searched('Blue Anchor', 25.8007), true],
-  ['a block away', searched('Blue Anchor', 25.8009), undefined],
+  ['at a point 78 metres away', searched('Blue Anchor', 25.8007), true],
+  ['at a point 100 metres away', searched('Blue Anchor', 25.8009), undefined],
   ['by name in the metro', typed('blue anchor'), true],
   ['by the name of a pub abroad', typed('Red Lion'), undefined],
   ['by wildcards', typed('Blue%Anchor'), undefined],

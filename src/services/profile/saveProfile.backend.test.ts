@@ -59,7 +59,7 @@ test('every changed privacy setting is stored', async () => {
   expect(stored.privacy.isContactDiscoverable).toBe(true);
 });
 
-test('a draft without changes only records the step', async () => {
+test('a draft whose only change is an invalid username records only the step', async () => {
   const profile = await signInWithFullProfile('draft_keeper');
   const before = buildProfileFromOnboardingState(buildDefaultOnboardingState(), profile.id);
   const fanPassport = { ...before.fanPassport, username: '@ab' };

@@ -106,7 +106,7 @@ export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits 
  * Calls `refresh` when the feed should reload, after clearing the caches:
  * - shortly after the app's own changes
  * - at most every half minute for others' changes in the city
- * - at least once a minute
+ * - at least once a minute, while the app is in the foreground
  * Call this before loading the feed, so that no change is missed. Returns a function that unsubscribes. If the next
  * call gets the same `visits`, it also refreshes for changes in between.
  */

@@ -56,7 +56,7 @@ test('a feed is ranked by its member’s interests, seed, follows and history', 
   expect(social?.length).toBeGreaterThan(0);
 });
 
-test("a popular event in a borough is a signal in its metro's feed, until the event is cancelled", async () => {
+test("a popular event in Miami Beach is a signal in Miami's feed, until the event is cancelled", async () => {
   await app.backend.sql(`
     with event as (
       insert into watch_events (title, city_key, starts_at, lat, lng)

@@ -305,7 +305,7 @@ describe.each([
   );
 });
 
-test('a search for people with a certain origin finds nothing, but an event with such a word is found by its full title', async () => {
+test('a search for people with a certain origin finds nothing, but an event whose title names that origin is found by its full title', async () => {
   const title = 'Latinas in Tech Mixer';
   await backend.sql(
     `insert into watch_events (title, city_key, starts_at) values ($1, $2, now() + interval '20 days')`,

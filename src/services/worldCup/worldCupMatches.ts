@@ -7,7 +7,7 @@ import {
 } from '@/domain/worldCup/tournament/matches';
 import { WORLD_CUP_MATCH_SOURCE, worldCupMatchIdOfRow } from '@/domain/worldCup/tournament/matchIds';
 
-/** The backend knows when a match is moved. Without a backend, the app uses the tournament's original times. */
+/** The backend has the new times of moved matches. Without a backend, the app uses the tournament's original times. */
 export async function fetchWorldCupMatches(): Promise<readonly WorldCupMatch[]> {
   const client = getSupabaseSafe();
   if (!client) return worldCupMatches2026;

@@ -34,7 +34,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
     if (!isCurrent()) return;
     const invite = await tryReplayUnlistedEventInviteAction(action);
     if (invite.handled && !invite.route) throw new Error('invite_not_redeemed');
-    // A screen that continues the press itself is reopened through the return target, like all other screens.
+    // Some screens continue the action themselves. The return target reopens them, so they need no route here.
     const eventRoute = isResumedByScreen(action) ? null : resolvePendingEventReturnRoute(action);
     route = invite.route ?? eventRoute ?? (await replaySceneReply(action));
     if (isCurrent()) await carryOut(action);

@@ -10,7 +10,7 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 function announce(userId: string, targetUserId: string, isBlocked: boolean) {
   // The member's own profile includes the number of people they have blocked.
   invalidateUserBootstrapCache();
-  // Cached lists may contain posts and suggestions of the person who is now blocked.
+  // Blocking and unblocking change whose posts and suggestions the cached lists may contain.
   invalidateOnFollowChange();
   notifyLocalPulseContentPublished();
   emitProfileBlockChanged({ userId, targetUserId, isBlocked });

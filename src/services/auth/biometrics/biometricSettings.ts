@@ -47,7 +47,7 @@ export async function clearBiometricUnlockState(): Promise<void> {
   await keyValueStorage.multiRemove([...ENROLMENT_KEYS, BIOMETRIC_PROMPT_ASKED_KEY]);
 }
 
-/** If the session can't be read, assumes the expected member, to avoid locking them out. */
+/** If the client fails to read the session, assumes the expected member, to avoid locking them out. */
 async function findLiveUserId(expectedUserId: string): Promise<string | undefined> {
   if (!getSupabaseSafe()) return expectedUserId;
   const answer = await raceTimeout(resolveAuthSessionUserId(), SESSION_READ_TIMEOUT_MS, () => null);

@@ -123,8 +123,8 @@ async function exchange(
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
   // Security: an attacker could put their own tokens or hash into a link, and then read everything that the person does
   // in that account. A hash is accepted at once if its e-mail was requested on this device. Otherwise, the person must
-  // first confirm the account. If another account is signed in, the hash is refused. Links with tokens are refused,
-  // because the app's own e-mails never contain them.
+  // first confirm the account. If another account is signed in, the hash is refused. Tokens of an account that isn't
+  // signed in are refused, because the app's own e-mails never contain tokens.
   if (previousUserId !== session.user.id && !isFromThisDevice) {
     if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
     if (!asked?.isConfirmed) {

@@ -24,7 +24,7 @@ const INVITE_KINDS = {
 } as const;
 
 /**
- * If the invite is refused, the returned route still contains the token, so that the event's page can show the
+ * If the invite can't be redeemed, the returned route still contains the token, so that the event's page can show the
  * reason.
  */
 export async function tryReplayUnlistedEventInviteAction({

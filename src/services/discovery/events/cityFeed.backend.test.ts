@@ -29,7 +29,7 @@ beforeAll(async () => {
     insert into watch_places (name, venue_type, place_category, city_key, lat, lng, submission_status) values
       ('Open Door', 'bar', 'rooftop', 'brooklyn', 40.7, -73.95, 'active'),
       ('Shut Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'suspended');
-    -- Ten share each start, so that only the id can order them.
+    -- Up to ten events start at the same time, so that only the id can order them.
     insert into watch_events (title, city_key, starts_at, lat, lng)
       select 'Listed night ' || n, (array['nyc-new-jersey', 'brooklyn'])[n % 2 + 1],
         now() + (n / 10 + 1) * interval '1 hour', 40.7, -73.95 from generate_series(1, 228) n;

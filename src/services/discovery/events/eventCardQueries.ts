@@ -7,7 +7,7 @@ import { getMainFeedStartsAtFloor } from '@/domain/events/time/eventTimeStatus';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
-/** Returns rows in the same form as the feed procedures. */
+/** Gives the rows the same form as the rows of the feed procedures. */
 export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
   matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;

@@ -205,7 +205,7 @@ test.each(['going', 'not_going'])(
   },
 );
 
-test('an invite by another guest disappears when its event becomes private', async () => {
+test('an invite from another guest can’t be accepted after its event became private', async () => {
   const eventId = await insertEvent(app.backend);
   const inviteId = await inviteGuest(eventId);
   await app.backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);

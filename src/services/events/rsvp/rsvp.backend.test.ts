@@ -76,7 +76,7 @@ test('an RSVP through a promoter’s link is counted for the promoter', async ()
   expect(await fetchPromoterReferralCount(eventId, promoter.id)).toBe(1);
 });
 
-test('after the deadline, a new RSVP is refused, and an earlier one can still be cancelled', async () => {
+test('after the deadline, an RSVP can’t be changed, but it can still be cancelled', async () => {
   await answer('maybe');
   await app.backend.sql('update watch_events set rsvp_closes_at = $2 where id = $1', [
     eventId,

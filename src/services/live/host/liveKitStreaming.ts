@@ -52,7 +52,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
   private isMuted = false;
-  /** Keeps a start that is still connecting from going on air after the host has ended the broadcast. */
+  /** Prevents a start that is still connecting from going on air after the host has ended the broadcast. */
   private isStopped = false;
 
   readonly subscribe = this.changes.subscribe;

@@ -360,7 +360,7 @@ test('a cancelled upload leaves no file, and can be started again', async () => 
   expect((await finishCreatorMediaUpload(request)).ok).toBe(true);
 });
 
-test('processing that keeps failing is stopped, and its leftover files are deleted', async () => {
+test('a file is deleted if its processing keeps failing, or if its upload is not confirmed within a day', async () => {
   const prepared = await upload(capture(await pickPhoto()));
   await confirm(prepared);
   await runJob();

@@ -94,8 +94,8 @@ export async function isPublished(publicationId: string): Promise<boolean | null
 }
 
 /**
- * Removes what an attempt created, except an event with comments, saves, RSVPs or invitations. If the attempt's request
- * arrives only later, it creates nothing.
+ * Removes what an attempt created. But an event stays if it is already in use, or was edited since. If the attempt's
+ * request arrives only later, it creates nothing.
  */
 export async function withdrawPublication({
   publicationId,

@@ -17,7 +17,7 @@ type Sync = BackendResult<{ synced: boolean }>;
 const feature = 'contact_discovery';
 const NOTHING_SYNCED: Sync = createBackendSuccess({ synced: false }, 'fallback');
 
-/** Prevents a refreshed token from publishing the same hash again. */
+/** The sync runs again after each token refresh, so this prevents publishing the same hash twice. */
 const published = new Set<string>();
 
 /** The server accepts only the hash of the member's own confirmed e-mail address or phone number. */
