@@ -141,7 +141,7 @@ test('an RSVP that is stored but loses its reply is shown as stored', async ({
   await expectOneGuest(backend, eventId);
   await expect(page.getByTestId('event-rsvp-going')).not.toHaveAttribute('aria-busy', 'true');
 
-  // Now two answers get lost: that to the change, and that to the request which checks whether the change was stored.
+  // Now two answers get lost: the answer to the change, and the answer to the check whether the change was stored.
   await page.unroute(RSVP_REQUESTS);
   await page.route(RSVP_REQUESTS, (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await page.getByTestId('event-rsvp-cancel').click();

@@ -257,7 +257,7 @@ test('two events can be compared, saved and answered with an RSVP without leavin
   const status = page.getByTestId('search-decision-status');
   await page.getByTestId('search-decision-going').click();
   await expect(status).toContainText('Your answer is in: Going');
-  // Both requests lose their answers. Then the app checks whether the event was saved.
+  // The write and its retry both lose their answers. Then the app checks whether the event was saved.
   await page.route('**/rest/v1/event_saves*', loseResponse, { times: 2 });
   await page.getByTestId('search-decision-save').click();
   await expect(status).toContainText('Saved to your events.');

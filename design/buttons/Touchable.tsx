@@ -21,7 +21,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   selected?: boolean;
   /**
    * Accepts quick repeated presses, even if each press remounts the control. The label alone then identifies the
-   * control, so it must not change.
+   * control, so the label must not change.
    */
   repeats?: boolean;
   pressedOpacity?: number;

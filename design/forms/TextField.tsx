@@ -109,7 +109,7 @@ const sheet = StyleSheet.create({
     minWidth: 0,
     paddingVertical: 10,
     paddingHorizontal: 14,
-    // No line height, because iOS would then place a single line off centre.
+    // Don't set a line height. With one, iOS places a single line off centre.
     fontFamily: TypeScale.formInput.fontFamily,
     fontSize: TypeScale.formInput.fontSize,
     color: Colors.v3Text,

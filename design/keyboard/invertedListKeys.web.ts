@@ -5,7 +5,7 @@ import type * as Adapter from './invertedListKeys';
 const LINE_HEIGHT = 40;
 const PAGE_SHARE = 0.9;
 
-/** How far each key scrolls an inverted list from its start, which is at the bottom. */
+/** How far each key scrolls an inverted list. Positive distances lead away from its start, which is at the bottom. */
 function findStep(key: string, { clientHeight, scrollHeight }: HTMLElement): number | undefined {
   const page = clientHeight * PAGE_SHARE;
   const steps: Record<string, number> = {

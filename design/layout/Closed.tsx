@@ -12,7 +12,7 @@ interface ClosedProps {
 
 /**
  * Disables a form while its values are being sent, because changes made during that time would be lost. The cover fills
- * the parent view; children of the parent with a `zIndex` stay above the cover.
+ * the parent view. Siblings with a `zIndex` stay above the cover.
  */
 export function Closed({ when, children }: ClosedProps) {
   const styles = useEditionStyles(sheet);

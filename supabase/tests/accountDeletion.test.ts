@@ -97,8 +97,8 @@ test('deleting an account removes every trace of the member from all tables and 
 
   const traces = `${idOf('owner')}|owner@example|olive owner|12 oak`;
   const filled = await findTraces(traces);
-  // A row that isn't deleted with the member may still contain data of the member. So every such table must have a row
-  // in this test.
+  // Some tables keep their rows when the member is deleted, and these rows may contain data of the member. So each of
+  // these tables must have a row in this test.
   const outliving = await backend.sql<{ name: string }>(`
     select distinct relnamespace::regnamespace || '.' || relname as name
     from pg_constraint c join pg_class on pg_class.oid = conrelid
@@ -136,7 +136,7 @@ test('deleting an account deletes its files, and keeps its event for the guests 
       .insert({ user_id: userId, email: 'other@example.com', reason: ' Too loud ', status: 'processing' })
       .select('email, reason, status');
   expect((await ask(ben.id)).error?.code).toBe('42501');
-  // A sign-in with a password or an old session doesn't prove enough to delete the account.
+  // To delete the account, the member must have signed in recently, and not with a password.
   expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');
   await backend.sql(`update auth.sessions set authentication_method = 'otp' where user_id = $1`, [ana.id]);
   await ana.client.auth.refreshSession();

@@ -70,7 +70,7 @@ test('before an event is made public, every table that can contain something fro
     'event_clicks', 'event_hosts', 'event_invites', 'event_room_chat_reads', 'event_saves', 'pulse_reports',
     'user_event_attendance', 'watch_event_participations',
   ]; // prettier-ignore
-  // Activity rows have their own trigger, and only staff write video moments.
+  // Activity rows have their own trigger, and members can't write video moments.
   const OTHERS = ['pulse_activity', 'video_moments'];
   const tables = await backend.sql<{ name: string }>(`
     select relname as name from pg_class

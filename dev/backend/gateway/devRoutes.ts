@@ -17,7 +17,7 @@ const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
 const statusShape = z.coerce.number().int().min(400).max(599).pipe(z.custom<ContentfulStatusCode>());
 const outageShape = z.object({ renewals: statusShape.optional(), resizing: statusShape.optional() });
 
-/** Errors that no caller was told about. They are kept until a test reads them. */
+/** These are kept until a test reads them. */
 type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
 
 export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
@@ -49,7 +49,7 @@ export function createDevRoutes(services: Services, faults: UnheardFaults, jobs:
     })
     .delete('/schema-errors', (c) => c.json(faults.schemaErrors.splice(0)))
     .delete('/warnings', async (c) => {
-      // Postgres may have printed a warning before this request that hasn't been read yet. So wait until it is read.
+      // Before this request, Postgres may have printed warnings that this process hasn't read yet. So wait for them.
       await untilRead();
       return c.json(faults.warnings.splice(0));
     });

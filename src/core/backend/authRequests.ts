@@ -34,8 +34,8 @@ let hasFailed = false;
 export const subscribeToRenewals = renewals.subscribe;
 
 /**
- * Waits a few seconds before the next try, or until the device is online again. The time is random, so that many
- * members don't send their requests at the same moment.
+ * Waits a few seconds before the next try, or less if the device comes online again in the meantime. The time is
+ * random, so that many members don't send their requests at the same moment.
  */
 export function pauseRenewals(): Promise<void> {
   return new Promise((resolve) => {
@@ -83,9 +83,9 @@ async function withoutServerTime(response: Response): Promise<Response> {
 }
 
 /**
- * Renews the session. The client ends an expired session for every status that it doesn't know as temporary, such as
- * 402, 429 or 544. So this passes on only a clear refusal. If the token has expired, this retries after any other
- * failure, every few seconds for half a minute.
+ * Renews the session. The client would end an expired session even after a temporary failure such as 402, 429 or 544.
+ * So this passes on only a clear refusal. If the token has expired, this retries after any other failure, every few
+ * seconds for half a minute.
  */
 async function renewSession(address: string, init?: RequestInit): Promise<Response> {
   const startedAt = Date.now();

@@ -23,6 +23,6 @@ export const SOURCE_STATUSES = ['backend', 'fallback', 'mixed', 'disabled'] as c
 
 /**
  * Where data came from, or where a write was stored. "fallback" means only this device. "mixed" means partly the
- * backend and partly this device. "disabled" means that the backend was not asked.
+ * backend and partly this device. "disabled" means neither of them.
  */
 export type SourceStatus = (typeof SOURCE_STATUSES)[number];

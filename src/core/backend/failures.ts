@@ -8,7 +8,7 @@ export type OperationLabel = { feature: string; action: string };
 
 type DatabaseFailureOptions = BackendErrorOptions & {
   message?: string;
-  /** The message if the request got no response. For a refusal, the backend's own message is used. */
+  /** The message if the request got no response. */
   unreachable?: string;
 };
 

@@ -87,7 +87,7 @@ function join<Message>(
   let presence = createPresenceCalls(channel);
   const tell = (status: ChannelStatus) => on.status(status, channel, presence);
 
-  // Changes arrive only some time after joining. The backend announces that moment in a separate message.
+  // The backend starts to send changes only some time after the join, and announces this start in a separate message.
   const hasChangeFeed = 'postgres_changes' in channel.bindings;
   channel.on('system', {}, ({ extension, status }) => {
     if (extension === 'postgres_changes' && status === 'ok') tell('SUBSCRIBED');

@@ -5,7 +5,7 @@ export type AuthProvider = 'apple' | 'google' | 'email_magic_link';
 export type AuthSession = {
   /** False until the app has tried to restore the stored session. */
   isHydrated: boolean;
-  /** "recovering" until the backend has confirmed this state since the app started. */
+  /** "recovering" until the backend client has confirmed this state since the app started. */
   resolution: 'recovering' | 'resolved';
   isAuthenticated: boolean;
   userId?: string;

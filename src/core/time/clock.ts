@@ -31,8 +31,8 @@ export function currentDate(): Date {
 
 /**
  * Corrects the clock with the `Date` header of a response. `sentAt` is the device's time at which the request was sent.
- * The backend wrote the header between that moment and now. If the current correction fits these limits, it stays the
- * same.
+ * The backend wrote the header between that moment and now, which limits the possible corrections. If the current
+ * correction is within these limits, it stays the same.
  */
 export function correctClock(dateHeader: string | null, sentAt: number): void {
   const writtenAt = Date.parse(dateHeader ?? '');

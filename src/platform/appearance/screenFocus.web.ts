@@ -46,7 +46,7 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
 
 /**
  * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the
- * page. So this remembers the control that replaced it, or the next one, and focuses it.
+ * page.
  */
 function restoreFocusAfterRemoval(changes: MutationRecord[]): void {
   const place = places.get(shownPath);

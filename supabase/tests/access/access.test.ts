@@ -77,7 +77,7 @@ async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): 
 async function expectRule([readers, ...ownerWrites]: TableRule, table: string, where = 'true') {
   const rows = `select ${readableColumns(table)} from ${table} where ${where}`;
   expect({ storedRows: (await backend.sql(`${rows} limit 1`)).length }).toEqual({ storedRows: 1 });
-  // Ignore rows that only contain the caller's own activity, because these reveal nothing new.
+  // Ignore rows with the caller's own id. They describe the caller's own activity, and reveal nothing new.
   const statement = `select from (${rows}) as found
     where (auth.uid() <> :owner and strpos(found::text, auth.uid()::text) > 0) is not true limit 1`;
   expect(await findAudience({ statement })).toEqual(readers);
@@ -247,7 +247,7 @@ test.each(LIVE_TABLES)('changes to %s are sent only to actors who may read the r
     ),
   );
 
-  // A feed delivers in order. So a client that has received the end has received everything.
+  // A feed delivers in order. So a client that has received the "end" message has received everything before it.
   const [key] = await listNames(
     `select attname as name from pg_attribute where attrelid = '${table}'::regclass and attnum = 1`,
   );

@@ -50,7 +50,7 @@ export const TABLES: Record<string, TableRule> = {
   organizer_memberships: [OWNER],
   curated_lists: [EVERYONE, ...WRITES],
   curated_list_cards: [EVERYONE],
-  // Only future events can be added, which contributions.ts tests.
+  // Events that are over can't be added. So contributions.ts tests "insert" with another event.
   curated_list_items: [WITH_EVENT, 'update', 'delete'],
   curated_list_venue_items: [EVERYONE, ...WRITES],
   curated_list_discovery_metadata: [EVERYONE],

@@ -40,8 +40,8 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
 
   return (
     <CameraView
-      // On iOS, each view reports a single time that it is ready (CameraView.swift, `startSessionIfNeeded`). So create
-      // a new view for each camera. On Android, keep the same view, because removing the old view would stop the
+      // On iOS, each view reports only once that it is ready (CameraView.swift, `startSessionIfNeeded`). So create a
+      // new view for each camera. On Android, keep the same view, because removing the old view would stop the
       // picture of the new one (ExpoCameraView.kt, `cleanupCamera`).
       key={Platform.OS === 'ios' ? settings.facing : undefined}
       ref={view}
