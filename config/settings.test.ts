@@ -14,7 +14,7 @@ test("the server's value replaces the one in the build", () => {
   expect(switchSetting('SWITCH', ' YES ', false)).toBe(true);
 });
 
-test('a bad value logs a warning with its name, and the default is used', () => {
+test('a warning names each setting with an invalid value, and the default is used', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expect(urlSetting('SITE', 'javascript:alert(1)', 'https://safe.example')).toBe('https://safe.example');
   expect(switchSetting('SWITCH', 'on', false)).toBe(false);

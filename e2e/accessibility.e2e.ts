@@ -52,7 +52,7 @@ for (const scheme of ['dark', 'light']) {
       }, scheme),
     );
 
-    test('the home views have no serious fault', async ({ page, member: _ }) => {
+    test('home, its filters, the map and Pulse have no serious fault', async ({ page, member: _ }) => {
       await page.goto('/');
       await auditOnceShown(page, 'home-for-you-rail');
       await page.getByTestId('home-filter-button').click();
@@ -65,7 +65,10 @@ for (const scheme of ['dark', 'light']) {
       await auditOnceShown(page, /^pulse-ahora-card-/);
     });
 
-    test('an event’s and a member’s screens have no serious fault', async ({ page, member: _ }) => {
+    test('an event’s, a place’s and a member’s screens have no serious fault', async ({
+      page,
+      member: _,
+    }) => {
       const festival = `/event/${specialEventId('festival')}`;
       await page.goto(festival);
       await auditOnceShown(page, 'event-metrics');
@@ -88,7 +91,7 @@ for (const scheme of ['dark', 'light']) {
       await audit(page, 'profile');
     });
 
-    test('hubs, lists, chats and a professional’s screens have no serious fault', async ({
+    test('hubs, lists, chats, settings and a professional’s screens have no serious fault', async ({
       page,
       backend,
     }) => {

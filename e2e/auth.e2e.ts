@@ -264,7 +264,7 @@ test('the code from a reset mail opens the form for a new password, and the code
   await expectTabs(page);
 });
 
-test('a used or forged link opens home for a signed-in member, and no password form', async ({
+test('a link with a forged code opens home for a signed-in member, and no password form', async ({
   page,
   member,
 }) => {
@@ -353,7 +353,7 @@ test('a typed name survives a reload, and completing a profile saves it to the b
   expect(rows).toEqual([{ display_name: 'Casey Complete' }]);
 });
 
-test('a link that confirms a new email address does nothing on a device that did not request it', async ({
+test('a link that confirms a new email address signs nobody in on a device that did not request it', async ({
   page,
   backend,
   baseURL,

@@ -125,7 +125,7 @@ async function deleteNewScene(page: Page) {
   await expect(page.getByTestId('create-success-screen')).toHaveCount(0);
 }
 
-test('a photo that loses the network while it is published is stored once by the retry, and a cancelled or deleted one leaves nothing', async ({
+test('if the network fails while a photo is being published, the retry stores it once, and no cancelled or deleted photo stays published', async ({
   createMember,
   openBrowser,
   backend,

@@ -38,7 +38,7 @@ test('a member asks to promote one of their events, after the form has said what
   ).toHaveLength(1);
 });
 
-test('an update with a photo and a place is posted once, however often its button is pressed', async ({
+test('an update with a photo and a place is posted once, even if its button is pressed twice', async ({
   page,
   backend,
   member,
@@ -108,7 +108,7 @@ async function listMatch(backend: BackendKit, number: number, teams: [string, st
   return match;
 }
 
-test('three steps create an overnight event, and each step says what is missing', async ({
+test('three steps create an overnight event, and the first two say what is missing', async ({
   page,
   backend,
   member,
@@ -379,7 +379,7 @@ test('an update that is posted as a profile names one of the profile’s events,
   expect(await backend.sql('select from pulse_posts where creator_id = $1', [member.id])).toEqual([]);
 });
 
-test('an update isn’t posted if its author changes while the session is checked or renewed', async ({
+test('an update isn’t posted if its author changes while the session is renewed, or if the session ends while the update is sent', async ({
   page,
   backend,
   member,

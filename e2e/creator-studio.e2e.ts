@@ -16,7 +16,7 @@ async function choose(page: Page, title: string, action: string) {
   await press(page, action);
 }
 
-test('a host finds events of every status, also offline, and a change that fails offline is undone', async ({
+test('a host can filter events by status and see them offline, and a change that fails offline is undone', async ({
   page,
   member,
   backend,

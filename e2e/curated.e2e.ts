@@ -111,7 +111,7 @@ test('home shows a city’s guides in each browsing mode that has some, and says
   await expect(listPage(page, 'London, one evening')).toBeVisible();
 });
 
-test('a member becomes a curator, fills a list by search and link, and publishes it', async ({
+test('a member becomes a curator, fills a list by search and link, publishes it and withdraws it again', async ({
   page,
   backend,
   member,

@@ -82,7 +82,7 @@ test('an event leads a guest to its organizer, artist and venue, whose shared li
   await expectHeading(page, venueName);
 });
 
-test('a venue and its artist list current events but no postponed ones, and a refresh adds new events', async ({
+test('the pages of a venue and an artist show current events but no postponed ones, and a refresh adds new events', async ({
   openBrowser,
   backend,
 }) => {
@@ -126,7 +126,7 @@ test('an unknown profile is not found, and an outage offers a retry', async ({ o
   await expectHeading(page, 'Quiet Desk');
 });
 
-test('claims of a venue and an artist wait for staff, and only the approved claimant edits the page', async ({
+test('a member who claims a venue and an artist can edit their pages after staff have approved the claims, but others can’t', async ({
   page,
   member,
   backend,
@@ -328,7 +328,7 @@ test('a check-in at a venue is shown to friends until it ends, and to nobody els
   await expect(await seesFriend(page, placeId)).toBeHidden();
 });
 
-test('a local team’s page leads to its next game, and following it survives a reload', async ({
+test('a local team’s page leads to the team’s next game, and the member still follows the team after a reload', async ({
   page,
   member,
 }) => {

@@ -115,7 +115,7 @@ test('after each mistake, the editor leads to the field with the mistake, and th
   await expect(card.locator('img[src*="posters/dinner-candlelight"]')).toBeVisible();
 });
 
-test('a private event keeps its address and guests when edited, and stays unchanged when the editor is left', async ({
+test('a private event keeps its address and guests when it is edited, and discarded edits don’t change it', async ({
   page,
   backend,
   member,

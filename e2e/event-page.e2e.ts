@@ -147,7 +147,7 @@ test('a check-in is refused without a location or from afar, and accepted at the
   await expect(page.getByTestId('event-check-in')).toContainText('You’re checked in');
 });
 
-test('only an invited member can open a private event, and sees its address after an RSVP', async ({
+test('a guest can open a private event only after an invitation, and sees its address only after an RSVP', async ({
   page,
   member,
   backend,
@@ -249,7 +249,10 @@ test.describe('at the pixel density of a phone', () => {
   });
 });
 
-test('pressing a card opens the event’s page before the event has been read', async ({ page, member: _ }) => {
+test('pressing a card shows the event’s page before the backend has answered', async ({
+  page,
+  member: _,
+}) => {
   await page.route('**/rpc/get_event_standing', () => undefined);
   await page.goto('/');
   await page
@@ -274,7 +277,7 @@ test('an event that is cancelled while the app is in the background says so on t
   await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
 });
 
-test('rapid likes, reposts and a save end in the right state, and one that fails is undone', async ({
+test('rapid presses on the like and repost buttons end in the right state, and a change that fails is undone', async ({
   page,
   member: _,
   backend,

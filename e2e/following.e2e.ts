@@ -45,7 +45,7 @@ async function followVenue(backend: BackendKit, memberId: string, ...titles: str
   return name;
 }
 
-test('a friend’s RSVP shows, opens its event, and disappears after an account switch or an unfollow', async ({
+test('a followed member’s RSVP is shown, leads to its event, and disappears after an account switch or an unfollow', async ({
   page,
   member,
   backend,
@@ -99,7 +99,7 @@ test('a friend’s RSVP shows, opens its event, and disappears after an account 
   await expect(line).toHaveCount(0);
 });
 
-test('a followed venue’s events can be filtered and reset, and a saved event is also marked as saved on its page', async ({
+test('a followed venue’s events can be filtered, the filters can be reset, and a saved event is also marked as saved on its page', async ({
   page,
   member,
   backend,

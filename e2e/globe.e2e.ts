@@ -11,7 +11,7 @@ const marker = (page: Page, map: string, name: RegExp) =>
   page.frameLocator(`[data-testid="${map}"]`).getByRole('button', { name });
 const globeMarkers = (page: Page) => page.frameLocator('[data-testid="globe-page"]').locator('button.marker');
 
-test('the globe leads through a country and a city to its pins, and never reloads', async ({
+test('the globe leads through a country to the pins of a city, and doesn’t reload when its layer changes', async ({
   page,
   member: _,
 }) => {

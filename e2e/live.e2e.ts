@@ -167,7 +167,7 @@ test('a broadcast ends when its host leaves, and a late confirmation doesn’t t
   await expect(onStage).toHaveURL(/event-canvas/);
 });
 
-test('a host who leaves, or switches to a photo, before a broadcast has begun stays off the air', async ({
+test('a host who leaves, or switches to a photo, before a broadcast has begun doesn’t go live', async ({
   backend,
   createMember,
   openBrowser,
@@ -277,7 +277,7 @@ test('only an abandoned broadcast leaves the lists after half an hour, and ends 
   await expect(atHome.getByTestId('live-ended')).toContainText('Left running');
 });
 
-test('without a camera or a media server nobody goes live, and the camera is off again', async ({
+test('without a camera or a media server, a host can’t go live, and closing the screen turns the camera off', async ({
   backend,
   createMember,
   openBrowser,

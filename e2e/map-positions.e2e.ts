@@ -37,7 +37,7 @@ async function middleOf(element: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-test('pins are at their true places, panning loads more of them, and no button overlaps a pin', async ({
+test('pins are at their true places, panning loads more of them, and a pin is hidden while a button covers it', async ({
   page,
   backend,
   createMember,

@@ -121,7 +121,7 @@ test('an event’s sheet can be dragged up and opens the event, and a venue’s 
     .toHaveLength(1);
 });
 
-test('venues at one address share a pin, and each can be reached from its sheet', async ({
+test('venues at one address share a pin, and its sheet leads to each of them', async ({
   page,
   member: _,
   backend,

@@ -141,7 +141,10 @@ test('the map explains a missing location, shows the venues around a known one a
   await expect(page.getByTestId('map-directions-bar')).toBeHidden();
 });
 
-test('without a token the pins are a list that opens their sheets', async ({ page, member: _ }) => {
+test('without a valid map token, a list replaces the map and opens the sheets of its pins', async ({
+  page,
+  member: _,
+}) => {
   await overrideSettings(page, { EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'sk.never-in-a-page' });
   await openMapTab(page);
   await page

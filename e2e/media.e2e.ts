@@ -45,7 +45,7 @@ async function publishScene({ id, client }: Member, file: Uint8Array, mimeType: 
   return { assetId, clipId: clip.id };
 }
 
-test('a private video plays for its author after a reload', async ({ createMember, openBrowser }) => {
+test('a private video plays for its author', async ({ createMember, openBrowser }) => {
   const name = uniqueName('Ana');
   const ana = await createMember({ profile: { display_name: name } });
   await publishScene(ana, await readVideo(), 'video/mp4', 'private');

@@ -45,7 +45,7 @@ const bodiesOf = async (backend: BackendKit, conversationId: string) => {
   return rows.map(({ body }) => body);
 };
 
-test('two members find each other, and their messages appear live on every screen', async ({
+test('a member finds another one by name, and their messages appear live in the inbox and the thread', async ({
   createMember,
   openBrowser,
   backend,
@@ -192,7 +192,7 @@ test('each chat is listed in its place: under requests, friends or event chats',
   await expect(page.getByTestId('event-room')).toContainText(title);
 });
 
-test('a friend is not taken for a stranger when the follows cannot be read', async ({
+test('a followed member’s chat is not moved to the requests when the list of follows can’t be loaded', async ({
   page,
   member,
   createMember,
@@ -209,7 +209,7 @@ test('a friend is not taken for a stranger when the follows cannot be read', asy
   await expectText(page, /Couldn’t refresh/);
 });
 
-test('the inbox and a thread say when they are loading, and when they could not be read', async ({
+test('the inbox says that it is loading, and the inbox and a thread say when they couldn’t be loaded', async ({
   page,
   member,
   createMember,

@@ -94,7 +94,7 @@ test('badges that were earned at the same time share one card, and marking all a
   await expect(bellDot(page)).toHaveCount(0);
 });
 
-test('notifications that the settings hide are marked as read when the inbox is opened', async ({
+test('notifications that the settings hide are marked as read when the list is opened', async ({
   createMember,
   openBrowser,
   backend,
@@ -190,7 +190,7 @@ test('no suggestion is shown before the member’s settings are known', async ({
   await expect(page.getByTestId(/^notification-card-intel_suggestion:holiday/)).toHaveCount(0);
 });
 
-test('a comment and a message arrive once each, and open what they are about', async ({
+test('the notifications about a comment and a message arrive once each, and open the comment and the message', async ({
   page,
   member,
   backend,
@@ -336,7 +336,7 @@ test('feedback is sent, and too much of it is refused with an explanation', asyn
   await expectText(page, 'You’ve sent a lot of feedback lately. Try again later.');
 });
 
-test('a slow inbox shows a skeleton, and one that can’t be read offers a retry', async ({
+test('a slow list of notifications shows a skeleton, and offers a retry if it can’t be loaded', async ({
   page,
   member: _,
 }) => {
@@ -387,7 +387,7 @@ test('the banner for popular events never pushes the list down, and appears abov
   await expect(banner).toBeVisible();
 });
 
-test('a reminder counts down to its event, moves with it, and disappears when the event is cancelled', async ({
+test('a reminder counts down to its event, follows a new start time, and disappears when the event is cancelled', async ({
   page,
   member,
   backend,

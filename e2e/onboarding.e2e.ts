@@ -250,7 +250,7 @@ test('a handle that somebody else took before the sign-up is asked for again', a
   await expectTabs(page);
 });
 
-test('a member who signs in on a device with a guest’s draft keeps their own name and lists', async ({
+test('a member who signs in on a device with a guest’s draft keeps their own name and interests', async ({
   page,
   backend,
   createMember,

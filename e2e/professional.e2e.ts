@@ -70,7 +70,7 @@ test('an entitled member becomes a promoter and tells followers about an event',
   expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
 });
 
-test('a chosen organizer stays chosen in all three tabs after a reload and an outage, until the member loses access', async ({
+test('a chosen organizer stays chosen in the home, create and profile tabs after a reload and an outage, until the member loses access', async ({
   page,
   member,
   backend,
@@ -224,7 +224,7 @@ test('a claimed organization belongs to its claimant only after staff have appro
   await expectHeading(page, 'Edit profile');
 });
 
-test('the statistics of a profile count its visitors, and open only for its owner', async ({
+test('the statistics of a profile count the visits to its event, and open only for its owner', async ({
   page,
   member,
   backend,

@@ -324,7 +324,7 @@ test('an update for a promoter’s profile that fails after its form was closed 
   expect(await look(ana, ana)).toEqual([]);
 });
 
-test('members find their private posts on their own profile, and can delete posts of any age there', async ({
+test('members find their private photos in their list of media, and can delete new and old photos there', async ({
   createMember,
   openBrowser,
   backend,

@@ -93,7 +93,7 @@ test('Pulse shows events and posts in their sections, has a working filter for e
   await expect(page).toHaveURL(new RegExp(`/event/${later}`));
 });
 
-test('offline, Pulse keeps showing its city with a notice, and shows none of it for another city', async ({
+test('offline, Pulse keeps showing the city’s content with a notice, but not after a switch to another city', async ({
   backend,
   page,
   member: _,
@@ -174,7 +174,7 @@ test("friends' RSVPs to an event appear as one line, until the account is switch
   await expect(people).toBeHidden();
 });
 
-test('a post’s card and its page show the same likes and reposts after rapid presses, and count a new comment', async ({
+test('a post’s card and its page show the same likes and reposts after rapid presses, and a new comment is counted', async ({
   backend,
   createMember,
   openBrowser,

@@ -218,7 +218,7 @@ test('members are found by name, but not across a block, and every category has 
   await expect(page.getByTestId('search-result-artist').first()).toContainText('Artist');
 });
 
-test('two events can be compared, saved and answered with an RSVP without leaving the search', async ({
+test('a member can compare two events, and save one and send an RSVP to it, without leaving the search', async ({
   page,
   member,
   createMember,
@@ -294,7 +294,7 @@ test('a search result shows the event’s fresh scenes, except those that the vi
   await expect(page.getByTestId('event-detail')).toContainText(title);
 });
 
-test('without the backend, local matches stay, and late or forbidden results are never shown', async ({
+test('a search shows matches on the device without the backend, ignores late results, and refuses to find people by religion', async ({
   page,
   member,
   backend,
@@ -335,7 +335,7 @@ test('without the backend, local matches stay, and late or forbidden results are
   ).toEqual([]);
 });
 
-test('a search with many results renders only a screenful at first, and the rest when the member scrolls', async ({
+test('a search with many results renders fewer than 20 rows at first, and the others when the member scrolls', async ({
   page,
   member: _,
   backend,

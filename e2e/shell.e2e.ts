@@ -37,7 +37,11 @@ test('a first visit leads to the language choice and the welcome screen, and nev
   expect(await page.evaluate(() => sessionStorage.getItem('sawTabs'))).toBeNull();
 });
 
-test('a returning member opens on home, also with the backend down', async ({ page, member: _, backend }) => {
+test('the app opens on home for a returning member, also with the backend down', async ({
+  page,
+  member: _,
+  backend,
+}) => {
   await page.goto('/');
   await expect(page.getByTestId('home-city')).toContainText('New York');
   await page.getByTestId('tab-profile').click();

@@ -17,7 +17,7 @@ async function returnToProfile(page: Page) {
   await page.goBack();
 }
 
-test('a follow shows at once, survives a reload, is found among many followers, and stays if unfollowing fails', async ({
+test('a follow is shown at once, survives a reload and stays if unfollowing fails, and search finds the follower among many others', async ({
   page,
   member,
   backend,

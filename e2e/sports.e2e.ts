@@ -43,7 +43,10 @@ test('a game shows the score of its provider, says when the score is old, and ke
   await expect(page.getByText(/This is the last score we have/)).toBeHidden();
 });
 
-test('a season leads to its games, its teams and the bars around the member', async ({ page, member: _ }) => {
+test('a season leads to its games, its teams, and the events and venues around the member', async ({
+  page,
+  member: _,
+}) => {
   await page.goto('/major-sports/basketball_2026');
   await expectHeading(page, 'Basketball');
   await page.getByRole('tab', { name: 'Schedule' }).click();
@@ -83,7 +86,7 @@ test('an unknown match, team or sports event is not found, and a past one says t
   await expectText(page, 'The tournament is over');
 });
 
-test('a fan opens Matchday with its seasons and games, and has their team’s next match put first at home', async ({
+test('a fan finds seasons and games in Matchday, and their team’s next match on home', async ({
   page,
   backend,
   createMember,

@@ -93,7 +93,7 @@ test("an event's gallery plays the day's scenes under their author's name, and s
   await expectText(page, '2 / 2');
 });
 
-test('the media viewer pages through photos and videos, and a broken one doesn’t stop the others', async ({
+test('a member can scroll through photos and videos in the media viewer, even past a broken photo', async ({
   page,
   member: _,
   backend,

@@ -23,7 +23,7 @@ it.each([
   ['pt', 'em {{name}}, para {{name}}', 'Cidade do México', 'na Cidade do México, para a Cidade do México'],
   ['pt', 'em {{name}}', 'esta cidade', 'nesta cidade'],
   ['en', 'near {{name}}', 'Orlando', 'near Orlando'],
-])('merges names with the preposition before them (%s: %s)', async (language, text, name, expected) => {
+])('joins prepositions and names (%s: %s)', async (language, text, name, expected) => {
   await initI18n(language);
   expect(say(text, name)).toBe(expected);
 });
@@ -31,7 +31,7 @@ it.each([
 it.each([
   ['fr', 'Panama, Mexique, Real Madrid', 'du Panama, du Mexique, de Real Madrid'],
   ['pt', 'Portugal, Peru, Flamengo, Roma', 'de Portugal, do Peru, do Flamengo, da Roma'],
-])('merges the names of teams with the preposition before them (%s)', async (language, teams, expected) => {
+])('joins "de" and the names of teams (%s)', async (language, teams, expected) => {
   await initI18n(language);
   const names = teams.split(', ').map((team) => i18n.t('unwritten', { defaultValue: 'de {{team}}', team }));
   expect(names.join(', ')).toBe(expected);

@@ -8,7 +8,7 @@ const CHOICES = [
   { value: 'techno', label: 'Techno', disabled: true },
 ];
 
-it('draws radios for a single choice and checkboxes for several, and passes the whole chosen item to onChange', () => {
+it('draws radios for a single choice and checkboxes for several, and passes the whole pressed item to onToggle', () => {
   const choose = jest.fn();
   const { rerender } = render(<ChipGroup choices={CHOICES} value="salsa" onChange={choose} />);
   expect(screen.getByRole('radio', { name: 'Salsa 3' })).toBeChecked();

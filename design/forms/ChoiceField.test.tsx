@@ -15,7 +15,7 @@ function Cities() {
   return <ChoiceField multiple label="Cities" choices={choices} value={value} onChange={setValue} />;
 }
 
-it('searches a long list of choices, and lets the member choose several', async () => {
+it('searches a long list of choices, and lets the member add one and remove another', async () => {
   render(<Cities />);
   fireEvent.press(screen.getByLabelText('Cities: Oslo'));
   await act(() => jest.advanceTimersByTimeAsync(1000));

@@ -11,7 +11,7 @@ const pickIn = (label: string, localTime: string) =>
     nativeEvent: { timestamp: new Date(localTime).getTime() },
   });
 
-it('shows and edits the time in the given time zone, and refuses a time before the minimum', async () => {
+it('shows and edits the time in the given time zone, and refuses times before the minute of the minimum', async () => {
   const [onChange, onClear] = [jest.fn(), jest.fn()];
   render(
     <DateTimeField

@@ -8,7 +8,7 @@ const pull = (dy: number) => ({ dx: 0, dy, vy: 0 }) as PanResponderGestureState;
 const scrollTo = (y: number) =>
   fireEvent.scroll(screen.getByTestId('details'), { nativeEvent: { contentOffset: { y } } });
 
-test("pulling down on the content moves the sheet only if the content can't scroll further", () => {
+test('pulling down on the content moves the sheet only if the content is scrolled to its top', () => {
   const create = jest.spyOn(PanResponder, 'create');
   const detailsPan = () => create.mock.lastCall?.[0];
   const takes = (dy: number) => detailsPan()?.onMoveShouldSetPanResponderCapture?.(touch, pull(dy));

@@ -76,7 +76,7 @@ it('Back and links close a sheet only while it is dismissible, and onClosed is c
   expect(handlers.onClosed).toHaveBeenCalledTimes(1);
 });
 
-it('shows overlays one after the other if they are opened at the same time', async () => {
+it('shows a dialog and a sheet one after the other if both are opened while a menu is open', async () => {
   const stage = (isMenuOpen: boolean, isDialogOpen: boolean, areFiltersOpen: boolean) => (
     <>
       {sheet('menu', isMenuOpen)}

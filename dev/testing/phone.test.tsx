@@ -131,7 +131,7 @@ it('opens the page of the link that started the app', async () => {
   await find('event-open-room');
 });
 
-it('renders only a few rows of home at a time, even below a header that is tall because of enlarged text', async () => {
+it('renders fewer than 20 rows of home at a time, even below a header that is tall because of enlarged text', async () => {
   const large = { ...PHONE, fontScale: 1.3 };
   Dimensions.set({ window: large, screen: large });
   await openAsMember();
@@ -143,7 +143,7 @@ it('renders only a few rows of home at a time, even below a header that is tall 
   Dimensions.set({ window: PHONE, screen: PHONE });
 });
 
-it('renders the other screens that depend on the device', async () => {
+it('opens further screens without faults', async () => {
   const first = async (table: string) =>
     String((await backend.sql(`select id from ${table} order by id limit 1`))[0]?.id);
   const festival = `/event/${specialEventId('festival')}`;

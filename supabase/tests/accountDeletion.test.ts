@@ -117,7 +117,7 @@ test('deleting an account removes every trace of the member from all tables and 
   ).toEqual([{ entity_id: idOf('stranger') }]);
 });
 
-test('deleting an account deletes its files, and keeps its event for the guests without the host and the address', async () => {
+test('deleting an account deletes its files, and removes the host and the address from its events, which stay for the guests', async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const past = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(-30) });
   const next = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(30) });

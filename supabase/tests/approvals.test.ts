@@ -89,7 +89,7 @@ test.each<[TablesUpdate<'curated_lists'>, boolean]>([
   [{ description: 'Win a phone' }, false],
   [{ city_key: 'miami' }, false],
   [{ title: 'Weekend picks' }, true],
-])('a list with a change of %j stays featured and announced: %s', async (change, isStill) => {
+])('a list that its curator saves with %j stays featured and announced: %s', async (change, isStill) => {
   const [list] = await backend.sql<{ id: string }>(
     `with curator as (
        insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', 'Guides', $1) returning id),

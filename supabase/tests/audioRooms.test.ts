@@ -67,7 +67,7 @@ async function createFollowers(host: Member, fans: Member[]) {
 const listTold = (roomId: string) =>
   backend.sql("select user_id from user_notifications where metadata ->> 'audio_room_id' = $1", [roomId]);
 
-test('nobody is invited to a room that has ended', async () => {
+test('the notifications about a room disappear when the room ends', async () => {
   const [host, fan] = await createMembers();
   await createFollowers(host, [fan]);
   const roomId = await openRoom(host);
@@ -77,7 +77,7 @@ test('nobody is invited to a room that has ended', async () => {
   expect(await listTold(roomId)).toEqual([]);
 });
 
-test('a room is open to members who may enter its event, and they are notified once', async () => {
+test('only members who may enter an event can enter its room, and the host’s followers among them are notified once', async () => {
   const [host, guest, fan] = await createMembers();
   await createFollowers(host, [guest, fan]);
   const roomId = await openRoom(host, { created_by: host.id, visibility: 'private' });

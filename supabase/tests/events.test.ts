@@ -79,7 +79,7 @@ test("only public, approved events that aren't deleted can be read by everyone, 
   expect((await host.client.from('watch_events').select('id').in('id', ids)).data).toHaveLength(ids.length);
 });
 
-test("members can't approve, badge or promote their own events, neither when publishing nor later", async () => {
+test("members can't give their own events an approval, a badge or a promotion, neither when publishing nor later", async () => {
   const held = {
     status: 'pending_review',
     review_status: 'needs_review',

@@ -48,7 +48,7 @@ test('old rows of growing tables are deleted, except for the keys that prevent a
   ).toEqual([{ key: 'badge_earned:1' }, { key: 'live:2' }]);
 });
 
-test('only the server can call a function with the service key', async () => {
+test("a member can't make the database call a server function with the service key", async () => {
   const member = await backend.createMember();
   await expect(backend.sqlAs(member)(`select private.invoke_function('any')`)).rejects.toThrow(
     'permission denied',

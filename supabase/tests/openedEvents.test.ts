@@ -84,7 +84,7 @@ test('before an event is made public, every table that can contain something fro
   expect(tables.map(({ name }) => name)).toEqual([...ONLY_FOR_ITS_MEMBER_OR_THE_HOSTS, ...OTHERS].toSorted());
 });
 
-test("a private event with guests can't be made public by the editor, by publishing a draft again, or by hiding it first", async () => {
+test("a private event with guests can't be made public in the editor, by publishing a draft again, or by hiding it first", async () => {
   const event = {
     title: 'Dinner',
     starts_at: hoursFromNow(24),
@@ -192,7 +192,7 @@ test("a broadcast that is removed from a private event doesn't reveal the commen
   expect((await backend.guest().from('content_reposts').select()).data).toEqual([]);
 });
 
-test('nobody can see later that a guest had responded and withdrawn', async () => {
+test('after an event is made public, nobody can see that a guest had responded and withdrawn', async () => {
   await backend.sql(`insert into profiles (id, privacy_visibility) values ($1, 'public')`, [guest.id]);
   const event = await throwParty();
   await answer(event).throwOnError();

@@ -6,7 +6,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { join, inboxOf } = createInboxes(backend);
 
-test("a team's fans are reminded of its match, unless they have switched that off, and the reminder opens the match", async () => {
+test("a team's fans are reminded of its matches, unless they have switched that off", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql("insert into fan_passports (user_id, world_cup_teams) values ($1, '{XA}')", [ana.id]);
   await backend.sql(`

@@ -56,7 +56,7 @@ test('if twenty members respond at the same time for five places, only five get 
   expect(await goingCount(id)).toBe(5);
 });
 
-test("an approved party that doesn't fit goes to the waitlist, and moves up when places become free", async () => {
+test("an approved guest whose companions don't fit goes to the waitlist, and gets the places when they become free", async () => {
   const id = await hostEvent({ listed_capacity: 3, plus_ones_allowed: true, guest_approval_required: true });
   await answer(host, id).throwOnError();
   const { data: request } = await answer(ana, id, { plus_one_count: 2 }).throwOnError();
@@ -83,7 +83,7 @@ test("an approved party that doesn't fit goes to the waitlist, and moves up when
   expect(await goingCount(id)).toBe(1);
 });
 
-test('when a host moves an event that is over to a later day, the waitlist gets the places that became free', async () => {
+test('when a host gives a past event a new date, the waitlist gets the places that became free', async () => {
   const id = await hostEvent({ listed_capacity: 1 });
   await answer(ben, id).throwOnError();
   const { data: waiting } = await answer(ana, id, { status: 'waitlist' }).throwOnError();
@@ -322,7 +322,7 @@ test("a guest who was turned away can't respond again, until a host invites them
   await answer(ana, eventId).throwOnError();
 });
 
-test('when a host starts to approve guests, earlier guests keep their places, but need approval for a larger party', async () => {
+test('when a host starts to approve guests, earlier guests keep their places, but need approval to bring more people', async () => {
   const id = await hostEvent({ plus_ones_allowed: true, venue_address: '12 Oak Lane', listed_capacity: 3 });
   const decliner = await backend.createMember();
   const change = (member: Member, columns: Partial<TablesInsert<'event_rsvps'>>) =>

@@ -130,7 +130,7 @@ test('a profile counts the events that its member went to, and shows the next ho
   expect(data).toHaveProperty('createdEvents.0.title', 'Night 1');
 });
 
-test("search finds discoverable members who aren't blocked, by name or by a city that they show", async () => {
+test('search finds discoverable members by name or by a city that they show, but not across a block', async () => {
   const [viewer, blocker] = await Promise.all([
     createPerson('Searcher'),
     createPerson('Zoe Blocker'),

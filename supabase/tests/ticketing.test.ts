@@ -24,7 +24,7 @@ async function sync(events: object[]) {
   );
 }
 
-test('an event that has started is still cancelled, extended or cut short, but no longer added', async () => {
+test('a sync can still cancel, extend or shorten an event that has started, but no longer adds one', async () => {
   const owner = await backend.createMember();
   const [profile] = await backend.sql<{ id: string }>(
     `insert into public_entities (entity_type, name, claimed_by_user_id) values ('organizer', 'Night Shift', $1)

@@ -73,7 +73,7 @@ describe('an emailed link', () => {
     expect((await auth.verifyOtp({ token_hash, type: 'email' })).data.session?.user.email).toBe(email);
   });
 
-  test('is refused for an unknown or malformed address, and if it is requested again too soon', async () => {
+  test('is refused for a malformed address, for an unknown one if the client forbids new accounts, and if it is requested again too soon', async () => {
     const email = newEmail();
     const { auth } = backend.guest();
     const send = async (to: string, shouldCreateUser = true) =>

@@ -55,7 +55,7 @@ async function listen(channel: RealtimeChannel) {
   };
 }
 
-describe('change feeds', () => {
+describe('subscriptions to row changes', () => {
   test('deliver only the rows and columns that the subscriber may read, even if they are large', async () => {
     const changes = await watchNotes(ana);
     const body = 'x'.repeat(20_000);
@@ -82,7 +82,7 @@ describe('change feeds', () => {
     await eventually(() => expect(changes).toMatchObject([{ row: { id: 2 } }]));
   });
 
-  test('refuse a hidden column, and record a feed that could never deliver anything', async () => {
+  test('are refused for a hidden column, a missing column or an unpublished table, and the last two are recorded as schema errors', async () => {
     await expect(watchNotes(ana, 'secret=eq.hush')).rejects.toThrow('Permission denied');
     await expect(watchNotes(ana, 'missing=eq.1')).rejects.toThrow('"missing" does not exist');
     await expect(watchNotes(ana, undefined, 'unpublished')).rejects.toThrow('not in the publication');

@@ -30,7 +30,7 @@ async function uploadNote(): Promise<string> {
   return name;
 }
 
-test('an owner can upload, list, copy and remove a file, and replace it only on request', async () => {
+test('an owner can upload, list, copy and remove a file, and replace it only with the upsert option', async () => {
   const name = await uploadNote();
   const replacement = new Blob(['new'], { type: 'text/plain' });
   const read = async (path: string) => (await vault(ana).download(path)).data?.text();

@@ -58,7 +58,7 @@ beforeEach(async () => {
   await act(async () => undefined);
 });
 
-test('keeps the rows when a page fails, waits for a retry, and reads no page twice', async () => {
+test('keeps the rows when a page fails, reads that page again only at a retry, and shows no row twice', async () => {
   expect(names()).toEqual(['Ana', 'Ben']);
   isOnline = false;
   await reachEnd();

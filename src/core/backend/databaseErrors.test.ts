@@ -18,6 +18,6 @@ test.each([
   ['Rate limit reached, retry in 10 minutes', undefined, 300],
   ['', '429', 60],
   ['The code expires in 30 seconds', 400, undefined],
-])('%j with status %s asks for a wait of %s seconds', (message, status, seconds) => {
+])('for the error %j with status %s, the wait is %s seconds', (message, status, seconds) => {
   expect(parseAuthRateLimitRetrySeconds(message, status)).toBe(seconds);
 });

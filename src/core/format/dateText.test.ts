@@ -39,7 +39,7 @@ it.each([
     '11:00 PM',
   ],
   ['soon', NEW_YORK, '', ''],
-])('shows %s as a day and time in the event’s time zone', (instant, options, full, short) => {
+])('formats %s as the time of an event with the options %j', (instant, options, full, short) => {
   expect(plain(formatEventTime(instant, options))).toBe(full);
   expect(plain(formatEventTimeShort(instant, options))).toBe(short);
 });

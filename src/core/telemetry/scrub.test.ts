@@ -13,7 +13,7 @@ test.each([
   ['row 0a0a0a0a-0000-4000-8000-00000000000a', 'row [REDACTED_ID]'],
   ['call +1 (305) 555-0100, order 12345678', 'call [REDACTED_PHONE], order 12345678'],
   ['at 2026-06-11T20:00:00Z', 'at 2026-06-11T20:00:00Z'],
-])('scrubs %j', (text, expected) => {
+])('replaces only private data in %j', (text, expected) => {
   expect(scrubTelemetryString(text, 200)).toBe(expected);
 });
 

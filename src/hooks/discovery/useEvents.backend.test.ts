@@ -171,7 +171,7 @@ test('the events of a slow first load are still shown if a retry has failed in t
   unmount();
 });
 
-test('on a slow connection, the saved events are shown first, and keep their order when the response arrives', async () => {
+test('on a slow connection, the stored feed is shown first, and its events keep their order when the response arrives', async () => {
   const { result: before, unmount: leave, settled } = renderFeed();
   await settled();
   const shown = before.current.events.map(({ id }) => id);

@@ -13,7 +13,7 @@ import { useEventDetail } from './useEventDetail';
 
 const app = setUpApp();
 
-test('an invalid link still opens the event for a guest who is going, and for nobody else', async () => {
+test('an invalid link still opens the event for a guest who is going, but not for a stranger', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
   const openLink = () => renderHook(() => useEventDetail({ eventId, inviteToken: 'a'.repeat(64) }));

@@ -17,7 +17,7 @@ async function allowContacts() {
   return result.current;
 }
 
-test('a friend is found even if the contacts have their address in capitals, and repeating a search does not count towards the quota', async () => {
+test('a friend is found even if their address is in capitals in the contacts, and repeating a search does not count towards the quota', async () => {
   const friend = await app.signInNewMember();
   await app.backend
     .service()

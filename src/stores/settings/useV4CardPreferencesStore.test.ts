@@ -32,7 +32,7 @@ it.each([
   expect(state().preferences).toEqual({ ...DEFAULTS, ...loaded });
 });
 
-it('keeps each member’s choices apart, even when a read or write finishes after the switch', async () => {
+it('keeps each member’s choices apart, even when a read or write finishes after the account has changed', async () => {
   await state().hydrateForOwner('ana');
   const [saved] = await Promise.all([
     state().setPreferences({ layout: 'compact' }),
@@ -47,7 +47,7 @@ it('keeps each member’s choices apart, even when a read or write finishes afte
   expect(state().preferences.layout).toBe('compact');
 });
 
-it('saves one change at a time, and rolls a failed write back', async () => {
+it('refuses a change while another one is being saved, and undoes a change that could not be written', async () => {
   await state().hydrateForOwner('ana');
   const results = await Promise.all([
     state().setPreferences({ layout: 'text' }),

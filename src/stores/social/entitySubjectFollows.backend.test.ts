@@ -14,7 +14,7 @@ const NIGHT_SHIFT = {
   displayName: 'Night Shift',
 } as const;
 
-test('an unfollow deletes both the entity follow and an older follow by the organizer’s key', async () => {
+test('an unfollow deletes both the entity follow and an older follow that was stored under the organizer’s key', async () => {
   const { id, client } = await app.signInNewMember();
   await client
     .from('user_follows')

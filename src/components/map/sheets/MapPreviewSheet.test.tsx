@@ -46,7 +46,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('swiping expands, collapses and closes the sheet; a short or cancelled swipe changes nothing', async () => {
+test('swiping expands, collapses and closes the sheet; a swipe that is short and slow, or cancelled, changes nothing', async () => {
   await drag('sheet-pan', 35);
   await drag('sheet-pan', 200, { endsAs: State.CANCELLED });
   await drag('sheet-pan', -31);
