@@ -66,7 +66,7 @@ function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
 const isEmpty = ({ watchPlaces, organizers, artists, partial }: RankedSearchHits) =>
   !partial && watchPlaces.length + organizers.length + artists.length === 0;
 
-/** The word may also be the start of a name. For example, "Sobremesa" means dessert, but is also a supper club. */
+/** The query may also be the start of a name. For example, "Sobremesa" means dessert, but is also a supper club. */
 async function searchPlacesOfKind(
   search: PlaceSearch,
   query: Parameters<typeof searchRankedDiscoveryByQuery>[0],

@@ -10,7 +10,7 @@ type CaptureRegistry<Data> = {
   capture: Capture<Data>;
 };
 
-/** A host component in the root layout draws the card off-screen. */
+/** `CardCaptureHosts` registers here, and draws the card off-screen. */
 function createCaptureRegistry<Data>(): CaptureRegistry<Data> {
   let registered: Capture<Data> | null = null;
   return {

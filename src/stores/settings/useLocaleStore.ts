@@ -124,7 +124,7 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       const unsyncedChoice = await readUnsyncedChoice();
       if (isOutdated()) return;
       if (unsyncedChoice) return void writeToProfile(unsyncedChoice);
-      // A member who came through a link was never asked for a language. Save the one that they read, so that they get
+      // A member who came through a link was never asked for a language. Save the language on screen, so that they get
       // messages in it.
       if (!code) return void writeToProfile(get().language);
 

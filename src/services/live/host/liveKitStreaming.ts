@@ -148,7 +148,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
       .on('reconnected', follow('connected', 'reconnect complete'));
   }
 
-  /** The microphone stays on, but Android silences it. */
+  /** In the background, only the camera is turned off. The microphone stays on, but Android silences it. */
   private handleAppStateChange(state: AppStateName) {
     const isAway = state === 'background' || state === 'inactive';
     if (isAway) this.log('app background → interrupted', 'heartbeat', { state });
