@@ -339,7 +339,7 @@ async function actAs(page: Page, key: string) {
   await page.getByTestId(`acting-as-${key}`).click();
 }
 
-test('an update that is posted as a profile names one of the profile’s events, and never gets another author', async ({
+test('an update that a member posts as a profile must name one of the profile’s events, and never gets another author', async ({
   page,
   backend,
   member,

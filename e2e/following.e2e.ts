@@ -174,7 +174,7 @@ test('events wait a short time for the activity above them, so that they stay in
   await expect(card).toBeVisible({ timeout: 25_000 });
 });
 
-test('a story plays, advances, takes a comment and closes, and an expired one says so', async ({
+test('a story plays, advances, accepts a comment and closes, and an expired one says so', async ({
   page,
   member,
   backend,

@@ -59,7 +59,7 @@ test('a card that stays in view is counted as an impression, sent when the app g
     .toEqual([{ interaction_type: 'event_impression', source: 'home' }]);
 });
 
-test('scrolling through 500 cards loads each page and keeps few rows mounted', async ({
+test('scrolling through a long feed loads five pages and keeps fewer than 70 rows mounted', async ({
   backend,
   createMember,
   openBrowser,

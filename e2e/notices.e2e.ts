@@ -4,7 +4,7 @@ import { expectText } from './support/entry';
 import { test } from './support/journey';
 import { uniqueName } from './support/members';
 
-test('a host is notified of RSVPs and comments, and gets a new reminder after moving the event', async ({
+test('a host is notified of RSVPs and comments, and gets a new reminder when the event gets a new start time', async ({
   page,
   member,
   backend,

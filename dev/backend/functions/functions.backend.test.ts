@@ -18,7 +18,7 @@ const callsFrom = (source: string) => backend.sql('select source from calls wher
 
 beforeAll(() => extendSchema(backend, 'create table calls (source text)'));
 
-test("a function gets the caller's token, the body and its settings, and its status is returned unchanged", async () => {
+test("a function gets the caller's token, the request's body and its own settings, and its status is returned unchanged", async () => {
   const { id, client } = await backend.createMember();
 
   const { data } = await client.functions.invoke('echo', { body: { source: 'app' } });
