@@ -60,8 +60,8 @@ function mergeTeams(loaded: ProfileWorldCupTeams, fallback: ProfileWorldCupTeams
 }
 
 /**
- * Onboarding can make a public profile more private, but never more public. If the profile was already filled in, only
- * "private" changes it, because the default isn't a choice.
+ * Onboarding can make a public profile more private, but never the reverse. If the profile was already filled in, only
+ * "private" changes it, because "event_only" may be just the default.
  */
 function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy {
   const { privacy } = loaded;

@@ -10,7 +10,7 @@ export type SceneCatalogEntry = {
   id: string;
   label: string;
   keywords: readonly string[];
-  /** For intents: a member who likes one of these scene categories gets the intent, too. */
+  /** Used only for intents: a member who likes one of these scene categories gets the intent, too. */
   categories?: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];

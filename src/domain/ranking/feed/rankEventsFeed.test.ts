@@ -69,7 +69,7 @@ describe('providers', () => {
     expect(mixed.slice(12)).toEqual(events.filter((event) => !firstPage.includes(event)));
   });
 
-  test('one provider’s events still fill a page if there are no others', () => {
+  test('one provider’s events fill the page if there is no other provider', () => {
     const events = from('Ticketmaster', 15);
     expect(applyDiscoverySourceDiversity(events)).toEqual(events);
   });

@@ -31,7 +31,7 @@ test('the sports moments that are on or start soon are listed, with the city’s
   expect(resolveMajorSportsStatusKey('us_open_2026', opening)).toBe('majorSports.status.happeningNow');
 });
 
-test('a schedule has today’s games, with those still running since yesterday, later games and recent results', () => {
+test('a schedule has later games, recent results and today’s games, which include a game still running since yesterday', () => {
   const row = (id: string, date: string, status: string) => ({ id, date, status });
   const sections = organizeMajorSportsSchedule(
     [

@@ -74,7 +74,7 @@ export function filterMajorSportsAroundEvents(
   );
 }
 
-/** The city in which to look for other events: the member's city for a season, and the host city for a tournament. */
+/** A season has games in many cities, so the member's city comes first. For a tournament, the host city does. */
 export function resolveMajorSportsAroundAnchor(input: {
   hostCityKey?: string | null;
   userCityKey?: string | null;

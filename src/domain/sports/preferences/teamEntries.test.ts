@@ -94,7 +94,7 @@ test('malformed entries are skipped, and the others are read', () => {
   });
 });
 
-test('removing a sport drops its favourites, and keeps it switched off', () => {
+test('removing a sport drops its favourites, but keeps its switches', () => {
   const preferences = parseSportPreferenceEntries([
     'sport-pref:hockey:events:0:alerts:1',
     'sport-favorite:hockey:one',
