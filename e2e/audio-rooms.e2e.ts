@@ -31,7 +31,7 @@ test('a listener raises a hand, speaks, is demoted and then removed for good, an
     await openBrowser(listener),
   ];
   for (const page of [hosts, speakers, listeners]) await watchMedia(page);
-  // The media server's messages reach the speaker's browser once this promise is resolved.
+  // The media server's messages reach the speaker's browser only after this promise is resolved.
   let release = Promise.resolve();
   await speakers.routeWebSocket(/\/rtc\//, (socket) => {
     const server = socket.connectToServer();

@@ -105,7 +105,7 @@ test('a search understands another city, other days, a misspelt word and a full 
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByTestId('home-active-search')).toContainText('brunch in Miami');
 
-  // For a part of the city, the map stays on the city.
+  // Brooklyn is a part of the member's city, so the map shows that city.
   await page.getByTestId('home-active-search-open').click();
   await search(page, 'things to do in Brooklyn');
   await page.getByTestId('search-view-on-map').click();

@@ -25,7 +25,7 @@ export type DraggableSheetProps = SheetPlacement & ViewProps;
 export type SheetScrollAreaProps = Omit<ScrollViewProps, 'onScroll' | 'style'>;
 
 /**
- * A drag starts once the finger has moved further than `up` or `down`. If it moves `sideways` first, a row can scroll
+ * A drag starts when the finger has moved further than `up` or `down`. If it moves `sideways` first, a row can scroll
  * instead.
  */
 export const DRAG_SLOP = { up: -8, down: 12, sideways: 24 };

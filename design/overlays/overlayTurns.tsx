@@ -56,7 +56,7 @@ function useIsScreenInView(): boolean {
  * - An overlay closes only when the overlays on top of it have closed.
  * - An overlay closes when its screen is out of view. Otherwise a forgotten overlay would block all others.
  *
- * Call `onGone` once the overlay has left the screen.
+ * Call `onGone` after the overlay has left the screen.
  */
 export function useOverlayTurn(isWanted: boolean) {
   const below = use(GroundContext);

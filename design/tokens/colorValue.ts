@@ -1,5 +1,5 @@
-// Style sheets contain plain colour strings. A token must follow the theme, but a literal with the same colour must
-// not, such as the black of a shadow. To tell them apart, tokens use a spelling that nobody writes by hand:
+// Style sheets contain plain colour strings. A token must follow the theme. A literal with the same colour, such as the
+// black of a shadow, must not. To tell them apart, tokens use a spelling that nobody writes by hand:
 // "rgba(r,g,b,a.aaa)". This is still a valid colour, and shows the dark brand look until it is resolved.
 
 const TOKEN_SPELLING = /^rgba\(\d+,\d+,\d+,[01]\.\d{3}\)$/;

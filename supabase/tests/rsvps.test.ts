@@ -349,7 +349,7 @@ test('when a host starts to approve guests, earlier guests keep their places, bu
   // A guest who declined must ask again, like a new guest.
   const { data: asked } = await change(decliner, { status: 'going' }).throwOnError();
   expect(asked.approval_status).toBe('pending');
-  // Guests with a place keep it, unless they ask for a larger party. That is approved only if there is room.
+  // Guests with a place need approval for a larger party. If there is no room for it, the change is refused.
   expect((await change(ana, { plus_one_count: 5 })).error?.message).toBe('event_full');
   expect(await reach(ana)).toEqual([true, 1]);
   await change(ana, { plus_one_count: 2 }).throwOnError();

@@ -112,7 +112,7 @@ export async function confirmContact(sql: Sql, userId: string, channel: Contact[
   );
 }
 
-/** Changes the email address once both addresses have confirmed. */
+/** Changes the email address if both addresses have confirmed the change. */
 export async function confirmEmailChange(sql: Sql, userId: string): Promise<boolean> {
   const unconfirmed = await sql(
     `select from auth.one_time_codes where user_id = $1 and purpose = 'email_change'`,

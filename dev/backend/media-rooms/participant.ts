@@ -186,7 +186,7 @@ export class Participant {
     this.tell({ case: 'trackPublished', value: new TrackPublishedResponse({ cid, track: info }) });
   }
 
-  /** Tells the others about a track once its media is being sent, and again when it has stopped. */
+  /** Tells the others about a track when the browser offers it, and again when the browser no longer offers it. */
   private noteOffered(offered: Set<PublishedTrack>) {
     const gone = [...this.tracks.values()].filter((track) => track.mid && !offered.has(track));
     const fresh = [...offered].filter((track) => !track.isAnnounced);

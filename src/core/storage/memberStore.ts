@@ -15,7 +15,7 @@ import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './
 export type Change<Data> = (data: Data) => Partial<Data>;
 
 type MemberStoreStatus = {
-  /** True once the data has been read for the current member, or the read has failed. */
+  /** False until the first `refresh` for the current account has ended, even if the read failed. */
   hydrated: boolean;
   isRefreshing: boolean;
   lastRefreshedAt: number | null;
@@ -93,7 +93,7 @@ export const clearMemberStores = resets.emit;
  * Creates a store for data that belongs to the signed-in member:
  * - The store is emptied when the account changes. Answers that come later are ignored.
  * - A read doesn't undo changes that were made while it was running.
- * - A failed read is retried once the connection is back.
+ * - If a retry may help, a failed read is retried later, for example when the connection is back.
  */
 export function createMemberStore<Data extends object, Actions extends object>({
   feature,
@@ -118,8 +118,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
   let held = empty;
   let pending: { change: Change<Data>; key?: string }[] = [];
   /**
-   * Changes that were made during a running read of the backend or the device. The result of that read may not include
-   * them.
+   * Changes that were made before the device's copy was read, or during a running read of the backend. The result of
+   * that read may not include them.
    */
   let unread: Change<Data>[] = [];
   /** Null until the device's copy has been read. Writing before that would overwrite it. */

@@ -67,8 +67,8 @@ async function insertRows(rows: InteractionRow[]): Promise<InsertOutcome> {
 }
 
 /**
- * Removes the impressions of other members, because one such row would make the backend refuse the whole batch. These
- * events can be counted when those members see them again.
+ * Removes the impressions of other members, because one such row would make the backend refuse the whole batch. If one
+ * of these members sees an event again, the app records a new impression.
  */
 function dropOtherMembersImpressions(): void {
   for (const { key, row } of queue) {

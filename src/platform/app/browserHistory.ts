@@ -20,7 +20,7 @@ export function interceptHistorySteps(_listener: (proceed: () => void) => boolea
 }
 
 /**
- * Runs `proceed` once the browser has gone back from the screens that were just closed. Use this to open a screen in
+ * Runs `proceed` after the browser has gone back from the screens that were just closed. Use this to open a screen in
  * place of the closed screens. Without the wait, the new screen would replace the page from which they were opened.
  */
 export const afterHistoryBack = (proceed: () => void): void => proceed();

@@ -9,7 +9,7 @@ export type KeyValueStorage = {
 };
 
 /**
- * In a browser this is `localStorage`. Writes fail once the storage is full: at 6 MB on Android, and at a similar size
+ * In a browser this is `localStorage`. Writes fail when the storage is full: at 6 MB on Android, and at a similar size
  * in a browser.
  */
 export const deviceStorage: KeyValueStorage = AsyncStorage;
