@@ -55,7 +55,7 @@ export function useProfileRepair(mode?: 'unavailable') {
     let isNewest = true;
     const screenRoute = mode === 'unavailable' ? AUTH_ROUTES.recovery : AUTH_ROUTES.profileRepair;
     function fail(phase: ProfileRepairFailure, reason: string, status: string): void {
-      // Don't report the first failure of this mode, because the outage that opened the screen was already reported.
+      // On the recovery screen, report only failed retries. The outage that opened it was already reported.
       if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(screenRoute, reason, status, attempt);
       setRun({ attempt, failure: phase });
     }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** The sheet isn't mounted before it is needed, and stays mounted for its closing animation. */
+/** Use this to mount a sheet when it first opens, and to keep it mounted for its closing animation. */
 export function useHasOpened(isOpen: boolean): boolean {
   const [hasOpened, setHasOpened] = useState(isOpen);
   if (isOpen && !hasOpened) setHasOpened(true);

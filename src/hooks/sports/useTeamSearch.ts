@@ -28,7 +28,7 @@ function fetchFixtures(teamIds: string[]) {
   );
 }
 
-/** Prefers a match against another named team, and one at the requested time. */
+/** Prefers a match against another named team, and a match at the requested time. */
 function selectMatch(
   matches: readonly ScheduleMatch[],
   teamId: string,

@@ -79,7 +79,7 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
 }
 
 /**
- * Lists requests first. A request that was just answered keeps its position, so that a second tap can't hit
+ * Puts the requests first. A request that was just answered keeps its position, so that a second tap can't hit
  * another request.
  */
 function useRequestsFirst(guests: readonly Guest[]): Guest[] {

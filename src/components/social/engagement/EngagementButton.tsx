@@ -35,7 +35,7 @@ interface EngagementButtonProps extends EngagementButtonOptions {
   color: string;
   accessibilityLabel: string;
   count?: number;
-  /** Set for a toggle. */
+  /** Pass this only if the button is a toggle. */
   selected?: boolean;
 }
 

@@ -22,7 +22,7 @@ const sceneFlow = (type: WorldCupSceneType): CreateFlowKind => ({
   isOwn: (draft) => isWorldCupSceneDraft(draft, type),
   begin: () => ({
     worldCupCreateActionId: type,
-    // Lists the event with the tournament even if it has no match.
+    // Makes the event part of the tournament, even if the event has no match.
     explicitWorldCupContext: true,
     category: WORLD_CUP_SCENES[type].category,
     title: t(`create.worldCupScene.scenes.${type}.defaultTitle`),

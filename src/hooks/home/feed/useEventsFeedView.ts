@@ -20,7 +20,7 @@ import { useFeedContent } from './useFeedContent';
 import { useFeedListings } from './useFeedListings';
 import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 
-/** More cards than fit on any screen. */
+/** More cards than fit on a phone's screen. */
 const FULL_WINDOW = 8;
 
 export type EventsFeedView = ReturnType<typeof useEventsFeedView>;

@@ -6,7 +6,7 @@ import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
 import { useOpenPulseClip } from './useOpenPulseClip';
 
-/** A highlight that is too old for the story viewer opens in the media viewer. */
+/** A clip that is too old for the story viewer opens in the media viewer. */
 export function useOpenGalleryClip(gallery: readonly PulseLiveClip[]) {
   const router = useRouter();
   const playClip = useOpenPulseClip();
