@@ -7,7 +7,7 @@ export type LiveRoomSubject = {
   eventId?: string | null;
 };
 
-/** For logs only. The server sets the name of the room that a token opens. */
+/** Useful only in logs. The server names the media room itself, and ignores the name in a request. */
 export function buildLiveKitRoomName({ sessionId, title, cityKey, eventId }: LiveRoomSubject): string {
   const slug = trimToEmpty(title)
     .toLowerCase()
