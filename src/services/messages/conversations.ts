@@ -23,7 +23,7 @@ export type MessageThread = {
   conversation: Conversation;
   /** Oldest first. */
   messages: DmMessage[];
-  /** The time of the newest message. Pass it on to mark the thread as read up to there. */
+  /** The time of the newest loaded message. `markConversationRead` marks the thread as read up to this time. */
   readThroughAt?: string;
   hasOlder: boolean;
   /** False if the people's names couldn't be loaded, so that the thread contains default names. */

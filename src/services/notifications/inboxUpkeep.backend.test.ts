@@ -14,7 +14,7 @@ const titlesOf = async (userId: string) =>
     )
   ).map(({ title }) => title);
 
-test('a member gets one welcome message, and one notification for each newer release', async () => {
+test('a member gets one welcome message, and is notified once of a newer release', async () => {
   const ana = await app.signInNewMember();
   await runInboxUpkeep();
   expect(await titlesOf(ana.id)).toEqual([]);

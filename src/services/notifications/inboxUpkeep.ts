@@ -73,7 +73,7 @@ export const announceNewRelease = neverThrowing(
 const welcoming = createInFlight<void>();
 let lastUpkeep = { userId: '', at: -Infinity };
 
-/** The inbox receives new rows through its live feed. */
+/** Doesn't reload the inbox, because new rows reach it through its live feed. */
 export async function runInboxUpkeep(): Promise<void> {
   const userId = resolveAuthSessionUserIdFromStore();
   if (!userId) return;

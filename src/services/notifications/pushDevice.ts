@@ -115,7 +115,7 @@ async function readRegistration(): Promise<Registration | null> {
   return token && userId ? { token, userId } : null;
 }
 
-/** The token is the proof, so this also works after signing out. */
+/** The database asks for the push token instead of a session, so this also works after signing out. */
 async function retire({ token, userId }: Registration): Promise<void> {
   const client = getSupabaseSafe();
   if (!client) return;

@@ -4,7 +4,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 
 type ReminderRequest = 'request_my_event_start_reminders' | 'request_my_team_match_reminders';
 
-/** Without this request, a scheduled job creates the same reminders a few minutes later. */
+/** Without this request, a scheduled job creates the same reminders, but later. */
 const requestReminders = (procedure: ReminderRequest, action: string) =>
   neverThrowing(
     { feature: 'notifications', message: `${action}_failed` },

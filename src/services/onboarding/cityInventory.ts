@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { CityInventory } from '@/domain/onboarding/cityOptions';
 
-/** After an error, the app's built-in cities are still available. */
+/** Returns an empty map after an error. The member can then still choose from the app's built-in cities. */
 export async function fetchCityInventory(): Promise<CityInventory> {
   const answer = await getSupabaseSafe()
     ?.from('global_city_map_points')

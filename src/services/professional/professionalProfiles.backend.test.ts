@@ -69,7 +69,7 @@ test('a claimed venue changes owner only after staff approval, and the approval 
   expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: false });
 });
 
-test('an approved organizer is a professional home for its owner, and for members to whom the owner gives access', async () => {
+test('an organizer is a professional home for its owner, and for members whose request for access was approved', async () => {
   const organizer = await listRecord('organizers', 'Night Shift');
   const owner = await app.signInNewMember();
   await sql(`insert into pilot_entitlements select id, 'promoter_organizer_beta' from auth.users`);

@@ -46,7 +46,7 @@ type Step = {
 
 const SAVED = createBackendSuccess({ saved: true } as const);
 
-/** Another device may have changed the profile since it was loaded. */
+/** Applies the edits to the stored profile, because another device may have changed it since it was loaded. */
 async function planSave(
   operation: MemberOperation,
   request: ProfileSaveRequest,

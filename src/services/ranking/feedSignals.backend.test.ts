@@ -13,7 +13,7 @@ const fanOf = (id: string) =>
     onboarding: { selectedInterests: [{ id, label: id, category: id }] },
   });
 
-test('a feed is ranked by its member’s interests, seed, follows and history', async () => {
+test('a feed is ranked by a seed, and by the member’s interests, follows and history', async () => {
   const { data } = await app.backend
     .guest()
     .from('watch_events')

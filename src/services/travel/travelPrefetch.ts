@@ -35,7 +35,7 @@ export function buildTravelPrefetchPlan(
   return { identity: buildDiscoveryFoundationCacheKey(request), request };
 }
 
-/** A festival ground may have no signal. */
+/** Caches the programmes, because a festival ground may have no signal. */
 function warmFestivalProgrammes(hubs: readonly DiscoveryEvent[], userId: string | null): void {
   for (const hub of hubs.slice(0, WARMED_FESTIVAL_COUNT))
     void fetchFestivalSessionsForParent({ parentEventId: hub.backendEventId ?? hub.id, userId });

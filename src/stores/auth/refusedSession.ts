@@ -14,8 +14,8 @@ async function renewOrSignOut(account: CapturedAccount): Promise<void> {
 }
 
 /**
- * The client trusts a token until it expires, although the session may have ended elsewhere or the account may be
- * deleted.
+ * Renews the session when the backend refuses its token, and signs the member out if the session no longer exists. The
+ * client itself would trust the token until it expires.
  */
 export function watchRefusedSession(): () => void {
   let latest: { account: CapturedAccount; at: number } | undefined;

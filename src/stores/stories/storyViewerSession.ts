@@ -13,7 +13,7 @@ type StoryViewerSession = {
   clear: () => void;
 };
 
-/** The viewer's route contains only the first story's id and position. */
+/** The stories for the viewer. Its route contains only the id and position of the first one. */
 export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => ({
   stories: [],
   startIndex: 0,

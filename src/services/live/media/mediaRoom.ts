@@ -10,7 +10,7 @@ type MediaRoomJoin =
   | ({ ok: true } & MediaRoom)
   | { ok: false; errorCode: 'live_streaming_livekit_sdk_missing' | 'live_streaming_livekit_connect_failed' };
 
-/** In a call, the member may speak too. */
+/** Set `isCall` if the room is for talking, and not only for watching. */
 export async function joinMediaRoom(
   { url, token }: Pick<LiveJoinToken, 'url' | 'token'>,
   { isCall }: { isCall: boolean },

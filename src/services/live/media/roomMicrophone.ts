@@ -6,7 +6,7 @@ import {
   takeMicrophone,
 } from '@/platform/media/microphone';
 
-/** `setMicrophoneEnabled(false)` would only silence the microphone. */
+/** Closes the microphone. `setMicrophoneEnabled(false)` would only mute it. */
 export async function releaseRoomMicrophone(user: MicrophoneUser, { localParticipant }: Room): Promise<void> {
   for (const { track } of Array.from(localParticipant.audioTrackPublications.values()))
     if (track) await localParticipant.unpublishTrack(track, true);

@@ -169,7 +169,7 @@ it('shows a clip under review, and its activity item, only to its creator, who c
   );
 });
 
-it('reads a quiet city’s own clips, by any of its keys', async () => {
+it('reads only the clips of the given city, by any of the city’s keys', async () => {
   const id = await anaAddsClip({ city_key: 'brooklyn' });
   await anaAddsClip({ city_key: 'austin' });
   expect((await fetchPulseLiveClips({ cityKey: 'nyc-new-jersey' })).items.map((clip) => clip.id)).toEqual([

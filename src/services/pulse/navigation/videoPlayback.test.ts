@@ -37,7 +37,7 @@ test.each([
   [{ watchUrl: WATCH_URL }, 'external', [WATCH_URL]],
   [{ watchUrl: 'javascript:alert(1)' }, 'story', []],
   [{ watchUrl: 'tel:5551234' }, 'story', []],
-])('a clip that cannot be embedded, at %j, is played as %s', async (addresses, outcome, pages) => {
+])('opening a clip that has only %j returns "%s"', async (addresses, outcome, pages) => {
   const pressed = clip('goal', addresses);
   expect(await openPulseLiveClip(router, pressed, [pressed])).toBe(outcome);
   expect(openedPages()).toEqual(pages);

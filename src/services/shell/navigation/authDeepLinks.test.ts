@@ -32,7 +32,7 @@ test.each([
   expect(hasPendingPasswordRecovery()).toBe(intent === 'password_recovery');
 });
 
-test('only the app’s link without a path resumes onboarding', () => {
+test('only the link "oravine:///?resume=1" resumes onboarding', () => {
   const others = [
     'oravine://host/?resume=1',
     'oravine:///a?resume=1',
