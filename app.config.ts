@@ -181,7 +181,7 @@ const MAIN_ACTIVITY_START = '    super.onCreate(null)\n  }\n';
  * - React Native then reads the activity's old intent (`IntentModule.getInitialURL`).
  *
  * So the activity replaces its old intent by the latest one. The old intent is also removed if an app that was closed
- * with Back is opened from the list of recent apps.
+ * with Back is opened from the list of recent apps. Otherwise, the app would open the old link again.
  */
 const KEEP_LATEST_INTENT = `    val isFromRecentApps = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromRecentApps) {

@@ -105,7 +105,7 @@ test('after a sign-in in one tab, the other tabs also show private events', asyn
   await expectHeading(page, 'Potluck');
 });
 
-test('a newcomer who signs up by e-mail for an event is on its guest list after choosing a name', async ({
+test('a newcomer who signs up by e-mail for an event is on its guest list after giving a name and a city', async ({
   page,
   backend,
 }) => {

@@ -5,7 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn, uniqueName } from './support/members';
 
-test('the create tab sorts a member’s events, keeps them offline and leads to the studio', async ({
+test('the create tab groups a member’s events, still shows them offline, and leads to the studio', async ({
   page,
   backend,
   member,

@@ -53,7 +53,7 @@ test('a crew grows by invitation, and its members can mute, manage and leave it'
   await page.getByTestId('crew').last().getByText('Leave', { exact: true }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await expectText(page, 'No crews yet');
-  // Back must not lead to the chat, which these members can't open any more.
+  // Back must not lead to the chat, because Ana has left it and can't open it any more.
   await press(page, 'Back');
   await expectTabs(page);
 

@@ -23,7 +23,7 @@ const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message
 
 const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible();
 
-/** Without an argument, the returned function lets writes through again. */
+/** The returned function changes how writes fail. Without an argument, it lets them through again. */
 async function failWrites(page: Page, resource: string, first: (route: Route) => unknown) {
   let failure: typeof first | undefined = first;
   await page.route(`**/rest/v1/${resource}*`, (route) =>
@@ -122,7 +122,7 @@ test('leaving a half-written plan needs the member’s confirmation', async ({ p
   await press(page, 'Going alone? Link up');
   await meetingPoint.fill('North gate');
 
-  // The app stops this step, so no page load follows. Don't wait for one.
+  // The app stays on this page and asks for a confirmation. So don't wait for another page to load.
   await page.goBack({ timeout: 1000 }).catch(() => null);
   await press(page, 'Keep editing');
   await expect(page).toHaveURL(/comments/);

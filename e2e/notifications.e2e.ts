@@ -354,7 +354,7 @@ test('a slow list of notifications shows a skeleton, and offers a retry if it ca
   const retry = button(page, 'Try again');
   await expect(retry).toBeVisible();
   await page.unroute(rows);
-  // The live feed may reload the inbox before the button is pressed.
+  // A live update may reload the list before the button is pressed.
   await Promise.race([retry.click(), expect(retry).toBeHidden()]);
   await expect(retry).toBeHidden();
 });

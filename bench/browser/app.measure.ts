@@ -156,7 +156,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
   const rows = page.getByTestId('home-events-feed').getByRole('article');
-  // Leave out the hospitality listings, which have a different page.
+  // Contains no hospitality listings, which the feed also shows. They have a different page.
   const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
     // When the list becomes visible, and after each scroll, it decides which rows to mount. So wait a moment.

@@ -20,6 +20,7 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 
   return (
     <View style={[styles.window, isDarkScene && darkScene.window]}>
+      {/* Always set `maxWidth`. Without it, a widened window would stretch all screens and maps until the next render. */}
       <View
         style={[styles.column, { maxWidth: width }, isInset && styles.inset, isDarkScene && darkScene.column]}
       >
@@ -31,7 +32,6 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 
 const sheet = StyleSheet.create({
   window: { flex: 1, backgroundColor: Colors.bgSurfaceRaised },
-  // Always limit the width. Otherwise, widening the window would stretch every screen and map until the next render.
   column: { flex: 1, alignSelf: 'center', width: '100%', overflow: 'hidden' },
   inset: {
     boxSizing: 'content-box',

@@ -46,7 +46,7 @@ const ENTRIES = [
   .flatMap((group) => Object.values(group))
   .concat(matchdayImages);
 
-/** The names of the sports hubs' pictures. The hubs build these names themselves. */
+/** The names of the pictures in `majorEvents/artwork.ts`, which no catalog lists. */
 const SPORTS_MOMENTS = `tennis-around-nyc tennis-mixed-doubles-tonight tennis-fan-week-now golf-around-atlanta
   golf-tour-championship nfl-preseason-week-3 nfl-mexico-city nfl-week-1-marquee nfl-local-city
   pittsburgh-big-weekend pittsburgh-right-now pittsburgh-steel-city pittsburgh-riverfront-sports-night

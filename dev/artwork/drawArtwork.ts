@@ -67,7 +67,7 @@ export interface ArtworkRequest {
   height?: number;
 }
 
-/** The subject is in the middle, so that it stays visible if the poster is cropped. */
+/** The subject is in the middle, so that it stays visible if the picture is cropped. */
 export function drawArtwork({ theme, seed, mood, accents, width = WIDTH, height = HEIGHT }: ArtworkRequest) {
   const [paint, moods]: Theme = THEMES[theme];
   const dice = createDice(`${theme}:${seed}`);

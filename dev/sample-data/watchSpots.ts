@@ -28,7 +28,7 @@ const SPOTS: readonly Spot[] = [
   ['Liberty Garden', 'garden', 'park', 'Benches, beehives and a pond, open until sunset.'],
 ];
 
-/** Places without events. The map shows them as separate spots. */
+/** Places without events, so that the map also has pins that stand only for a place. */
 export const loadWatchSpots: SampleStep = async (context) => {
   const rows = SAMPLE_CITIES.filter(({ key }) => CITY_KEYS.includes(key)).flatMap(
     ({ key, districts, streets }) =>

@@ -2,7 +2,7 @@ import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const START_SCRIPT_TAG = /<script src="([^"]*\/entry-\w+)\.js" defer><\/script>/;
-/** In Metro's output, each module's definition starts on a new line. The last line also runs the first module. */
+/** In Metro's output, each module's definition starts on a new line. */
 const BEFORE_MODULE = /\n(?=__d\(function)/;
 const PIECE_LENGTH = 750_000;
 
@@ -31,7 +31,8 @@ export function splitStartScript(exportDir: string) {
 
   const scriptFile = join(exportDir, `${path}.js`);
   const pieces = cutBetweenModules(readFileSync(scriptFile, 'utf8'));
-  // Browsers cache these files forever, so the name must change with the file's length as well as its content.
+  // Browsers cache these files forever, so a changed file needs a new name. The hash in `path` is that of the whole
+  // script, and stays the same if only the cuts move. So the name also contains the length of the piece.
   const tags = pieces.map((piece, index) => {
     const src = `${path}-${index}-${piece.length}.js`;
     writeFileSync(join(exportDir, src), piece);

@@ -11,7 +11,8 @@ create function auth.role() returns text language sql stable
 create function auth.email() returns text language sql stable
   as $$ select nullif(current_setting('request.jwt.claims', true), '')::jsonb ->> 'email' $$;
 
--- These three tables have the same column names as in a hosted project, so migrations may use them.
+-- These three tables have the same column names as in a hosted project, so migrations may use them. Only
+-- `authentication_method` doesn't exist there.
 create table auth.users (
   id uuid primary key default gen_random_uuid(),
   aud varchar(255) not null default 'authenticated',

@@ -52,7 +52,7 @@ export async function matchesFilter(
   return matches.length > 0;
 }
 
-/** Refuses a feed that could never deliver anything, or whose filter would reveal a hidden column. */
+/** Refuses a subscription that could never deliver a change, or whose filter would reveal a hidden column. */
 export async function checkBinding(
   sql: Sql,
   caller: Claims,

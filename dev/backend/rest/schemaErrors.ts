@@ -3,7 +3,7 @@
  */
 export type SchemaError = { request: string; code: string; message: string };
 
-/** The codes of intentional refusals: a missing privilege, and the app's own code for too many reports. */
+/** The codes of intentional refusals: a missing privilege, and the app's own code for too many requests. */
 const REFUSALS = ['42501', '42901'];
 
 /**

@@ -37,8 +37,8 @@ export interface EventFormat {
   vibes: string[];
   organizers: readonly OrganizerName[];
   /**
-   * The artists who play in cities with sample members. Other cities have a local act, whose name consists of its
-   * district and `localAct`.
+   * The artists who play in cities with sample members. Other cities have a local act, whose name consists of the
+   * venue's district and `localAct`.
    */
   artists?: readonly ArtistName[];
   localAct?: string;
