@@ -45,7 +45,7 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
   ),
 );
 
-/** Also invites the people in the meetup's chat. A repeated call with the same `crewId` has no effect. */
+/** Creates a crew and invites the people in the meetup's chat. A repeated call with the same `crewId` has no effect. */
 export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
   sendCrewRequest(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
     client.rpc('offer_meetup_crew', {

@@ -53,7 +53,7 @@ async function write(draft: GuestOnboardingDraft): Promise<void> {
   notePending(draft);
 }
 
-/** If the device can't store this note, signing in must still work. */
+/** Notes who claimed the draft, or a failed save. Signing in must work even if the device can't store this. */
 const annotate = (draft: GuestOnboardingDraft) => write(draft).catch(() => notePending(draft));
 
 export function saveGuestOnboardingDraft(state: OnboardingState): Promise<void> {

@@ -38,7 +38,7 @@ export function notifyLocalPulseContentPublished(): void {
   ownChanges.emit();
 }
 
-/** A row for each city says only that something has changed there. */
+/** `pulse_city_changes` has a row for each city, which says only that something has changed there. */
 function describeChannel(cityKey: string): ChannelDefinition<void> {
   const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
   return {

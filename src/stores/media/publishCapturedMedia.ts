@@ -41,7 +41,7 @@ type PublishedCapture = {
   mode: CapturedMediaPublishMode;
   assetId: string;
   surfaces: CapturedMediaSurface[];
-  /** A file on this device. */
+  /** A still picture of the capture, as a file on this device. */
   stillUri?: string;
 };
 

@@ -59,7 +59,7 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       stopRetrying = subscribeToRetryTimes(() => void show(language));
   }
 
-  /** Until this finishes, reading the profile returns the old language. */
+  /** Until this finishes, reading the profile may return the old language. */
   async function writeToProfile(language: AppLanguage) {
     const ownerId = currentSessionOwnerId();
     unsyncedChoices += 1;

@@ -27,7 +27,7 @@ async function resolveEntityId(target: FollowTarget): Promise<string | null> {
   });
 }
 
-/** The member's follow list includes entity follows. */
+/** Reloads the member's follow list, because it includes entity follows. */
 function refreshFollowList(): void {
   bumpFollowMutationEpoch();
   invalidateOnFollowChange();

@@ -15,7 +15,7 @@ export function useProfileShadow(userId: string): ProfileShadow {
   return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
 }
 
-/** A follow can also be made or removed on another device. */
+/** Call this with a newly loaded list, because another device may have added or removed follows. */
 export function correctFollowShadows(followedUserIds: ReadonlySet<string>): void {
   for (const [userId, { isFollowing }] of Object.entries(useShadows.getState())) {
     const isListed = followedUserIds.has(userId);

@@ -1,7 +1,7 @@
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 
-/** A capture can be both a scene and a highlight. */
+/** A capture that was published as both a scene and a highlight has a clip for each. */
 export async function listOtherClipsOfCapture(clipId: string): Promise<BackendResult<string[]>> {
   const read = await beginMemberRead({ feature: 'creator_media', action: 'list_capture_clips' });
   if (!read.ok) return read;

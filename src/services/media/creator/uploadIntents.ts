@@ -75,7 +75,7 @@ function isSourcePath(path: string, userId: string): boolean {
   return owner === userId && isUuid(id) && SOURCE_FILE.test(file) && rest.length === 0;
 }
 
-/** A repeated call returns the same registration if it can still be used. */
+/** A repeated call with the same `clientUploadId` returns the same registration if it can still be used. */
 export async function createCreatorMediaUploadIntent(upload: {
   clientUploadId: string;
   mediaKind: 'image' | 'video';

@@ -50,7 +50,7 @@ export async function syncContactHashesForEmail(text: string): Promise<Sync> {
   return email ? publishHash('email', emailIdentifier(email), null) : NOTHING_SYNCED;
 }
 
-/** The phone number of an account always has its country code. */
+/** Adds no default country code, because an account's phone number always has one. */
 export async function syncContactHashesForPhone({
   phone,
   verified = false,
