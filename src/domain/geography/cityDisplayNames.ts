@@ -36,7 +36,7 @@ export function resolveCanonicalCityDisplayName({
   return city?.label ?? null;
 }
 
-/** Prefers the smaller area, so that someone who chose Brooklyn keeps seeing Brooklyn. */
+/** Prefers `cityKey`, which may be a part of a metro: someone who chose Brooklyn keeps seeing Brooklyn. */
 export function resolveCityDisplayName({ cityKey, backendCityKey, fallbackName }: CityNameInput): string {
   return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? trimToEmpty(fallbackName);
 }

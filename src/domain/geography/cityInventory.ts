@@ -3,7 +3,10 @@ import { getSupportedCity } from './supportedCities';
 
 type CityInventoryRow = { city_key: string; inventory_status: CityInventoryStatus; fallback_needed: boolean };
 
-/** Whether each city had enough events and places before a release. A city without a row is judged by its tier. */
+/**
+ * Whether each city had enough events and places before a release. At present there are no rows, so each city is judged
+ * by its tier.
+ */
 export const CITY_INVENTORY_SNAPSHOT: { generated_at: string; cities: readonly CityInventoryRow[] } = {
   generated_at: '',
   cities: [],

@@ -188,7 +188,7 @@ describe('keys and names', () => {
   });
 });
 
-it('tells in which rollout phase a country is live, and lists the cities for Mexico', () => {
+it('reads the rollout phase, tells whether a country is live in it, and lists the cities for Mexico', () => {
   expect([' US_CA ', 'ca', undefined].map(resolveCountryRolloutPhase)).toEqual(['us_ca', 'us', 'us']);
   expect([
     isCountryLiveInApp(' us '),

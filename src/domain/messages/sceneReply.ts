@@ -82,7 +82,7 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
   };
 }
 
-/** If the author accepts no messages from this member, trying again doesn't help. */
+/** Suggests trying again only if that can help. It can't if the author accepts no messages from this member. */
 export function explainSceneReplyFailure(error: BackendError): BackendError {
   const { message, recoverable, isUnanswered } = error;
   // The reply may have arrived. Keep the text of this error, which says so. Any other text would invite the member to

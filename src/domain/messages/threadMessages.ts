@@ -37,7 +37,7 @@ export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
   return [...stored, ...pending];
 }
 
-/** For a thread that was loaded without people's names. */
+/** Takes people's names and pictures from `known`, for a thread that was loaded without them. */
 export function keepNames<Thread extends { conversation: Conversation; messages: DmMessage[] }>(
   thread: Thread,
   known: Conversation | null | undefined,

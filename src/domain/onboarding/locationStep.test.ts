@@ -18,7 +18,7 @@ it.each([
   ['denied', chicago, 'miami', { action: 'continue_preview' }],
   ['denied', null, undefined, { action: 'force_choose_city', reason: 'no_city_without_grant' }],
 ] as const)(
-  'decides the next step after the location permission was %s (%#)',
+  'asks for a city only if none is known (permission: %s, located city: %j, earlier choice: %j)',
   (permissionOutcome, resolvedCity, existingCityKey, decision) => {
     expect(resolveOnboardingAfterLocation({ permissionOutcome, resolvedCity, existingCityKey })).toEqual(
       decision,

@@ -61,7 +61,7 @@ function namesLocation(text: string, pattern: RegExp): boolean {
   });
 }
 
-/** "Roma Sur" is always a district, even after "en". */
+/** The pattern doesn't match "Roma" in "Roma Sur", which is always a district, even after "en". */
 function buildLocalPattern(name: string): RegExp {
   const lead = SHARED_NAMES.has(foldText(name)) ? `${LOCATING_WORDS}\\s+` : '';
   return new RegExp(`\\b${lead}${splitFoldedWords(name).join('[\\s.,-]+')}\\b(?!\\s+(?:norte|sur)\\b)`);

@@ -17,7 +17,7 @@ it('prefers the trip’s city, then the explored, the hand-picked, the home and 
   ).toEqual(['miami', 'seattle', 'toronto', 'boston', 'toronto', 'nyc-new-jersey']);
 });
 
-// These are trips as the backend returns them. The backend doesn't store the source of a destination.
+// These trips have no `destinationSource`, because the backend doesn't store it.
 it.each([
   [{ city: 'Paris', state: 'TX', cityKey: 'paris-tx-us', lat: 33.66, lng: -95.56 }, null],
   [{ city: 'Portland', state: 'ME' }, null],
@@ -26,7 +26,7 @@ it.each([
   [{ city: 'Portland', state: 'Oregon' }, 'portland'],
   [{ city: 'Paris', state: 'FR' }, 'paris'],
   [{ city: 'Hoboken', state: 'NJ' }, 'hoboken'],
-])('uses a trip to %j as the city %p', (place, backendCityKey) => {
+])('finds that a trip to %j is in the supported city %p', (place, backendCityKey) => {
   expect(getActiveDiscoveryContext({ travelMode: { ...trip, ...place }, referenceDate })).toMatchObject({
     source: 'travel_mode',
     backendCityKey,
@@ -40,7 +40,7 @@ it.each([
   [{ homeCity: 'Portland', homeState: 'OR', homeCountry: 'USA' }, 'portland'],
   [{ homeCity: 'Portland', homeCityKey: 'portland' }, 'portland'],
   [{ homeCity: 'Londres' }, 'london'],
-])('uses the home %j as the city %p', (home, cityKey) => {
+])('finds that the home %j is in the supported city %p', (home, cityKey) => {
   const { source, backendCityKey } = getActiveDiscoveryContext({ ...home, profileCityAuthoritative: true });
   expect(source === 'home_city' ? backendCityKey : null).toBe(cityKey);
 });

@@ -37,7 +37,7 @@ test('without the backend’s city counts, the cities are built from the loaded 
   expect(clusters).toMatchObject([{ id: 'disc_miami', eventCount: 3, dominantCategory: 'music' }]);
 });
 
-test('different spellings of a country become one marker, at its busiest city', () => {
+test('different spellings of a country become one marker, at the position of one of its cities', () => {
   const cities = [
     buildCity('a', { country: 'USA', coordinates: [40, -90] }),
     buildCity('b', { country: 'United States' }),

@@ -19,7 +19,7 @@ const city = (cityKey: string, eventCount: number) => ({
   pulseScore: null,
 });
 
-it('places a top city at its centre or at its own row’s position, and leaves out a city without either', () => {
+it('places a top city at its known centre or at its cluster’s position, and leaves out a city without either', () => {
   const rollup = {
     ...city('', 0),
     countryCode: 'US',

@@ -18,7 +18,7 @@ export type GlobePulseInput = {
 type LevelVisuals = {
   markerSize: number;
   glowOpacity: number;
-  /** 0 for a ring without animation. */
+  /** 0 if there is no animated ring. */
   ringAnimationSpeedMs: number;
   ringCount: number;
   animateRing: boolean;

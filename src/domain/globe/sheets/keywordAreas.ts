@@ -14,7 +14,7 @@ export const isCatchAllArea = (id: string) => id === CATCH_ALL_AREA || id.endsWi
 
 export const keywordAreaDisplayName = (id: string) => getMapAreaDisplayName(id) ?? titleCaseCityKey(id);
 
-/** Checks the city's own neighbourhoods first, because many cities have a "Downtown". */
+/** Checks the city's own neighbourhoods first, because its streets may be named after places in other cities. */
 export function resolveKeywordArea(
   cityKey: string | null | undefined,
   { address, cityName }: { address?: string | null; cityName?: string | null },

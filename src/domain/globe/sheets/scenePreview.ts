@@ -77,7 +77,7 @@ export function buildMapScenePreviewSummary({
   };
 }
 
-/** The selected cluster may be outdated. */
+/** The selected cluster may be outdated, so this returns the same city from the current clusters. */
 export function resolveCurrentRegionCluster(
   selected: CityCluster,
   clusters: readonly CityCluster[],

@@ -3,8 +3,8 @@ import { catalogEntry } from './catalogEntry';
 const city = (id: string) => catalogEntry(id, `cities/${id}`, 'hero', 'home');
 
 /**
- * The id of a picture that shows one city must begin with a prefix from `LOCAL_FAMILIES`, and its name here must match
- * a pattern in `REGIONAL_POOLS`.
+ * If only its own city may use a picture, its id must begin with a prefix from `LOCAL_FAMILIES`, and its name here must
+ * match a pattern in `REGIONAL_POOLS`.
  */
 export const cityImages = {
   argentina: city('city-argentina'),

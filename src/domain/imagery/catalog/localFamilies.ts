@@ -5,8 +5,8 @@ const TAMPA = /^(tampa|tampa_bay|tampa_bay_fl_us)$/;
 const TWIN_CITIES = /^(minneapolis|st_paul|twin_cities)$|minneapolis_st_paul|minneapolis_mn_us|st_paul_mn_us/;
 
 /**
- * Pictures of one city, recognised by the start of their ids, and the city keys (with underscores) for which they may
- * be used.
+ * Pictures whose id begins with `idPrefix` are shown only in cities whose key matches `home`. For the keys in `cities`,
+ * they are preferred to other pictures. City keys have underscores here.
  */
 export const LOCAL_FAMILIES = [
   { idPrefix: 'nyc-', home: NEW_YORK, cities: ['nyc_new_jersey'] },

@@ -29,7 +29,7 @@ test.each([
   expect(readImageAddress(resolveMatchHeroImageSource(hero))).toMatch(new RegExp(`/${name}\\.jpg$`));
 });
 
-test('no match shows a party, a meal or the fans of another team', () => {
+test('no match shows a club, a concert, a meal or the fans of another team', () => {
   const shown = worldCupMatches2026.map((match) => {
     const address = readImageAddress(resolveMatchHeroImageSource(getMatchHeroImage(match))) ?? '';
     const team = /city-(argentina|colombia|england|france|germany|spain)/.exec(address)?.[1];

@@ -102,7 +102,7 @@ export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
   return resolveMatchHeroImageSource(getMatchHeroImage(match));
 }
 
-/** Other fallback pictures may have nothing to do with soccer. */
+/** A match without a manifest entry or a card gets a soccer picture. Its fallback hero might show something else. */
 export function getMatchPageImageSource(match: WorldCupMatch): ImageSource {
   const hasOwn = getMatchHeroManifestEntry(match.id) ?? resolveExistingMatchdayHeroAsset(match.id);
   return hasOwn ? getMatchHeroImageSource(match) : currentSourceOf(sportsImages.soccer);

@@ -34,7 +34,7 @@ test.each<[string, EventCardImageInput, string]>([
   ['the card of a single team', { title: 'Mexico fans', isWorldCup: true }, 'matchday-team-mx'],
   ['a built-in picture if no team is known', { isWorldCup: true }, 'venue-fan-zone-plaza'],
   [
-    'the default picture instead of one of nightlife',
+    'the default picture if the one picked by hash doesn’t suit a match',
     { title: 'Argentina fans', isWorldCup: true },
     'city-fans',
   ],

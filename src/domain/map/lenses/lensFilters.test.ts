@@ -32,7 +32,7 @@ it.each<[Partial<MapPin>, string[]]>([
   ]);
 });
 
-it('lowers the activity of an event after its start', () => {
+it('reduces the activity of an event that began 45 minutes ago to 65%', () => {
   const pin = buildPin({ startsAt: inMinutes(-45), goingCount: 40, hereNowCount: 2 });
   expect(computeMapEntityActivityBreakdown(pin, now).total).toBe(68.9);
 });

@@ -43,7 +43,7 @@ it.each([
   expect(isHardMapboxRenderFailure(message)).toBe(isHard);
 });
 
-it('announces the map at the first signal, then sends the pins, and starts again after an error', () => {
+it('announces the map at the first signal, then sends the pins, and announces it again after an error', () => {
   const styled = nextMapReadinessHandshake(NOT_READY, 'MAPBOX_STYLE_LOADED');
   const ready = nextMapReadinessHandshake(styled.next, 'MAP_READY');
   const recovered = nextMapReadinessHandshake(reopenMapReadinessAfterError(ready.next), 'MAP_READY');

@@ -7,7 +7,7 @@ const EVERY_LABEL_MIN_ZOOM = 14;
 const MAX_BADGE_COUNT = 99;
 const ONLY_SEPARATORS = /^[-–—−·.•_|]+$/;
 
-/** `density` is the number of pins in the display group. */
+/** `density` is the number of scenes in the display group, or 0 for a single pin. */
 export function shouldShowIndividualVenuePinLabel(
   zoom: number,
   { enabled, selected, density }: { enabled: boolean; selected: boolean; density: number },

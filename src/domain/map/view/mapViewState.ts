@@ -19,7 +19,7 @@ export type MapViewState = {
   zoomLevel: HomeMapScope;
   /** As the page last reported it. */
   camera: MapCameraChange | null;
-  /** Changing the token makes the map fly to the region, even if the region is the same. */
+  /** The map flies to this region when `cameraFlyToken` changes, even if the region is the same. */
   cameraRegion: MapRegion | null;
   cameraFlyToken: number;
   /** The city on the map, if it isn't the member's own. */

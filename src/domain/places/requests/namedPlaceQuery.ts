@@ -18,6 +18,6 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
     locationMode === 'explicit_city'
   )
     return false;
-  // All words in "date night" and "free yoga" have a general meaning, so these aren't names.
+  // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
   return ['nightlife', 'venue_search', 'general'].includes(intent) && residualText.length >= MIN_NAME_LENGTH;
 }

@@ -154,7 +154,7 @@ test('an event with an RSVP is upcoming until it ends or is cancelled, and a hos
   expect(past.map(({ id }) => id)).toEqual(['over']);
 });
 
-test('an event’s times use its city’s time zone, even if only a part of that city is named', () => {
+test('an event’s times use its stored time zone, even if only a part of its city is named', () => {
   const row = {
     id: 'supper',
     starts_at: '2026-06-12T19:00:00Z',

@@ -10,7 +10,7 @@ export type SceneCatalogEntry = {
   id: string;
   label: string;
   keywords: readonly string[];
-  /** Used only for intents: a member who likes one of these scene categories gets the intent, too. */
+  /** A member who likes one of these scene categories gets the intent, too. Has no effect in the other catalogs. */
   categories?: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];

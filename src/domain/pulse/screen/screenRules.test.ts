@@ -124,7 +124,7 @@ test('a capture that is both a scene and a highlight is one post', () => {
   expect(rows.map(pulseFeedRowKey).sort()).toEqual(['post:scene:next', 'post:scene:scene']);
 });
 
-test('an event of a followed host counts as new for its first days only', () => {
+test('an event is listed as new only for a few days after it was added', () => {
   const addedDaysAgo = (days: number) =>
     buildPulseCard(`${days} days`, { createdAt: toIso(PULSE_NOW - days * DAY_MS) });
   const updates = buildPulseFollowingUpdates({
