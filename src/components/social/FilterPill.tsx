@@ -11,9 +11,9 @@ interface FilterPillProps extends Pick<OvChipProps, 'label' | 'onPress' | 'count
   accent?: 'lime' | 'purple';
   icon?: string;
   compact?: boolean;
-  /** A panel with squarer corners and a small label. It never shows an icon. */
+  /** Gives the pill squarer corners and a small label, and leaves out its icon. */
   v41?: boolean;
-  /** A panel with the full touch height and a label of one line. */
+  /** Gives the pill squarer corners, the full touch height and a label of one line. */
   v6Standard?: boolean;
 }
 

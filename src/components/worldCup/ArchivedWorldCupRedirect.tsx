@@ -7,7 +7,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-/** The Matchday view is available all year. */
+/** Replaces the World Cup's pages after the tournament. Opens the Matchday view, which is available all year. */
 export function ArchivedWorldCupRedirect() {
   const router = useRouter();
   useEffect(() => {

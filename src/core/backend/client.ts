@@ -19,7 +19,10 @@ export type BackendClient = SupabaseClient<Database>;
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 const UNAUTHORIZED = 401;
-/** Storage and Auth have their own error formats, which the client reads. */
+/**
+ * Only the database's errors go through `withErrorMessage`. Storage and Auth have their own formats, which the client
+ * reads.
+ */
 const DATABASE_PATH = '/rest/v1/';
 
 const refusals = createEmitter();

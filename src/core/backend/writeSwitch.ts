@@ -1,7 +1,10 @@
 import { backendSettings } from '@config/backend';
 import { isDevBuild } from '@config/settings';
 
-/** Stricter than the other switches, so that a development build never writes by accident. */
+/**
+ * Only the value "true" turns writes on. Without a value, they are off in a development build, so that it never writes
+ * by accident.
+ */
 export function resolveBackendWritesEnabled({
   envValue = backendSettings.writesSwitch,
   isDev = isDevBuild,

@@ -55,7 +55,7 @@ export function mapSupabaseSession(backendSession: Session): AuthSession {
 export function storeAuthenticatedSession(session: AuthSession): void {
   markAuthSessionTransition();
   const text = JSON.stringify(session);
-  // Every guarded call confirms the session. An unchanged session must not rerender the app.
+  // This runs for every backend call that needs a signed-in member. An unchanged session must not rerender the app.
   if (text !== JSON.stringify(getAuthSession())) setAuthSession(session);
   keyValueStorage
     .setItem(AUTH_SESSION_STORAGE_KEY, text)

@@ -47,7 +47,7 @@ async function attemptTouch(client: BackendClient, action: TouchAction): Promise
   }
 }
 
-/** Only failures of the server pause the heartbeats. */
+/** Returns whether to report the failure. Only failures of the server pause the heartbeats. */
 function countFailure({ isTransient }: TouchFailure): boolean {
   if (isTransient) {
     streak.networkFailures += 1;

@@ -73,7 +73,7 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 
-/** After sign-in, the screen with the pressed button carries out the action. */
+/** Whether the screen with the pressed button carries out the action after sign-in. */
 export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
 
 /** Whether a new member must give their name first, because others may see who did this. */

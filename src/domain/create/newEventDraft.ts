@@ -37,7 +37,9 @@ export function isDraftWorthKeeping(draft: CreateDraft): boolean {
     : firstNonBlank(description, mediaUrl) !== null;
 }
 
-/** A stored draft from an earlier release can lack fields. */
+/**
+ * Adds the fields that a draft from an earlier release may lack. An untouched draft from an earlier day moves to today.
+ */
 export function bringDraftUpToDate(draft: CreateDraft, now = currentDate()): CreateDraft {
   const initial = buildInitialDraft(now);
   const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);

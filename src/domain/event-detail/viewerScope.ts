@@ -1,6 +1,6 @@
 export type ScopedValue<T> = { scope: string; value: T };
 
-/** Data that was loaded for another scope must be ignored. */
+/** Identifies an event and its viewer. Data that was loaded for another scope must be ignored. */
 export function eventDetailViewerScope(
   eventKey: string | null | undefined,
   viewerId: string | null | undefined,

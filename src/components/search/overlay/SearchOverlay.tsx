@@ -184,8 +184,8 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     );
   }
 
-  // Typing a letter immediately renders only the search field. The results follow in a deferred render, which the next
-  // letter can interrupt.
+  // After a typed letter, only the search field renders immediately. The results follow in a deferred render, which the
+  // next letter can interrupt.
   const body = useDeferredValue(renderBody());
   if (!isOnScreen) return null;
   return (

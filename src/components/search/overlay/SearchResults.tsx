@@ -120,8 +120,8 @@ export function SearchResults({
   const { height } = useWindowDimensions();
   const rowLimit = isScrolled ? Infinity : Math.ceil(height / SMALLEST_ROW_HEIGHT);
   const webUrl = buildExternalWebSearchUrl(query);
-  // A search for a day may find only venues, such as a gallery that is open every day. An event on the next day is a
-  // better answer.
+  // A search for a day may find only venues, such as a gallery that is open every day. Events on other days are a
+  // better answer, so suggest them.
   const closest = search.missingKind === 'events' && (
     <SearchSuggestions results={search.recommendations} onOpen={actions.onOpenResult} />
   );

@@ -90,7 +90,7 @@ export function MoreSettingsScreen() {
   );
 }
 
-/** Only the support team needs the full build details. */
+/** Shows the version. Pressing it shows all details of the build, which only the support team needs. */
 function BuildLine() {
   const { t } = useAppTranslation();
   const [isWhole, setIsWhole] = useState(false);

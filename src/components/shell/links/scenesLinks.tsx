@@ -26,7 +26,10 @@ export function MemberScenesUniversalLink() {
   return <Redirect href={{ pathname: '/scenes', params: compactRouteParams(useGlobeQuery()) }} />;
 }
 
-/** The start-up redirect opens the home screen for signed-in members. */
+/**
+ * Only tells the home screen which places to show. For signed-in members, the start-up redirect
+ * (`onboardingRedirect.ts`) then opens that screen.
+ */
 export function ScenesCollectionUniversalLink() {
   const { t } = useAppTranslation();
   const { cities, cityKey, cityKeys, mode } = useGlobeQuery();

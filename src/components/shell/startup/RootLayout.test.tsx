@@ -8,7 +8,7 @@ jest.mock('./RootLayoutNav', () => ({ RootLayoutNav: () => null }));
 jest.mock('@/services/notifications/pushDevice');
 jest.mock('@/services/shell/startup/initializeRuntime');
 
-it('keeps the push registration up to date even if nobody is signed in, because a member may have signed out offline', async () => {
+it('keeps the push registration up to date even if nobody is signed in, because it may belong to a member who signed out offline', async () => {
   jest.useFakeTimers();
   render(<RootLayout />);
   await act(() => jest.advanceTimersByTimeAsync(1000));

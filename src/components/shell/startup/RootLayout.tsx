@@ -36,7 +36,7 @@ async function resendWithdrawals(): Promise<void> {
   await useWithdrawalStore.getState().resend();
 }
 
-/** Loaded only on phones, because browsers get no push notifications. */
+/** Imports the module only on phones, because browsers get no push notifications. */
 async function keepPushDevice(): Promise<void> {
   if (isNativePushEnabled()) (await import('@/services/notifications/pushDevice')).startPushDeviceUpkeep();
 }

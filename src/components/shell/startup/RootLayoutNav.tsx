@@ -86,7 +86,8 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   return (
     <ThemeProvider value={navigationTheme}>
       <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      {/* A touch here proves that no system sheet is open. The app lock is outside, because it can cover a sheet. */}
+      {/* A touch on this view proves that no system sheet covers it. The app lock is outside the view. It can cover
+          an open sheet, so a touch on the lock proves nothing. */}
       <View onTouchStart={noteAppTouch} style={styles.app}>
         <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
           {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}

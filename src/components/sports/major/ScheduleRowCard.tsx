@@ -109,7 +109,7 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
     !row.startTimeTbd &&
     getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
 
-  /** Sessions never get a result, so after they have started, only their time is shown. */
+  /** After its start, a game awaits its result. A tournament's session never gets one, so only its time is shown. */
   function describeScheduled() {
     const { startTimeTbd = false, kickoffIso = null } = row;
     const { note } = describeScheduledGame({ startsAt: kickoffIso, startTimeTbd }, nowMs);

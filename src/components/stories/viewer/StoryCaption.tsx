@@ -10,7 +10,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { useVerifiedHighlight } from '@/hooks/stories/useVerifiedHighlight';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
-/** A clip without an `eventId` may have one in its current version. */
+/** If a clip has no `eventId`, this looks for one in the clip's current version. */
 export function StoryCaption({ story }: { story: StoryItem }) {
   const { t } = useAppTranslation();
   const verified = useVerifiedHighlight(story.kind === 'clip' && !story.eventId ? story : null);

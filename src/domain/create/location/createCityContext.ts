@@ -26,7 +26,7 @@ export type CreateCityContext = {
   citySource: DeviceLocationContext['source'];
   locationPermission: LocationPermissionStatus;
   usedDeviceLocation: boolean;
-  /** A broadcast requires a city. */
+  /** False if no city is known. A broadcast can't start then. */
   hasResolvableCity: boolean;
   locationLabel: string;
 };

@@ -25,7 +25,7 @@ export function resolveCreateTeamOptions(preferredCodes: readonly string[]): Wor
   return unique([...preferred, ...worldCupTeamMetadata2026]);
 }
 
-/** The match and the listed place belong to the old city. */
+/** Also clears the match and the listed place, because they belong to the old city. */
 export function changeHostCity(
   draft: CreateDraft,
   city: { cityKey: string; cityName: string },

@@ -31,7 +31,7 @@ const UNCREDITED_SOURCES = new Set([
 
 export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[] {
   const signals = normalizeEventTrustSignals(event);
-  // Any score above 0 counts as a signal. But the backend rates an event with a low score as quiet.
+  // Never call an event active if the backend rates it as quiet.
   const isQuiet = event.pulseTier === 'quiet';
   const proof = PROOFS.find(({ id, signal }) => signals[signal] && !(isQuiet && id === 'pulse_active'));
   if (!proof) return [];

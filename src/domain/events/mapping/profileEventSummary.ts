@@ -20,7 +20,10 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 
 const SEPARATOR = ' · ';
 
-/** For an `EventCover`. If only guests may open the picture's file, returns the file's placeholder address. */
+/**
+ * For an `EventCover`. If only guests may open the picture's file, returns the file's placeholder address, from which
+ * `EventCover` loads the picture.
+ */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
   const cover = parseOptionalString(row.image_url);
   if (cover && isCreatorMediaPlaceholderUrl(cover)) return cover;

@@ -50,7 +50,10 @@ function bestImageOnly(images: unknown) {
   return best ? [best] : [];
 }
 
-/** The whole record has tens of kilobytes, and feeds are cached in memory and on the device. */
+/**
+ * Keeps only the parts that the app reads. The whole record has tens of kilobytes, and feeds are cached in memory and
+ * on the device.
+ */
 export function slimTicketmasterEventPayload(value: unknown): JsonObject | undefined {
   if (!isRecord(value)) return undefined;
   const attractions = readTicketmasterAttractions(value)

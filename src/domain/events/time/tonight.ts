@@ -30,7 +30,7 @@ export function resolveTonight(now: Date, timeZone: string): TimeWindow {
 
 export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
   const start = parseInstant(event.startTime);
-  // Skip the time zone for most events, since they are days away.
+  // Most events are days away. Return early for them, because calculations with time zones are slow.
   if (start === null || Math.abs(start - now.getTime()) > 2 * DAY_MS) return false;
 
   const zone = timeZone || getDefaultDeviceTimeZone();
