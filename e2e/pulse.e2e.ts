@@ -10,7 +10,7 @@ import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, livingIn, storeSession } from './support/members';
 
-// Each test has its own city without sample events, so that it knows everything that Pulse can show.
+// Most tests use a city of their own without sample events, so that they know everything that Pulse can show.
 
 function addEvent(backend: BackendKit, city: string, title: string, startsInHours: number) {
   return insertEvent(backend, {

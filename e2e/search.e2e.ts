@@ -64,7 +64,7 @@ test('a search says how it was understood and why each event matches, and is sti
   await expect(page.getByTestId('home-v6-discover-heading')).toBeVisible();
 });
 
-test('a search understands another city, other days, a misspelt word and a full name', async ({
+test('a search understands another city, other days, a misspelt word and an event’s full title', async ({
   page,
   member: _,
   backend,

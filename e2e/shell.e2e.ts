@@ -71,7 +71,7 @@ test('tabs keep their state, Back works, and older links open home', async ({ pa
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(home(page)).toBeVisible();
 
-  // The app must not treat a promotion code as a sign-in link, because it would then stop every redirect.
+  // While the app follows a sign-in link, it doesn't redirect. It must not mistake `promo_code` for such a link.
   for (const path of ['/welcome?promo_code=1', '/scenes?cityKey=miami', '/u/maya/scenes', '/explore']) {
     await page.goto(path);
     await expect(page).toHaveURL('/');

@@ -6,7 +6,7 @@ import { button, expectHeading, expectText, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { storeSession, uniqueName } from './support/members';
 
-/** Adds a watch party. The backend keeps the real time, so the party is later than the browser's tournament. */
+/** The backend keeps the real time. So the party starts `hoursAway` from now, and not on the date of the match. */
 async function planParty(backend: BackendKit, matchNumber: number, hoursAway: number) {
   const title = uniqueName('Watch party');
   await backend.sql(

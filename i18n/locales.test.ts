@@ -38,8 +38,7 @@ it('has a text for every notification that the database sends', () => {
   expect(kinds).toContain('follow');
   expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
 
-  // Staff write the texts about a release themselves. Notifications for a crowd, and those that are sent late, already
-  // contain their texts.
+  // `private.told` names the text of a notification. The two other calls pass on metadata that already contains it.
   const calls = [...sql.join('\n').matchAll(/perform private\.notify_member\([^;]+/g)].map(String);
   expect(calls.filter((call) => !/private\.told\(|p_metadata \|\||v_late\.metadata/.test(call))).toEqual([]);
 });

@@ -14,7 +14,7 @@ function listBuiltRoutes(): string[] {
     .sort();
 }
 
-/** A type adds nothing to the size of the app. */
+/** Lists the routes in a type and not in an array, because a type adds nothing to the size of the app. */
 export function renderBuiltRoutes(): string {
   const routes = listBuiltRoutes();
   return [

@@ -5,8 +5,8 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 import { livingIn, type MemberTraits } from './members';
 
 /**
- * This many rows reach into the fifth page of 100 rows. The feed has fewer than 500 rows, because the rail shows some
- * of the events.
+ * This many rows reach into the fifth page of 100 events. The feed loads at most 500 events, and has fewer rows because
+ * the rail shows some of them.
  */
 export const ROWS_TO_PASS = 430;
 

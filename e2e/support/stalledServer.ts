@@ -4,8 +4,9 @@ import { createServer } from 'node:http';
 import { createGate } from './gate';
 
 /**
- * A Playwright route doesn't work for a map's frame. The frame runs in a separate process, whose first requests can be
- * sent before Playwright intercepts them.
+ * Starts a server that redirects requests to `target`, but only after `release` is called. A Playwright route wouldn't
+ * work for a map's frame. The frame runs in a separate process, whose first requests can be sent before Playwright
+ * intercepts them.
  */
 export async function openStalledServer(target: string) {
   const gate = createGate();

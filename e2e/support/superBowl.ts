@@ -3,9 +3,9 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 /**
- * Sets the browser's date to a month before the Super Bowl, which has a fixed date. The backend keeps the real time,
- * and would return no parties after the game. So this function returns the parties itself. Call this on an opened page,
- * before the app starts.
+ * Sets the browser's date to a month before the Super Bowl, which has a fixed date. The backend keeps the real date. If
+ * that is after the game, the backend returns no parties. So this function returns them itself. Call this on an opened
+ * page, before the app starts.
  */
 export async function travelToSuperBowl(page: Page, backend: BackendKit) {
   const firstDay = '2027-01-12T15:00:00Z';

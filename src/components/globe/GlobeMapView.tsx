@@ -18,7 +18,7 @@ interface GlobeMapViewProps extends GlobeProps {
   onSelectCluster: (cluster: CountryCluster) => void;
 }
 
-/** Leaves space for the title and the layer chips over the globe. */
+/** Leaves space for the title and the layer chips, which cover the top of this view. */
 const CHROME_HEIGHT = 124;
 
 export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {

@@ -53,7 +53,7 @@ export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
         onChange={(eventSubtype) =>
           onChange({
             eventSubtype,
-            // Only matchday events have a match, so clear the match for any other type.
+            // Only the World Cup type has a match, so clear the match for any other type.
             ...(!isWorldCupEventSubtype(eventSubtype) && isWorldCup && { matchId: undefined }),
           })
         }

@@ -22,7 +22,7 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { CuratedListCard } from '../CuratedListCard';
 
-/** Only genres whose names equal their tags. Any other genre would find nothing. */
+/** Lists are found by their tags. So offer only genres whose names are also used as tags. */
 const GENRES = ['music', 'nightlife', 'food', 'arts', 'fitness', 'sports', 'community', 'family'] as const;
 const ANY = 'any';
 
@@ -53,8 +53,8 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
   );
   const { rows, paging, status } = pages;
   const isEmpty = rows?.length === 0 && !paging.hasMore;
-  // If no guide was approved, or the approved ones can't be read, show the lists that the city's curators
-  // published.
+  // If editors have reviewed no list for the city, or the reviewed lists can't be read, show the lists that the city's
+  // curators published.
   const needsLocalLists = mode === 'for_you' && !chosenMood && (isEmpty || status === 'failed');
   const local = useCuratedListsByCity(needsLocalLists ? cityKey : null);
   const shown = (needsLocalLists ? local.data : rows) ?? [];

@@ -18,7 +18,7 @@ const event: EntityEventPreview = {
   category: null,
 };
 
-test('an event names its organizer, but an artist’s next events don’t name the artist as their organizer', () => {
+test('the events name their organizer only under the default heading', () => {
   const showcase = { organizerName: 'Sunset Crew', events: [event], onSeeAll: jest.fn() };
   render(<OrganizerEventShowcase {...showcase} />);
   expect(screen.getByTestId('event-preview-card')).toHaveTextContent(/Presented by Sunset Crew/);

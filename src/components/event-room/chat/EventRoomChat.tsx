@@ -30,8 +30,8 @@ type EventRoomChatProps = {
 };
 
 /**
- * The state of the viewer's newest message that is still being sent or has failed. Without such a message, the state is
- * "accepted" while the chat's newest message is one that the viewer sent while this chat was open.
+ * Returns "sending" or "failed" for the viewer's newest message in that state. If there is none, returns "accepted"
+ * after the viewer has sent a message, until somebody writes a newer one.
  */
 function useDeliveryState({ comments, viewerId }: CommentThread) {
   const [sentId, setSentId] = useState<string | null>(null);

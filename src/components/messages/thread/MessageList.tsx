@@ -23,8 +23,8 @@ import { MessageBubble } from './MessageBubble';
 const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 120 };
 
 /**
- * In a browser and on Android, screen readers read from the newest message up. They would reach a day's
- * heading only after its messages. So on these platforms, each message also says its day.
+ * In a browser and on Android, screen readers read from the newest message up. They would reach a day's heading only
+ * after its messages. So hide the headings from them. Each message says its day itself.
  */
 const IS_READ_UPWARDS = Platform.OS !== 'ios';
 

@@ -8,7 +8,7 @@ import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { logChatCrash } from '@/core/telemetry/dmLog';
 import { createRuntimeError, normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
-/** The error report doesn't name the conversation. */
+/** The error report doesn't name the conversation, because chats are private. */
 export function MessageThreadErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
   const { id } = useLocalSearchParams();

@@ -27,7 +27,7 @@ beforeEach(async () => {
 const pressPlay = () => fireEvent.press(screen.getByLabelText('Play video'));
 const tell = (status: 'ready' | 'failed') => act(() => mockPlayer?.onStatus(status));
 
-it('stops a voice message when the video starts, and pauses the video when a recording starts', () => {
+it('stops a voice message when the video starts, and is itself paused by `pauseVoiceMessagePlayback`', () => {
   const endRecording = jest.fn();
   registerActiveVoicePlayback(endRecording);
 

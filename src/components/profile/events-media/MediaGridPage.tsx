@@ -26,7 +26,7 @@ import {
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
-/** The grid draws all of its thumbnails at once. */
+/** Limits the thumbnails, because the grid draws all of them at once. */
 const MAX_THUMBNAILS = 30;
 
 export function MediaGridPage({ profile, limit }: { profile: Profile; limit?: number }) {

@@ -18,7 +18,10 @@ interface PulseCardPictureProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** If the picture can't be loaded, the frame keeps its height, so that nothing moves. */
+/**
+ * The frame is lower if the event has no picture. If a picture can't be loaded, the frame keeps its height, so that
+ * nothing moves.
+ */
 export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);
   const { eventId } = card;
