@@ -178,8 +178,9 @@ begin
   return null;
 end $$;
 
--- The rows stay, because a device that still shows a notification may mark it as read. The `withdrawn` mark lets
--- `notify_member` bring a notification back. One that the member dismissed doesn't get the mark.
+-- Empties the notifications, but keeps their rows. A device may still show a notification, and marking it as read would
+-- fail without the row. The `withdrawn` mark lets `notify_member` bring a notification back. One that the member
+-- dismissed doesn't get the mark.
 create function private.withdraw_notifications(p_ids uuid[]) returns void
 language sql set search_path = '' as $$
   update public.user_notifications set

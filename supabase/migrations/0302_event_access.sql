@@ -1,6 +1,8 @@
 -- Rules for seeing an event, taking part in it and knowing its address.
 
--- Removing or blocking a co-host deletes their row in event_hosts. `p_right` is 'edit', 'guests' or 'announce'.
+-- Whether the member hosts the event. With `p_right`, whether they may edit the event ('edit'), manage its guests
+-- ('guests') or write announcements ('announce'). This needs no check for blocks, because a block between the creator
+-- and a co-host deletes the co-host's row in event_hosts.
 create function private.hosts_event(p_event_id uuid, p_right text default null, p_user_id uuid default auth.uid())
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$

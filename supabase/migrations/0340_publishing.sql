@@ -106,7 +106,8 @@ begin
   return p_new;
 end $$;
 
--- Staff review only the picture in `image_url`. The creator's own uploads are reviewed separately.
+-- Returns the event's payload without the addresses of unreviewed pictures and videos. Staff review only the picture in
+-- `image_url`, and the creator's own uploads separately.
 create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
 language plpgsql stable set search_path = '' as $$
 begin
@@ -242,8 +243,8 @@ end $$;
 create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
--- Skips members who have closed their account. Also skips members who stepped down, because a row-level security policy
--- refuses them.
+-- Makes these members the event's co-hosts, and removes all other co-hosts. Skips members who have closed their
+-- account, and those who stepped down, because a row-level security policy refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare

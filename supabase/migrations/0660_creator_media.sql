@@ -166,8 +166,8 @@ begin
     returning id, a.quarantine_bucket, a.quarantine_path, a.status;
 end $$;
 
--- Each upload may contain a video and three frames. An upload stays in quarantine until staff have decided, or for a
--- day if it is never confirmed.
+-- Limits the space that a member's uploads take up in quarantine. Each may contain a video and three frames, and stays
+-- there until staff have decided, or for a day if it is never confirmed.
 create function private.limit_waiting_uploads() returns trigger
 language plpgsql set search_path = '' as $$
 begin

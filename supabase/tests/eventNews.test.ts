@@ -169,7 +169,7 @@ test('when an event is hidden, members who requested a place are told that it is
   expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
 });
 
-test('guests lose all notifications of an event whose change was refused, and are then only told that it is cancelled', async () => {
+test('guests lose all notifications of an event whose change was refused, but are told if the host then deletes the event', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');

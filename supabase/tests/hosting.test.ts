@@ -121,7 +121,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
     for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
 
-    /** Does things that could send new information to the guest. */
+    /** Does everything by which `leaver` could learn something about this guest. */
     async function visit(guest: Member) {
       await invite(host, eventId, guest).throwOnError();
       await guest.client

@@ -8,7 +8,7 @@ const backend = setUpTestBackend();
 const { finishWork, join, inboxOf, readAll, comment, answer } = createInboxes(backend);
 const keysOf = async (member: Member) => (await inboxOf(member)).map(({ key }) => key).sort();
 
-test('a co-host gets notifications about an event only after opening it, because its texts may not be reviewed yet', async () => {
+test('a co-host gets notifications with unreviewed texts only after opening the event', async () => {
   const [host, named] = await Promise.all([join('Hana'), join('Ben')]);
   const event_id = await insertEvent(backend, { created_by: host.id });
   const rights = { can_manage_guests: true };

@@ -54,7 +54,7 @@ test("members can't use the name of a known organizer, in any spelling", async (
     expect(await makeOrganization(member, name)).not.toBe('name_already_taken');
 });
 
-test('an event loses its credit if the name belongs to an organizer, and gets it back after that organizer is suspended', async () => {
+test('an event no longer names its promoter if an organizer has the same name, but does again after that organizer is suspended', async () => {
   const [ana, namesake] = await Promise.all([backend.createMember(), backend.createMember()]);
   const event = await hostAs(ana, (await becomePromoter(ana, 'Ana Ruiz')) ?? '');
   const later = await hostAs(namesake, (await becomePromoter(namesake, 'Ana Ruiz')) ?? '');

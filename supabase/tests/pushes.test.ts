@@ -57,7 +57,7 @@ test("pushes are sent once, to the device’s latest member, in the member's lan
   expect(await pushed()).toHaveLength(2);
 
   // A device's token is enough to stop its pushes, because the phone may have been offline at sign-out. Members can't
-  // change the device's row themselves.
+  // turn them on again by changing the device's row.
   const retire = (member: Member) =>
     backend
       .guest()

@@ -40,7 +40,7 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }
 
-  // The number of files in quarantine is limited, because anybody with a link to such a file can open it.
+  // The number of files in quarantine is limited, because members could share files from there through signed links.
   const photos = `storage.objects (bucket_id, name) select 'ugc-quarantine', auth.uid() || '/profile-review/' || n`;
   await add(photos, 1, 100);
   await expect(add(photos, 101, 101)).rejects.toThrow('row-level security');
@@ -60,7 +60,8 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
     })(),
   ).rejects.toThrow('rate_limited');
 
-  // Changing the member in an existing follow is limited too, because it also gives access to the new member's profile.
+  // Members can also change whom an existing follow refers to. This is limited too, because followers may see a private
+  // profile.
   const follow = (n: number) =>
     backend.sqlAs(member)(
       `update user_follows set subject_key = ${numberedId} from (values (${n})) as next (n)

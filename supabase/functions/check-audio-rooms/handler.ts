@@ -4,7 +4,10 @@ import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Roster = { room_id: string; roles: Record<string, string> };
 
-/** Members can enter a media room with an old token, or lose the connection without leaving the audio room. */
+/**
+ * Corrects differences between the members of each audio room and the people in its media room. Members can enter the
+ * media room with an old token, or lose the connection without leaving the audio room.
+ */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
   const service = openServiceClient(env);

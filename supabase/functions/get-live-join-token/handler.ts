@@ -30,7 +30,7 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   return { ...entry, role: isHost ? 'publisher' : 'subscriber' };
 }
 
-/** A member's second device replaces the first. */
+/** The media server removes a member's first device when a second one enters, because both have the same identity. */
 async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) {
   const { data: room } = await client
     .from('pulse_audio_rooms')

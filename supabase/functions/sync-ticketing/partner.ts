@@ -29,7 +29,10 @@ export class PartnerFailure extends Error {
 const PARTNER = 'https://smartboard-api.shotgun.live/api/shotgun';
 const MAX_EVENTS = 200;
 const ANSWER_WITHIN_MS = 20_000;
-/** An event that was cut short has already ended at the next sync. */
+/**
+ * Events are still updated for a day after their end. An event that was cut short may already be over at the next sync,
+ * and would otherwise keep its old end.
+ */
 const UPDATED_AFTER_END_MS = 24 * 60 * 60 * 1000;
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>

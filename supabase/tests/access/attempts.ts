@@ -64,7 +64,10 @@ async function findColumns(db: ClientBase, table: string, write: Write): Promise
   return (granted.length > 0 ? granted : rows).map(({ name }) => name);
 }
 
-/** No write reads a column, so that a rule for reads can't hide a missing rule for writes. */
+/**
+ * These statements read no column of the table. Otherwise, Postgres would also apply the policies for reads, which
+ * could hide that a policy for writes is missing.
+ */
 export async function planWrites(
   db: ClientBase,
   table: string,
