@@ -16,7 +16,7 @@ import { fetchLocalMapFoundationData } from '@/services/map/localMapFoundation';
 import { useSessionOwnerId } from '../auth/useSessionOwnerId';
 import { useDiscoveryCityAnchor } from '../discovery/useDiscoveryCityAnchor';
 
-/** This also caches the city's events and places, so that its map opens faster. */
+/** Loads the data of a city's sheet on the globe. This also fills the cache of the city's map, so that it opens faster. */
 export function useCityScene(cluster: CityCluster) {
   const { location } = useDiscoveryCityAnchor();
   const userId = useSessionOwnerId();

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useRef } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 /**
- * Allows one reload for each return to the app, because the system may end the page's process while the app is in the
- * background.
+ * Tells whether the map's page may be reloaded after its process has ended. The system may end it while the app is in
+ * the background, so each return to the app allows one reload.
  */
 export function useOneReload(): () => boolean {
   const isLeft = useRef(true);

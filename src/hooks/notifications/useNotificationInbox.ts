@@ -124,7 +124,7 @@ export function useNotificationInbox(isInView: boolean) {
     items,
     isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
-    /** The device also adds items of its own to the list. */
+    /** Whether there are items from the backend. `items` also contains some that the device creates itself. */
     hasInbox: stored.length > 0,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,

@@ -4,7 +4,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { hasPilotEntitlement } from '@/services/professional/professionalHomes';
 
-/** `error` means that this is unknown, not that the member has no access. */
+/** If `error` is true, the app doesn't know whether the member has access. */
 export function usePilotEntitlement(flagKey: string = PROMOTER_ORGANIZER_BETA_FLAG) {
   const check = useScopedRead(useSessionOwnerId() && flagKey, () =>
     withReadTimeout(hasPilotEntitlement(flagKey), 'entitlement_timeout'),

@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { useHasWaitedTooLong } from './useHasWaitedTooLong';
 
 /**
- * Showing each part as it arrives would move the rows, and a tap could hit the wrong row. `isAwaited` is for less
- * important parts, for which the list waits only a limited time.
+ * Returns true once all parts of a list have loaded, and stays true. Showing each part as it arrives would move the rows,
+ * and a tap could hit the wrong row. `isAwaited` is for less important parts, for which the list waits only a limited
+ * time.
  */
 export function useHasSettled(isLoading: boolean, isAwaited = false): boolean {
   const hasWaited = useHasWaitedTooLong(isAwaited);

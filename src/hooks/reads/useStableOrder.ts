@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { sortByDescending, unique } from '@/core/values/lists';
 
-/** Without this, rows could move while the member is tapping. */
+/** Keeps the order of the items, and adds new ones at the end. Otherwise, rows could move while the member is tapping. */
 export function useStableOrder<Item>(
   items: readonly Item[],
   keyOf: (item: Item) => string,

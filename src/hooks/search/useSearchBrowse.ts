@@ -45,7 +45,7 @@ export function useSearchBrowse(
   });
   return {
     artists: artists.value ?? NO_ARTISTS,
-    /** Counts all events, because only some of one city's events are loaded. */
+    /** Each city's number of events, from the backend. The app itself loads only some events of one city. */
     cityCounts: cityCounts.value,
     isLoading: artists.isLoading,
     hasFailed: artists.hasFailed,

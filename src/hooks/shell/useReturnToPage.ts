@@ -4,7 +4,10 @@ import type { RouteHref } from '@/domain/shell/routeHref';
 
 type Page = Extract<RouteHref, { params: object }>;
 
-/** Goes back to the given page if it is already open, and keeps that page's address. */
+/**
+ * Goes back to the given page. If the page is already open, it keeps its other parameters, such as `ref`. `dismissTo`
+ * would remove them.
+ */
 export function useReturnToPage(): (page: Page) => void {
   const router = useRouter();
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import { useWorldCupMode } from './useWorldCupMode';
 
 export type MatchdayState = ReturnType<typeof useMatchday>;
 
-/** The switch can be set even outside the campaign. */
+/** Members can turn Matchday on or off even outside the World Cup campaign. */
 export function useMatchday() {
   const mode = useWorldCupMode();
   return useMemo(

@@ -59,7 +59,7 @@ async function findOrCreate(client: BackendClient, id: string): Promise<EnsureUs
   return { ok: true, profileExists: true, profileCreated: true };
 }
 
-/** Other records refer to the profile row. */
+/** Creates the member's row in `profiles` if it is missing, because other records refer to it. */
 export async function ensureUserProfile(): Promise<EnsureUserProfileResult> {
   const userId = resolveAuthSessionUserIdFromStore();
   const client = getSupabaseSafe();

@@ -59,7 +59,10 @@ async function readFollowedEvents(
   return pages.flatMap(({ events }) => events);
 }
 
-/** In a busy city, the events of followed venues and people may be far beyond the first page. */
+/**
+ * Reads the first page of the city's events, and separately the events of followed venues and people. In a busy city,
+ * these may be far beyond the first page.
+ */
 export async function fetchFollowingDiscoveryWithFallback(
   request: FollowingDiscoveryRequest,
 ): Promise<DiscoveryFetchResult> {

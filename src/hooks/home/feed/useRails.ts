@@ -29,7 +29,8 @@ export interface RailRanking {
 }
 
 /**
- * The for-you rail leaves out events that had an RSVP when the page loaded. An event with a later RSVP stays in place.
+ * The for-you rail leaves out events for which the member had already sent an RSVP when the page loaded. An event with a
+ * later RSVP stays in place.
  */
 function useRsvpsOnArrival(arrivedAt: Date) {
   const memberId = useConfirmedMemberId();
