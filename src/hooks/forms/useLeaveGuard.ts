@@ -13,11 +13,14 @@ const openForms = new WeakMap<object, Set<symbol>>();
 
 type LeaveOptions = {
   question?: { title: string; body: string; stay: string; leave: string };
-  /** Use this to delete changes that the app would otherwise keep. */
+  /** Called when the member discards the changes. Use it to delete changes that the app would otherwise keep. */
   onDiscard?: () => void;
 };
 
-/** Returns a function to call after saving, before the app itself leaves the screen. */
+/**
+ * Asks the member before they leave a screen with unsaved changes. Returns a function to call after saving, before the
+ * app itself leaves the screen.
+ */
 export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: LeaveOptions = {}): () => void {
   const { t } = useAppTranslation();
   const navigation = useNavigation();

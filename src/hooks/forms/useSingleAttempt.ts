@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 
-/** A second press is ignored, even before the next render. */
+/** Runs one action at a time. A press during a running action is ignored, even before the next render. */
 export function useSingleAttempt<Kind extends string>() {
   const [running, setRunning] = useState<Kind | null>(null);
   const isRunning = useRef(false);

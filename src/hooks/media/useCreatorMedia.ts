@@ -16,7 +16,7 @@ import { useScopedValue } from '../reads/useScopedValue';
 export type ShownMedia = {
   /** Undefined while the address is being looked up, and if the viewer may not see the media. */
   url?: string;
-  /** For a private or unprocessed video, this is its poster. */
+  /** The poster of a private or unprocessed video. For all other media, the same as `url`. */
   stillUrl?: string;
   isLoading: boolean;
 };

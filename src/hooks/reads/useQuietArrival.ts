@@ -22,7 +22,11 @@ export interface PagePart {
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
-  // `unasked` means that loading hasn't started, because it isn't known yet who is signed in.
+  // - `unasked`: loading hasn't started, because it isn't known yet who is signed in.
+  // - `free`: the content is loading, and can still be shown as soon as it arrives.
+  // - `late`: loading takes too long.
+  // - `held`: the content arrived late, and isn't shown yet.
+  // - `taken`: the content is shown.
   const [place, setPlace] = useState<'unasked' | 'free' | 'late' | 'held' | 'taken'>('unasked');
   if (isAwaited) {
     if (place === 'unasked') setPlace('free');

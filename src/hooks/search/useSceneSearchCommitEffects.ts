@@ -5,7 +5,10 @@ import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { commitSceneSearchDemand } from '@/services/search/runSceneSearch';
 import { refreshSceneSearchEmbeddings } from '@/services/search/sceneSimilarity';
 
-/** Pass null while the member is typing. */
+/**
+ * Counts a finished search, and asks the backend how similar its `documents` are to the query. Pass null while the
+ * member is typing.
+ */
 export function useSceneSearchCommitEffects(commit: SceneSearchCommit | null, onCounted: () => void): void {
   const { documents = null, ...rest } = commit ?? {};
   const demand = useJsonStableValue(commit ? (rest as Omit<SceneSearchCommit, 'documents'>) : null);

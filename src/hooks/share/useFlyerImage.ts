@@ -4,7 +4,7 @@ const IMAGE_LOAD_TIMEOUT_MS = 6000;
 
 type ImageStatus = 'loading' | 'loaded' | 'failed';
 
-/** A slow picture counts as failed, so that it doesn't block the capture. */
+/** A slow picture counts as failed, so that the member can share the flyer without it. */
 export function useFlyerImage(uri: string | null) {
   const [settled, setSettled] = useState<{ uri: string | null; status: ImageStatus }>({
     uri: null,

@@ -6,7 +6,10 @@ import { onEscapeOrBack } from '@/platform/app/escapeKey';
 /** False while another view of home covers the map. */
 export const MapInView = createContext(true);
 
-/** For views that aren't dialogs. A dialog closes by itself on Escape and Back. */
+/**
+ * Calls `close` when Escape or Android's Back button is pressed. Use this only for views that aren't dialogs, because a
+ * dialog closes by itself.
+ */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);

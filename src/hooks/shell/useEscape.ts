@@ -3,7 +3,9 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
-/** For views that aren't dialogs. A dialog closes by itself on Escape. */
+/**
+ * Calls `close` when Escape is pressed. Use this only for views that aren't dialogs, because a dialog closes by itself.
+ */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
-/** Add this to an effect's dependencies to run the effect after each return to the foreground. */
+/**
+ * Counts the returns to the foreground. Add this count to an effect's dependencies to run the effect after each return.
+ */
 export function useForegroundRealtimeReconnect(): number {
   const [returns, setReturns] = useState(0);
   useEffect(() => subscribeToForegroundReturn(() => setReturns((count) => count + 1)), []);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 
-/** A new `subject` restarts the timer. */
+/** Calls `onTimeout` if `active` stays true for too long. A new `subject` restarts the timer. */
 export function useLoadingWatchdog(
   active: boolean,
   onTimeout: () => void,

@@ -5,7 +5,10 @@ import { completeRouteTransition } from '@/services/shell/navigation/pushOnce';
 
 type StackNavigation = { addListener: (event: 'transitionEnd', listener: () => void) => () => void };
 
-/** Allows the same destination to be opened again after this screen has opened or closed. */
+/**
+ * `pushRouteOnce` ignores further taps on a link while its screen is opening. Call this hook in that screen, so that the
+ * link works again as soon as the screen has opened or closed.
+ */
 export function useReleaseRouteTransition(key: string | null | undefined): void {
   const navigation = useNavigation<StackNavigation>();
 

@@ -32,7 +32,7 @@ function usePublicEntityId(target: FollowTarget) {
   return [publicEntityId ?? foundId, setFoundId] as const;
 }
 
-/** Remount this for a different subject. */
+/** Give the component another `key` for another subject, because this hook keeps the id that it has looked up. */
 export function useFollowToggle(subject: FollowTarget) {
   const userFollows = useUserFollows();
   const entityFollows = useEntityFollows();

@@ -16,8 +16,8 @@ type RejectionTracker = {
 };
 
 /**
- * The JavaScript engine accepts only one listener. In development, React Native uses it to show rejections on the
- * screen.
+ * Does nothing in development. The JavaScript engine accepts only one listener, and React Native then uses it to show
+ * rejections on the screen.
  */
 export function listenForUnhandledRejections(listener: (reason: unknown) => void): void {
   if (__DEV__) return;

@@ -11,7 +11,7 @@ export type AppleIdentity =
   | { type: 'cancelled' | 'unavailable' }
   | { type: 'failed'; code?: string; message?: string };
 
-/** Apple copies `hashedNonce` into the token. */
+/** Apple copies `hashedNonce` into the token, and the backend checks it there. */
 export async function requestAppleIdentity(hashedNonce: string): Promise<AppleIdentity> {
   if (Platform.OS !== 'ios') return { type: 'unavailable' };
 

@@ -9,8 +9,8 @@ const measure = (view: View) =>
   });
 
 /**
- * One pixel for each point, regardless of the screen's density. The library is large in a browser, so it is loaded on
- * first use.
+ * Returns the address of a picture of the view. It has one pixel for each point, regardless of the screen's density. The
+ * library is large in a browser, so it is loaded on first use.
  */
 export async function capturePng(view: View): Promise<string> {
   const { captureRef } = await import('react-native-view-shot');

@@ -15,7 +15,7 @@ const OPTIONS = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE
  */
 const cache = new Map<string, Promise<string | null>>();
 
-/** Keys may contain letters, digits, ".", "-" and "_". */
+/** Keys may contain only letters, digits, ".", "-" and "_". */
 export const secureStorage: SecureStorage = {
   getItem(key) {
     const item = cache.get(key) ?? SecureStore.getItemAsync(key, OPTIONS);

@@ -14,7 +14,7 @@ import {
 
 type AudioRoomMedia = {
   connection: AudioRoomConnection;
-  /** The media server allows this a moment after the roster shows the promotion. */
+  /** Whether the media server lets the member speak. The roster shows a promotion to speaker a moment earlier. */
   maySpeak: boolean;
   isMicrophoneOn: boolean;
   /** The browser needs a tap before it plays any sound. */

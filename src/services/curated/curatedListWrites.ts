@@ -41,7 +41,7 @@ export type CuratedListChange = {
   isPublished?: boolean;
 };
 
-/** The server sets the publication time. */
+/** The server replaces the time in `published_at` with its own. */
 export async function updateCuratedList(
   listId: string,
   change: CuratedListChange,

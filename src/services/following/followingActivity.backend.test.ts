@@ -50,7 +50,7 @@ test('the activity of followed people includes their posts, shortened to 110 cha
   expect(await fetchFollowingPulseActivity({ follows })).toEqual({ items: [], queryFailed: true });
 });
 
-test.each([true, false])('a cancelled RSVP is not shown (strict: %s)', async (strictFollowOnly) => {
+test.each([true, false])('a cancelled RSVP is not shown (strictFollowOnly: %s)', async (strictFollowOnly) => {
   const eventId = await insertEvent(backend);
   const metadata = { action: 'cancelled', status: 'maybe' };
   const readActions = async () => {

@@ -28,7 +28,7 @@ type CachedRead<Row> = (options: CacheOptions<Row[]>) => Promise<CacheResult<Row
 
 const NO_METRICS: CityMetrics = new Map();
 
-/** A new token skips the cache. */
+/** Each time `refreshToken` changes, the rows are read again without the cache. */
 function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshToken: number) {
   const [state, setState] = useState<{ rows: Row[]; hasFailed: boolean }>({ rows: [], hasFailed: false });
   const [retries, retry] = useReducer((count: number) => count + 1, 0);

@@ -27,7 +27,7 @@ test('a recording stops automatically after a minute, and can still be sent late
   expect(stop).toHaveBeenCalledTimes(1);
 });
 
-test('a recording ends when a message is played, and can still be sent', async () => {
+test('a recording ends when a voice message is played, and can still be sent', async () => {
   const { stop } = connectMicrophone();
   const session = await startVoiceSession(() => undefined);
   jest.advanceTimersByTime(3000);

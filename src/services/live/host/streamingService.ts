@@ -16,7 +16,7 @@ export const NOTHING_PUBLISHED: LivePublishState = {
   microphoneEnabled: true,
 };
 
-/** The message of an error is a code. */
+/** After a failure, these methods reject with an error whose message is a code, such as `live_streaming_not_configured`. */
 export interface LiveStreamingService {
   readonly providerId: 'livekit' | 'unavailable';
   createSession(subject: LiveRoomSubject): Promise<{ sessionId: string; roomName: string }>;
