@@ -2,7 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 
-// The fields that ranking uses from other areas' records.
+// The fields of places, pulse cards, map pins and notifications that ranking uses.
 
 export interface RankablePlace {
   id: string;

@@ -12,7 +12,7 @@ test.each([
   [2, 0, [180, 240, 1440, 720]],
   [3, 0, [180, 1380, 720]],
   [1, 50, [180, 250, 15, 720]],
-])('at %i:%d a status can last for %j minutes', (hour, minute, expected) => {
+])('at %i h %d min, a status can last for %j minutes', (hour, minute, expected) => {
   const now = new Date(2026, 5, 12, hour, Math.floor(minute), (minute % 1) * 60);
   expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);
 });

@@ -59,7 +59,10 @@ export function withoutRequestWords(query: string): string {
     .replace(/^(?:(?:find|show) me|find|looking for|search for|busco|buscar|je cherche|procuro)\s+/i, '');
 }
 
-/** The test tells whether the query means something with the given name. */
+/**
+ * Returns a test that tells whether the query means the thing with a given name. The query must be the whole name, or
+ * several words of it.
+ */
 export function createNameTest(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);
   const words = wanted.split(' ');

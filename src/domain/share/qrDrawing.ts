@@ -1,6 +1,6 @@
 import { create } from 'qrcode/lib/core/qrcode';
 
-/** The light margin around the code that scanners need, in modules. */
+/** Scanners need a light margin around the code. This is its width in modules, the small squares of the code. */
 const SHARE_QR_QUIET_ZONE = 4;
 
 /** Throws if the link is too long to encode. */

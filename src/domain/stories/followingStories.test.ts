@@ -10,6 +10,7 @@ beforeAll(() => jest.useFakeTimers({ now: PULSE_NOW }));
 
 test('a moment that Pulse shows as a highlight is also a story only if a member posted it', () => {
   const clipRows = ['goal', 'toast', 'song'].map((id) => ({ id, createdAt: inMinutes(-5) }));
+  // A clip without a content kind or an author wasn't posted by a member.
   const liveHighlightClips = [
     buildPulseClip('clip_goal', { contentKind: undefined }),
     buildPulseClip('clip_toast'),

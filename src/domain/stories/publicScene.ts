@@ -36,8 +36,8 @@ export function mapPublicScene(
   row: ClipRow,
   { viewerId, requireHighlight }: { viewerId: string | null; requireHighlight: boolean },
 ): PublicScene | null {
-  // A placeholder address opens only for the clip's audience. So accept it for a clip that isn't public, or if the viewer
-  // is its author.
+  // A file that isn't public has a placeholder in place of its address. The app can load such a file only for the clip's
+  // audience. So accept it for a clip that isn't public, or if the viewer is its author.
   const hasOwnAudience = row.visibility !== 'public' || row.creator_id === viewerId;
   const mediaUrl =
     secureUrlOf(row.media_url) ??

@@ -41,7 +41,7 @@ export function normalizeSceneCaption(caption: string | null | undefined): strin
 
 const UNTITLED = new Set(['Scene', 'Highlight', 'Matchday moment', 'a photo or video update']);
 
-/** Translates the app's placeholder titles. Members' own words stay unchanged, even "New York". */
+/** Translates the app's placeholder titles, but not a member's own words, even if the app has a translation for them. */
 export function localizeSceneTitle(title: string, translate: Translate): string {
   return UNTITLED.has(title) || isPlaceholderSceneCaption(title)
     ? translateKnownCopy(title, translate)

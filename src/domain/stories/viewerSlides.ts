@@ -15,7 +15,7 @@ export function resolveSceneViewerImageSource({
   return builtIn ?? (uri ? { uri } : null);
 }
 
-/** Stories may have expired since the link was created, so its position may be out of date. */
+/** Uses the position in the link only if the story is gone, because expired stories may have changed the positions. */
 export function resolveStartIndex(
   stories: readonly StoryItem[],
   storyId: string | undefined,

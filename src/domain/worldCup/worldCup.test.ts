@@ -247,7 +247,7 @@ test('the feed shows events near the member, and news about their team', () => {
 test.each([
   ['2026-07-06T03:00:00Z', 1],
   ['2026-07-06T05:00:00Z', 0],
-])('at %s Miami has %i fan zone, which closes after July 5', (now, count) => {
+])('a fan zone is listed until its last day is over: at %s, Miami has %i', (now, count) => {
   const feed = buildWorldCupModeFeed({
     hub,
     preferences: {},

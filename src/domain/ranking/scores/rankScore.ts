@@ -33,7 +33,7 @@ export const DISCOVERY_RANK_WEIGHTS = {
 } as const;
 const RANK_PARTS = ['distance', 'time', 'social', 'personal', 'quality', 'freshness'] as const;
 
-/** From this `personal` value on, a candidate may have the label "for you". */
+/** The lowest `personal` part of a candidate in one of the categories that the member prefers. */
 const PERSONALIZED_LABEL_THRESHOLD = 0.5;
 
 export interface DiscoveryRankContext {
@@ -57,7 +57,7 @@ type DiscoveryRankParts = Record<(typeof RANK_PARTS)[number], number>;
 export interface DiscoveryRankBreakdown extends DiscoveryRankParts {
   /** 0 for a candidate that must not be shown. */
   eligibility: number;
-  /** At most 100 points, before a card's own boost. */
+  /** At most 100 points, plus the card's own `rankBoost`. */
   finalScore: number;
 }
 
@@ -127,7 +127,7 @@ function tastePart(
   const bucket = event ? normalizeEventDiscoveryBucket(event) : normalizePulseCardDiscoveryBucket(candidate);
   const isWanted = weights.hasPreferences && bucket !== 'other' && !isOffInterestBucket(bucket, weights);
   const text = `${candidate.title} ${candidate.venueName ?? ''} ${candidate.tags?.join(' ') ?? ''}`;
-  // Naming one of the member's teams is enough to reach the threshold.
+  // Naming one of the member's teams counts as much as being in a preferred category.
   const named = scoreTextAffinity(text, weights) / 36;
   return toUnit((isWanted ? PERSONALIZED_LABEL_THRESHOLD + weights.bucketWeights[bucket] / 200 : 0) + named);
 }

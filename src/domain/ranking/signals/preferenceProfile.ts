@@ -11,7 +11,7 @@ export interface AttendanceScores {
   vibeScores: ScoreMap;
 }
 
-/** Scores that the server derives from a member's saves and RSVPs. Scores from their check-ins are separate. */
+/** Scores that the server derives from a member's saves and RSVPs. Those from check-ins are in `attendanceScores`. */
 export interface UserPreferenceProfile extends AttendanceScores {
   userId: string;
   sceneScores: ScoreMap;

@@ -1,6 +1,9 @@
 import type { GlobalSearchResult } from '../searchResult';
 
-/** The app has loaded only some events, so it can't count them. The number for a district is unknown. */
+/**
+ * Uses the backend's number of events in a city, because the app has loaded only some of them. The number for a district
+ * is unknown.
+ */
 export function withKnownCount(
   result: GlobalSearchResult,
   cityCounts?: ReadonlyMap<string, number>,

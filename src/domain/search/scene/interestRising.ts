@@ -5,7 +5,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import type { SceneSearchIntentFamily } from './sceneSearchIntent';
 
-/** With at least this many searches, the app says that others are interested too. */
+/** If at least this many members searched for the same thing, the app says that others are interested too. */
 export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
 
 type SceneInterestKind = 'team_watch' | 'watch_party' | 'music_scene' | 'nightlife_tonight' | 'generic';

@@ -62,7 +62,7 @@ import {
 } from './scoreBreakdown';
 import { scoreQueryMatch, scoreWishes } from './subjectScores';
 
-/** The data of a finished search for the backend: the query, and the texts to compare it with. */
+/** Sent to the backend after a search: the query, and the texts of its results to compare it with. */
 export type SceneSearchCommit = {
   normalizedQuery: string;
   cityKey: string | null;
@@ -106,7 +106,7 @@ export type SceneSearchInput = {
   personal?: SceneSearchPersonalContext;
   now?: Date;
   similarityOf?: SimilarityOf;
-  /** The number of recent searches for the same thing. */
+  /** The number of members who recently searched for the same thing. */
   demandCount?: number;
   t?: Translate;
 };

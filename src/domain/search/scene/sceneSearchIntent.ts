@@ -2,7 +2,7 @@ import { expandAreaAliases } from './areaAliases';
 import { isSceneSearchActive, type SceneSearchParsedQuery } from './parsedQuery';
 import { parseSceneSearchQuery } from './parseSceneQuery';
 
-/** The backend counts how often each kind is used. */
+/** The backend counts how many members recently made a search of each kind. */
 export type SceneSearchIntentFamily =
   | 'nightlife_tonight'
   | 'watch_party'

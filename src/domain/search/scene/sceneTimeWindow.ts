@@ -23,7 +23,7 @@ function findMonthWithDay(day: number, year: number, month: number): number {
   return day > daysInMonth ? month + 1 : month;
 }
 
-/** The current month or day counts too. */
+/** Returns the next such month or day. The current one counts too. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);
@@ -83,7 +83,7 @@ export function resolveSceneSearchWindow(
   }
 }
 
-/** A city's events are requested by day. */
+/** Returns whole days, because the backend is asked for a city's events by day. */
 export function resolveSceneSearchDays(
   parsed: AskedTime,
   cityKey: MaybeText,

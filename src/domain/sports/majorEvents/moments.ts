@@ -93,7 +93,7 @@ export function resolveMajorSportsStatusKey(id: string, now: Instant = currentTi
   }
 }
 
-/** Replaces the event's own date label. */
+/** Replaces the event's own date label, unless it is null. */
 export function resolveMajorSportsDateLabelKey(
   id: string,
   now: Instant = currentTime(),

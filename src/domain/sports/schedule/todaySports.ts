@@ -36,7 +36,7 @@ export interface TodaySportsEvent extends TodayGameFields {
 /** City keys are inserted into a query filter unescaped, so they must not contain its special characters. */
 const PLAIN_KEY = /^[\w-]+$/;
 
-/** A day has 23 or 25 hours when the clocks change. */
+/** Ends at the start of the next day, not after 24 hours. A day has 23 or 25 hours when the clocks change. */
 export function todayLocalBounds(now: Instant = currentTime()): { startsAt: string; endsAt: string } {
   return { startsAt: toIso(startOfDay(now)), endsAt: toIso(startOfDay(now, undefined, 1)) };
 }
