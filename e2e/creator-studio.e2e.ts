@@ -103,7 +103,7 @@ test('guests see that an event was postponed, marked as full, reopened or cancel
   await press(page, 'Cancel event');
   await expect(card(page, 'Salsa night')).toContainText('Cancelled');
   await expectStored('cancelled', 'This event was cancelled.');
-  // The page may still be in the browser's history.
+  // The host can still reach this page through the browser's history.
   await page.goto(`/create/invite/${id}`);
   await expectText(page, 'You can’t invite people to this event anymore.');
 });

@@ -32,7 +32,7 @@ test('in a desktop window, rows scroll by mouse and by keyboard, and the map fil
   await expectText(page, 'Scenes you follow');
 });
 
-test('in a narrow window, the arrow of a row doesn’t cover the view beside it', async ({
+test('in a narrow window, the arrow of a row doesn’t cover the button beside it', async ({
   page,
   backend,
   createMember,

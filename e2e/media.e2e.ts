@@ -60,7 +60,7 @@ test('a private video plays for its author', async ({ createMember, openBrowser 
     .toBeGreaterThan(0);
 });
 
-test('a photo with a limited audience is shown to that audience in a reply and a notification', async ({
+test('a photo for followers is shown to a follower in a chat and in a notification', async ({
   backend,
   createMember,
   openBrowser,

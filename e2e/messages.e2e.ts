@@ -162,7 +162,7 @@ test('after a block, neither member can open the conversation', async ({ createM
   expect((await eve.client.from('dm_messages').select().eq('conversation_id', chat)).data).toEqual([]);
 });
 
-test('each chat is listed in its place: under requests, friends or event chats', async ({
+test('each chat is listed under its own tab: Requests, Primary or Event Chats', async ({
   page,
   member,
   createMember,

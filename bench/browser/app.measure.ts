@@ -23,7 +23,7 @@ const RUNS = 5;
 /** Load times vary more than the times of presses. The median of five loads differed by a tenth between two runs. */
 const COLD_LOADS = 21;
 const NETWORK_DELAY_MS = 500;
-/** Long enough for the realtime socket to close. It closes 50 seconds after the last channel. */
+/** Long enough for the realtime socket to close. It closes 50 seconds after the app has left its last channel. */
 const REST_SECONDS = 70;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));

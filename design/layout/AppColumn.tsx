@@ -20,7 +20,7 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 
   return (
     <View style={[styles.window, isDarkScene && darkScene.window]}>
-      {/* Always set `maxWidth`. Without it, a widened window would stretch all screens and maps until the next render. */}
+      {/* Always set `maxWidth`. Otherwise, widening the window would stretch every screen until the next render. */}
       <View
         style={[styles.column, { maxWidth: width }, isInset && styles.inset, isDarkScene && darkScene.column]}
       >

@@ -5,7 +5,7 @@ import { EASING } from '../tokens/motion';
 /** Browsers have no native driver, and log a warning if it is requested. */
 export const USE_NATIVE_DRIVER = Platform.OS !== 'web';
 
-/** For an opacity or a transform. */
+/** Animates an opacity or a transform. The native driver can't animate the layout, such as a width. */
 export function animateTo(
   value: Animated.Value,
   toValue: number,

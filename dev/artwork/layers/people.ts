@@ -18,7 +18,7 @@ function bust(c: Canvas, color: string, cheering: number) {
   }
 }
 
-/** `cheering` is the share of people with raised arms. */
+/** `cheering` is the share of arms that are raised. */
 export function crowd(c: Canvas, top: number, cheering = 0.3) {
   const rows = 4;
   times(rows, (_, depth) => {

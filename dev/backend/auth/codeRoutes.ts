@@ -82,7 +82,10 @@ async function followLink(auth: AuthContext, query: unknown, target: URL): Promi
   });
 }
 
-/** These links are opened from an email. So they need no API key, and every result is a redirect. */
+/**
+ * Supabase's default emails link to this route, so it needs no API key, and every result is a redirect. The app's own
+ * emails link to the app, which then calls the route `POST /verify`.
+ */
 export function createLinkRoutes(auth: AuthContext) {
   return new Hono().get('/verify', async (c) => {
     const target = allowedRedirect(auth, c.req.query('redirect_to'));

@@ -108,7 +108,7 @@ test.each([
   ['bytes=7-', 206, 'bytes 7-9/10', '789'],
   ['bytes=-2', 206, 'bytes 8-9/10', '89'],
   ['bytes=10-', 416, 'bytes */10', ''],
-])('the range %s returns %i', async (range, status, contentRange, text) => {
+])('a request for the range %s gets status %i', async (range, status, contentRange, text) => {
   const { data } = await vault(ana).createSignedUrl(await uploadNote(), 60);
   const response = await fetch(data?.signedUrl ?? '', { headers: { range } });
   expect([response.status, response.headers.get('content-range'), await response.text()]).toEqual([
