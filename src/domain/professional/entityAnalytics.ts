@@ -78,7 +78,7 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
   });
 }
 
-/** The rates can be higher than 1, because people can answer without opening the event. */
+/** The rates can be higher than 1, because members can send an RSVP without opening the event. */
 export function computeAnalyticsConversion({
   views,
   goingRsvps,

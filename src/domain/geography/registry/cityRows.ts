@@ -71,7 +71,6 @@ export function defineCities(
   }));
 }
 
-/** Members find boroughs and suburbs through search. */
 export function defineMetroChildren(metro: SupportedCity, rows: readonly MetroChildRow[]): SupportedCity[] {
   return defineCities(
     'phase_1',

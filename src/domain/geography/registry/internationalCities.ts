@@ -8,7 +8,10 @@ export const CANADA_CITIES = defineCities('travel_city', [
   ['winnipeg', 'Winnipeg', 'CA', 'MB', 49.8951, -97.1384, 20, 'America/Winnipeg'],
 ]);
 
-/** Onboarding offers these cities after the country rollout has reached Mexico. */
+/**
+ * Despite `enabledInOnboarding`, onboarding offers such a city if the country rollout has reached Mexico, or if the
+ * city has an event or a spot.
+ */
 export const MEXICO_CITIES = defineCities(
   'travel_city',
   [

@@ -1,7 +1,7 @@
 import type { MapPin } from '../pins/mapPin';
 import type { MapViewState } from './mapViewState';
 
-/** A venue with events has an event pin, even if the sheet shows the venue. */
+/** The sheet may show a venue whose pin on the map is an event pin. So this also compares the places of the pins. */
 export function resolveSelectedPinId(
   { pinSheet, sliderEventId }: Pick<MapViewState, 'pinSheet' | 'sliderEventId'>,
   pins: readonly MapPin[],

@@ -64,7 +64,7 @@ export function leadWithPending(
   );
 }
 
-/** Removes the tile of a broadcast that has ended. */
+/** Also removes the tiles of broadcasts that have ended. */
 export function mergeFeedClips(
   optimistic: readonly PulseLiveClip[],
   loaded: readonly PulseLiveClip[],
