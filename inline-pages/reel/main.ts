@@ -39,7 +39,8 @@ function stopTimeUpdates() {
 
 function createPlayer() {
   if (!window.YT) return;
-  // The player answers only its page's own origin. In a browser, the page has the app's origin.
+  // The player sends its messages only to the origin that it is given. So give it the page's real origin. In a browser,
+  // that is the app's origin and not the one in the settings.
   const pageOrigin = self.origin.startsWith('http') ? self.origin : origin;
   const created = new window.YT.Player('player', {
     videoId,

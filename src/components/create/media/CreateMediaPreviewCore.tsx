@@ -10,7 +10,7 @@ interface CreateMediaPreviewCoreProps {
   media: CapturedMedia;
   paused: boolean;
   muted: boolean;
-  /** Pass a stable function. */
+  /** Must be the same function on every render. Otherwise, the video's listener would be replaced each time. */
   onFailedChange: (hasFailed: boolean) => void;
 }
 
