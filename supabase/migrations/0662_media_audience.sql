@@ -143,7 +143,8 @@ create trigger remove_with_account after update of owner_id on public.creator_me
 
 -- Deleting files ------------------------------------------------------------------------------
 
--- A reported file is deleted only after staff have decided.
+-- Deletes a file if no content shows it any more. Returns whether some content still does. A reported file is deleted
+-- only after staff have decided.
 create function private.release_creator_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin

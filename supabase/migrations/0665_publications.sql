@@ -47,8 +47,8 @@ end $$;
 create trigger settle_publication after update on public.watch_events
   for each row when (private.is_client_write()) execute function private.settle_event_publication();
 
--- Ends the attempt's broadcast, whose host never learned that it had started. Events and plans stay, because a later
--- attempt updates them.
+-- Deletes the clips, posts and updates of an attempt that was withdrawn or replaced. Also ends its broadcast, because
+-- the host never learned that it had started. Events and plans stay, because a later attempt updates them.
 create function private.delete_attempted_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare

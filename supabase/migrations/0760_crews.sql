@@ -344,7 +344,8 @@ language sql security definer set search_path = '' as $$
   select private.end_meetup_membership(p_plan_id, auth.uid());
 $$;
 
--- The chat stays when the plan is deleted, and other members can be admins.
+-- Accepts the plan's author and the admins of its chat. The chat stays when the plan is deleted, and after that only its
+-- admins can manage it.
 create function private.require_meetup_admin(p_plan_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
