@@ -20,7 +20,7 @@ export type EventsLoadResult = {
   loadError: string | null;
   /** The read failed, so the events are from the device's cache. */
   usedFetchFallback: boolean;
-  /** Used to decide whether there is another page. */
+  /** The number of rows before filtering. If it is a whole page, there may be another page. */
   backendRowsRead?: number;
   diagnostics: EventsPipelineDiagnostics;
 };

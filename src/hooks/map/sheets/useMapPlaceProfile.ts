@@ -81,7 +81,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   return {
     cityKey,
-    /** Requests about the place need a city. */
+    /** The city to send when the member asks staff to correct the place or to add its events. */
     requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
     /** False while the place's events are loading, so there may be more. */
