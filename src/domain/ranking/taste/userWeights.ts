@@ -27,7 +27,7 @@ export interface UserDiscoveryWeights extends PreferredCity {
   cultureLabels: string[];
   vibeLabels: string[];
   upForRandom: boolean;
-  /** Multiplies the score of items that match the member's interests. */
+  /** Multiplies the score of items that match the member's interests, or whose category is unknown. */
   matchedShare: number;
   /** Multiplies the score of all other items. */
   discoveryShare: number;

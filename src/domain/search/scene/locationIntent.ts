@@ -12,8 +12,8 @@ type TrustIntent = 'verified' | 'pulse_active' | 'local_pick' | 'community_confi
 export type SearchLocationIntent = {
   areaKey: string | null;
   /**
-   * The state that the query names, such as New Jersey, if its metro area spans several. Null if the query names an
-   * area.
+   * The state that the query names, such as New Jersey. Null unless its metro area spans several states and the
+   * query names no smaller area.
    */
   region: MarketRegion | null;
   nearMe: boolean;
