@@ -216,7 +216,7 @@ test('a long feed', async ({ browser, backend, createMember }) => {
   reportLimit('drawn again when one event is saved', drawn.length, 1, 'card');
 
   const { usuallyMounted } = await scrollThroughFeed(page);
-  reportLimit('mounted while scrolling through 500 cards', usuallyMounted, 69, 'rows');
+  reportLimit('mounted while scrolling through five pages of events', usuallyMounted, 69, 'rows');
 });
 
 test('long lists of messages and notifications', async ({ browser, backend, createMember }) => {

@@ -52,6 +52,13 @@ async function comment(backend: BackendKit, eventId: string, authors = NEWS) {
   }
 }
 
+/** Otherwise, each step of `passTime` looks like a wrong device clock to the app, which then checks its events again. */
+const hideBackendTime = (page: Page) =>
+  page.route(/\/rest\/v1\//, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, headers: { ...response.headers(), date: '' } });
+  });
+
 async function passTime(page: Page, minutes: number) {
   for (let passed = 0; passed < minutes * MINUTE_MS; passed += CLOCK_STEP_MS) {
     await page.clock.fastForward(CLOCK_STEP_MS);
@@ -101,6 +108,7 @@ test('a quiet home, and coming back to it', async ({ browser, backend, createMem
   const page = await browser.newPage();
   const report = watchRequests(page);
   await page.clock.install();
+  await hideBackendTime(page);
   await returnAs(page, backend, await createMember());
   await page.getByTestId('tab-pulse').click();
   await page.getByTestId('pulse-screen').waitFor();

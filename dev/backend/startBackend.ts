@@ -42,6 +42,7 @@ function readAuthSettings(options: BackendOptions): AuthSettings {
         issuers: ['https://accounts.google.com', 'accounts.google.com'],
         clientIds: [googleClientId],
         keysUrl: 'https://www.googleapis.com/oauth2/v3/certs',
+        skipsNonceCheck: true,
       }
     : undefined;
   return {

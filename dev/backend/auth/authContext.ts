@@ -4,7 +4,13 @@ import { identifyCaller } from '../gateway/callers';
 import { Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
 
-export type IdentityProvider = { issuers: string[]; clientIds: string[]; keysUrl: string };
+export type IdentityProvider = {
+  issuers: string[];
+  clientIds: string[];
+  keysUrl: string;
+  /** Like `skip_nonce_check` in supabase/config.toml. */
+  skipsNonceCheck?: boolean;
+};
 
 export type AuthSettings = {
   /** The origins to which links may lead, in addition to the app's own scheme. The first is the default. */

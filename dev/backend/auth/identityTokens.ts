@@ -44,7 +44,8 @@ async function verifyIdentityToken(provider: IdentityProvider, grant: IdentityGr
     });
 
   const nonce = grant.nonce ? createHash('sha256').update(grant.nonce).digest('hex') : undefined;
-  if (claims.nonce !== nonce) throw new Refusal(400, 'bad_jwt', 'Nonces mismatch');
+  if (!provider.skipsNonceCheck && claims.nonce !== nonce)
+    throw new Refusal(400, 'bad_jwt', 'Nonces mismatch');
   return claims;
 }
 
