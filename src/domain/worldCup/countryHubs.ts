@@ -24,7 +24,7 @@ export const COUNTRY_HUB_BROWSE_FILTERS = ['my_teams', 'nearby', 'all'] as const
 export type CountryHubBrowseFilter = (typeof COUNTRY_HUB_BROWSE_FILTERS)[number];
 
 interface CountryHubInput {
-  /** The events near the member. */
+  /** The events near `cityKey`. */
   events: readonly DiscoveryEvent[];
   hubCacheRows: readonly WorldCupHubCacheRow[];
   preferences: WorldCupTeamPreferenceInput;

@@ -42,7 +42,7 @@ interface WorldCupHomeCounts {
   watchPartyCount: number;
   watchPartiesTonight: number;
   officialFanZoneCount: number;
-  /** The number of different teams in the events near the member. */
+  /** The number of different teams in the events near `cityKey`. */
   supporterSceneCount: number;
 }
 

@@ -29,7 +29,7 @@ export interface WorldCupMatchSummary extends WorldCupMatch {
   trendingTeamLabel: string | null;
 }
 
-/** `events` are the events near the member. */
+/** `events` are the events near the city that is shown. */
 export function enrichMatchSummaries(
   matches: readonly WorldCupMatch[],
   events: readonly DiscoveryEvent[],

@@ -209,7 +209,7 @@ test('gatherings of the member’s teams come first, and two teams at one party 
   expect(listTab('countries').items.filter(({ isVerified }) => isVerified)).toHaveLength(4);
 });
 
-test('the feed shows events near the member, and news about their team', () => {
+test('the feed shows the events of its city, and news about the member’s team', () => {
   const alert = buildRow({ section: 'hero_alert', teamCode: 'BR', title: 'Samba band at Pier 17 from noon' });
   const hubCacheRows = [alert, buildRow({ section: 'hero_alert', teamCode: 'JP', title: 'Not for them' })];
   const build = (matches = hub.matches) =>

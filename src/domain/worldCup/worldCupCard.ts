@@ -18,7 +18,7 @@ export type WorldCupCardRoute =
 
 export interface WorldCupCard {
   id: string;
-  /** The subject of the card. A tap may open something else: an official fan zone opens the page of its city. */
+  /** The subject of the card. A tap may open something else: a fan zone without an event opens its city. */
   type: WorldCupCardRoute['type'];
   title: string;
   subtitle: string;

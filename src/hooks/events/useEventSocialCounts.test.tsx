@@ -45,7 +45,7 @@ test('a like that was made while the counts were being read still shows when the
   expect(result.current.counts).toMatchObject({ likeCount: 1, repostCount: 0 });
 });
 
-test('other people’s RSVPs are counted within a minute', async () => {
+test('the counts are read again after a minute', async () => {
   jest.useFakeTimers();
   const eventId = '0e0e0e0e-0000-4000-8000-00000000000d';
   await getOrFetch(buildEventSocialCountsCacheKey(eventId), async () => ({

@@ -93,7 +93,7 @@ export function resolveMajorSportsStatusKey(id: string, now: Instant = currentTi
   }
 }
 
-/** Replaces the event's own date label, unless it is null. */
+/** Returns a date label to use instead of the event's own, or null to keep the event's own. */
 export function resolveMajorSportsDateLabelKey(
   id: string,
   now: Instant = currentTime(),

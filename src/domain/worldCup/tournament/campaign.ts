@@ -24,7 +24,7 @@ export function resolveWorldCup2026Status(now?: Instant): SeasonalExperienceStat
   return getSeasonalExperienceStatus(WORLD_CUP_2026_CONFIG, now);
 }
 
-/** Whether the World Cup campaign is on. */
+/** True until the World Cup campaign is archived, even before it starts. */
 export function isWorldCupEntryPointsEnabled(now?: Instant): boolean {
   return isSeasonalExperienceEntryPointEnabled(resolveWorldCup2026Status(now));
 }

@@ -28,7 +28,7 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
-  /** The number of matches in the city on the current matchday. */
+  /** The number of matches in the city today, or on the next day that has any match. */
   matchdayCount: number;
 };
 

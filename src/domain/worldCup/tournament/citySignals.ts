@@ -35,8 +35,8 @@ const HOST_CITY_ALIASES = worldCupHostCities2026.map(({ cityKey, displayName }) 
 }));
 
 /**
- * The text matches a city if it contains a name of the city or is part of one, in whole words: "Texas" finds Dallas,
- * but "la" doesn't find Atlanta.
+ * The text matches a city if it contains one of the city's aliases or is part of one, in whole words. So "Texas", the
+ * region, finds Dallas, but "la" doesn't find Atlanta.
  */
 export function getWorldCupCityKeyFromValue(value: string | null | undefined): string | null {
   const text = normalizeWorldCupText(value ?? '');

@@ -13,7 +13,7 @@ import { fetchViewportMapEntities } from '@/services/map/viewportEntities';
 type Held = { scope: string; places: WatchPlace[]; events: DiscoveryEvent[]; summary: ViewportSummary };
 
 type ViewportRequest = {
-  /** Identifies the member and their city. */
+  /** Identifies the member and the city that home shows. */
   scope: string;
   /** Null while no rows are needed. */
   bounds: MapBounds | null;
