@@ -5,7 +5,7 @@ export const COPY_PREFIXES = { appData: 'app_data_cache:', feeds: 'feed_cache_ev
 
 const isCopy = (key: string) => Object.values(COPY_PREFIXES).some((prefix) => key.startsWith(prefix));
 
-/** If the device is full, deletes all cached copies and tries again. */
+/** If a write fails, usually because the device is full, deletes all cached copies and tries again. */
 export const keyValueStorage: KeyValueStorage = {
   getItem: (key) => deviceStorage.getItem(key),
   removeItem: (key) => deviceStorage.removeItem(key),

@@ -20,8 +20,8 @@ type AudioRoomMedia = {
   /** The browser needs a tap before it plays any sound. */
   isSoundHeldBack: boolean;
   /**
-   * Why the connection ended: it was lost, or the member joined on another device. Null if the room ended or the host
-   * removed the member.
+   * Why the connection ended: it was lost, or the member joined on another device. Null while it lasts, and if the room
+   * ended or the host removed the member.
    */
   ending: 'lost' | 'taken_over' | null;
 };

@@ -7,7 +7,7 @@ import { chunk } from '@/core/values/lists';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
-/** The backend returns at most this many at once. */
+/** The backend ignores any further ids in a request. */
 const IDS_PER_REQUEST = 100;
 
 export const fetchCommentReactionAggregates = neverThrowing(

@@ -22,7 +22,7 @@ export type CreatorStudioHostEvent = {
   endsAt: string | null;
   timezone: string;
   venueName: string | null;
-  /** The part of the venue that is public. A home's address is visible only to hosts and guests. */
+  /** The venue's name as everyone sees it. It omits a home's address, which only hosts and guests may see. */
   publicVenueName: string | null;
   cityName: string | null;
   imageUrl: string | null;

@@ -418,7 +418,7 @@ test('only people with access to a private event can open its cover, and the cov
   expect((await fetch(publicUrl)).ok).toBe(false);
 });
 
-test('the creator can request verification only once', async () => {
+test('the creator can’t request verification again while a request is waiting', async () => {
   const { eventId } = await publish();
   await approve(eventId);
 

@@ -90,7 +90,7 @@ export function lookupPublicEntityId(reference: EntityReference): Promise<string
 
 const REFUSALS = ['42501', '22023'];
 
-/** Returns null if nobody is signed in, because only members can create an entity. */
+/** Returns null if the entity can't be created, for example because nobody is signed in. */
 export async function findOrCreatePublicEntityId(
   client: BackendClient,
   entity: EntityDescription,

@@ -3,7 +3,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { clipText } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 
-/** "unavailable" means that the backend didn't respond, not that access was refused. */
+/** "unavailable" means that access couldn't be checked, not that it was refused. */
 export type EventRoomAccess = 'allowed' | 'host_pending' | 'denied' | 'unavailable';
 
 type Details = { code?: string; status?: number; message?: string };

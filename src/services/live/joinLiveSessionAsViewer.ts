@@ -36,7 +36,7 @@ export async function joinLiveSessionAsViewer(subject: LiveRoomSubject): Promise
   const token = await getLiveJoinToken({ sessionId, roomName: buildLiveKitRoomName(subject) });
   if (!token.ok) {
     const reason = readLiveJoinTokenErrorCode(token.error.message);
-    // Without an error code from the server, the server wasn't reached.
+    // Without an error code from the server, the request itself has failed.
     if (!reason) return fail('live_streaming_livekit_connect_failed');
     return fail(REFUSALS[reason] ?? 'live_streaming_not_configured');
   }

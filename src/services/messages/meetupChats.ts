@@ -10,7 +10,7 @@ export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
 /** `name` is null if the person has no public profile. */
 export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
 
-/** Creates the chat if the plan's author calls this. */
+/** Returns the chat's id to its members. If there is no chat yet, only the plan's author can create it. */
 export const openMeetupChat = groupService((planId: string) =>
   sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
     client.rpc('open_meetup_chat', { p_plan_id: planId }),
@@ -78,7 +78,7 @@ export const listMeetupJoinRequests = groupService(
   },
 );
 
-/** Null if the viewer isn't in the chat. */
+/** Null if there is no chat, or the viewer isn't in it. */
 export const findMeetupChat = groupService(async (planId: string): Promise<BackendResult<string | null>> => {
   const result = await sendCrewRequest(beginMemberRead, isUuid(planId), ({ client }) =>
     client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),

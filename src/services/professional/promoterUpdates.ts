@@ -21,7 +21,7 @@ export type PromoterUpdate = {
 export type FollowedEntityUpdate = PromoterUpdate & {
   entityName: string;
   entityType: string;
-  /** Only the events that the reader may see. */
+  /** Like `eventIds`, contains only the events that the reader may see. */
   events: { id: string; title: string }[];
 };
 

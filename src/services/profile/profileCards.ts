@@ -2,7 +2,7 @@ import type { BackendClient } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, unique } from '@/core/values/lists';
 
-/** The backend returns at most this many at once. */
+/** The backend ignores any further ids in a request. */
 const IDS_PER_REQUEST = 100;
 
 /** The result lacks members without a profile, and members who have blocked the reader. */

@@ -16,8 +16,8 @@ export type Verification = {
   session: Session | null;
   error: { message: string } | null;
   /**
-   * The link had a code or hash, which works only once. So the person has just read the e-mail. Tokens don't prove
-   * that.
+   * The link had a code or hash, which works only once. So the person has just read the e-mail, or signed in on Apple's
+   * page. Tokens don't prove that.
    */
   isOneTime: boolean;
   /**

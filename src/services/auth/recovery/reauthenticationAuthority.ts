@@ -49,7 +49,8 @@ export function isReauthenticationSatisfied(userId: string | null | undefined): 
   return Boolean(id) && peekReauthenticationAuthority()?.userId === id;
 }
 
-// Clear the record when the member or their e-mail address changes. Restoring the session changes neither.
+// Clear the record when the member or their e-mail address changes. Loading the stored session at start-up doesn't
+// count as a change.
 useAuthSessionStore.subscribe(({ session }, { session: previous }) => {
   const isSame =
     session.userId === previous.userId &&

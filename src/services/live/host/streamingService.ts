@@ -16,7 +16,10 @@ export const NOTHING_PUBLISHED: LivePublishState = {
   microphoneEnabled: true,
 };
 
-/** After a failure, these methods reject with an error whose message is a code, such as `live_streaming_not_configured`. */
+/**
+ * The methods that start a broadcast, up to `publishMicrophone`, reject with an error whose message is a code, such as
+ * `live_streaming_not_configured`.
+ */
 export interface LiveStreamingService {
   readonly providerId: 'livekit' | 'unavailable';
   createSession(subject: LiveRoomSubject): Promise<{ sessionId: string; roomName: string }>;

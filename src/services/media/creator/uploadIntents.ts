@@ -117,7 +117,7 @@ export async function createCreatorMediaUploadIntent(upload: {
   });
 }
 
-/** After this, the file can't be replaced, and the server starts processing it. */
+/** After this, the file can't be replaced, and the server will process it. */
 export async function confirmCreatorMediaUpload(
   assetId: string,
   byteSize: number,
