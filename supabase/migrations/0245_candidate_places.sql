@@ -1,4 +1,4 @@
--- Places that wait for a review: venues suggested by research or by members, and members' requests about places.
+-- Places suggested by research or by members, and members' requests about places. Reviewers decide about both.
 
 create table public.candidate_places (
   id uuid primary key default gen_random_uuid(),

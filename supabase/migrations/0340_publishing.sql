@@ -244,7 +244,7 @@ create trigger end_hosting after insert or update on public.user_blocks
   for each row execute function private.end_hosting_on_block();
 
 -- Makes these members the event's co-hosts, and removes all other co-hosts. Skips members who have closed their
--- account, and those who stepped down, because a row-level security policy refuses them.
+-- account. Also skips those who stepped down or are blocked, because a row-level security policy refuses them.
 create function private.list_event_hosts(p_event_id uuid, p_host_ids uuid[]) returns void
 language plpgsql set search_path = '' as $$
 declare

@@ -2,8 +2,8 @@
 
 -- Published files -----------------------------------------------------------------------------
 
--- Files are in a folder named after their author's id. A server function copies them here from quarantine, so members
--- may only delete them.
+-- Files are in a folder named after their author's id. A server function copies them here from quarantine, and members
+-- can't upload to these buckets.
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 select bucket, bucket, true, file_size_limit, allowed_mime_types
 from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket

@@ -34,7 +34,8 @@ language sql stable set search_path = '' as $$
   select public_entity_id from public.scene_public_entities where p_entity_type = 'scene' and scene_id = p_record_id;
 $$;
 
--- The entity can't be created when somebody opens its page, because guests can't write.
+-- Creates the entity as soon as the record is listed. This can't wait until somebody opens the entity's page, because
+-- guests can't write. The entity is removed while its record is suspended or rejected.
 create function private.give_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

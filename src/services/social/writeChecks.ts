@@ -15,7 +15,7 @@ export async function beginSocialWrite(options: WriteOptions, disabledMessage: T
   });
 }
 
-/** True if the backend cannot accept the write at all. The change then stays on the device instead of being undone. */
+/** True if the change should stay on the device although it wasn't stored, for example because writes are disabled. */
 export function isOptimisticFriendlySocialWriteError(result: BackendResult<unknown>): boolean {
   return isOptimisticFriendlyBackendError(result, { allowLocalFallback: true });
 }

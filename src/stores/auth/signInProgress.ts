@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** While a sign-in is running, only the sign-in screen may navigate. */
+/** Counts the started and the ended sign-ins. While one is running, only the screen that started it may navigate. */
 export const useSignInProgress = create(() => ({ started: 0, ended: 0 }));
 
 export async function trackSignInProgress<T>(complete: () => Promise<T>): Promise<T> {

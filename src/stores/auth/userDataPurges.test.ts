@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** Patterns that show that a module keeps data after the member signs out. */
+/** Patterns that show that a module keeps data in memory or on the device. */
 const HOLDS_STATE = [
   /^(export )?const \w+ = create(Store)?[<(]/m,
   /^const [a-z]\w*(: .+)? = new (Map|Set)(<.*>)?\(\)/m,

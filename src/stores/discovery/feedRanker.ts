@@ -45,8 +45,8 @@ export function createFeedRanker(scope: FeedScope) {
   let seen: SeenDiscoveryEntry[] = [];
   let seenRead: Promise<void> | undefined;
   /**
-   * The events that were seen before the last refresh. Events seen since then don't count yet, so that cards on screen
-   * don't move down.
+   * The events that were seen before the feed was opened or last refreshed. Events seen since then don't count yet, so
+   * that cards on screen don't move down.
    */
   let seenEventIds: ReadonlySet<string> = new Set();
 

@@ -14,7 +14,7 @@ import {
 type Inbox = {
   /** With the server's texts. `composeNotificationInboxItems` turns them into the shown items. */
   items: NotificationItem[];
-  /** Whether items that exist only on this device were read or dismissed. */
+  /** The read and dismissed items among those that exist only on this device. */
   marks: LocalMarks;
   /** Dismissals that the backend hasn't confirmed: the item's id, and the `createdAt` of the dismissed item. */
   unsentDismissals: Record<string, string>;

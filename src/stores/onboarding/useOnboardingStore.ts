@@ -28,7 +28,7 @@ type RemoteStatus = {
 
 type OnboardingStore = OnboardingRecord &
   AnswerActions & {
-    /** True after the stored record was loaded, or after start-up stopped waiting for it. */
+    /** True after the stored record was loaded or removed, or after start-up stopped waiting for it. */
     hydrated: boolean;
     hydrate: () => Promise<void>;
     applyRemoteOnboardingStatus: (status: RemoteStatus) => void;

@@ -54,7 +54,8 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
   return {
     ...SIGNED_OUT_PROFILE_STATE,
-    // If a load is in progress, it may have begun before the latest write. So a background reload runs after that load.
+    // After each load of the profile, reload its lists. If they are already being loaded, `reload` waits and loads them
+    // again, because that load may have begun before the latest write.
     ...createProfileLoader({ get, set }, () => void eventsMedia.reload({ background: true })),
     reloadProfileEventsMedia: eventsMedia.reload,
 

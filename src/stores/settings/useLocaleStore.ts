@@ -20,7 +20,10 @@ interface LocaleState {
   language: AppLanguage;
   hydrated: boolean;
   hasCompletedLanguagePrompt: boolean;
-  /** Increases when the device's choice changes. A profile read that began before that may have the old language. */
+  /**
+   * Increases when the device's choice changes, and again when it has been written to the profile. A profile read that
+   * began before may have the old language.
+   */
   languageRevision: number;
   hydrate: () => Promise<void>;
   /** If both flags are false, only previews the language. */
@@ -29,7 +32,7 @@ interface LocaleState {
   applyLanguageFromProfile: (code: string | null, read: { revisionAtFetchStart: number }) => Promise<void>;
 }
 
-// A choice that can't be read or stored still applies until the app closes.
+// Errors of the device's storage are ignored. A choice that can't be stored still applies until the app closes.
 const read = (key: string) => keyValueStorage.getItem(key).catch(() => null);
 const store = (key: string, value: string) => keyValueStorage.setItem(key, value).catch(() => {});
 

@@ -88,7 +88,7 @@ export function createEngagementList<Data, Target extends object>(
     return result;
   }
 
-  /** Rejects with an "AbortError" if a newer toggle replaced this one. */
+  /** Rejects with an "AbortError" if a newer toggle replaced this one, or if it would repeat the previous one. */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
     if (!account.userId) return false;
