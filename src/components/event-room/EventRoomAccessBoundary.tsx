@@ -21,7 +21,7 @@ type EventRoomAccessBoundaryProps = {
   children: (header: EventRoomHeaderDetails | null) => ReactNode;
 };
 
-/** The database itself protects each part of the room. */
+/** Only decides what to show. The database itself protects each part of the room. */
 export function EventRoomAccessBoundary({ eventId, children }: EventRoomAccessBoundaryProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

@@ -13,7 +13,7 @@ import { useStableOrder } from '@/hooks/reads/useStableOrder';
 interface NotificationFilterPillsProps {
   active: PrimaryNotificationFilter;
   onChange: (filter: PrimaryNotificationFilter) => void;
-  /** The number of unread items for each filter. */
+  /** The number of unread personal notifications for each filter. */
   counts: NotificationFilterCounts;
   showFollowing?: boolean;
 }

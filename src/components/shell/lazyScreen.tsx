@@ -88,8 +88,8 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   }
 
   /**
-   * Returns a component for a part that can wait. It appears after the group has been loaded for another component, and
-   * never loads the group itself.
+   * Returns a component for a part that can wait. It never loads the group itself, but appears once the group has been
+   * loaded for another reason.
    */
   function lazyCompanion<Props extends object>(pick: (screens: Screens) => ComponentType<Props>) {
     return function LazyCompanion(props: Props) {

@@ -22,7 +22,10 @@ const REFUSALS: readonly BackendErrorCode[] = [
   'SUPABASE_ERROR',
 ];
 const refusals = createEmitter();
-/** Calls the listener when the backend refuses something. Often, the data on the member's screen is outdated then. */
+/**
+ * Calls the listener when a write is refused, and after `announceRefusal`. Often, the data on the member's screen is
+ * outdated then.
+ */
 export const onRefusal = refusals.subscribe;
 /** Call this only for a read. A refused write is announced automatically. */
 export const announceRefusal = refusals.emit;

@@ -10,9 +10,7 @@ type ThrownFailure = {
   userMessage?: UserMessage;
 };
 
-/**
- * A store that shows a change early needs a failed result, and not an exception, to know that it must undo the change.
- */
+/** Makes a service return a failed result instead of throwing, so that its callers only have to check the result. */
 export function neverThrowing<Args extends unknown[], Data>(
   { feature, message, source, code, userMessage }: ThrownFailure,
   service: (...args: Args) => Promise<BackendResult<Data>>,

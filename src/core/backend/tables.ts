@@ -1,4 +1,5 @@
-// The tables behind each kind of action, and whether this version of the app may rely on them.
+// The tables behind each kind of action, and checks whether the app may use them. At the moment, every check passes,
+// because `AVAILABLE_TABLES` lists all these tables.
 
 import type { Database } from './database.generated';
 

@@ -5,8 +5,8 @@ import { MINUTE_MS } from '../time/durations';
 
 /**
  * A cache in memory of the people, plans, media, messages and audio rooms of each event room. A loader takes a token
- * before it starts, and passes the token when it writes. If the data was changed in the meantime, the write stores
- * nothing.
+ * before it starts, and passes the token when it writes. If the data was invalidated or the account changed in the
+ * meantime, the write stores nothing.
  */
 
 export const EVENT_ROOM_RESOURCE_STALE_MS = MINUTE_MS;

@@ -3,8 +3,8 @@ type Effect = () => Promise<unknown>;
 const effects = new Set<Effect>();
 
 /**
- * Registers work that must run while the member is still signed in. Modules register such work only when they need it,
- * so that signing out doesn't load them.
+ * Registers work that must run while the member is still signed in. A module registers its work when it is loaded, so
+ * that signing out doesn't have to load the module.
  */
 export function beforeSigningOut(effect: Effect): void {
   effects.add(effect);

@@ -74,7 +74,10 @@ function run<T>(key: string, work: () => Promise<T>): Promise<T> {
   return queue.run(key, () => ready.then(work));
 }
 
-/** The code verifier of the latest request for an email. The client deletes its own copy if no response comes. */
+/**
+ * The last code verifier that the client stored. If a request for a link gets no response, the client deletes the
+ * stored one, but the e-mail with the link may still arrive.
+ */
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;
 

@@ -22,7 +22,9 @@ function WorkAction({ delayMs }: { delayMs: number }) {
   return isFeedUp && <ProfessionalHomeAction />;
 }
 
-/** When another screen opens one of home's views, the ordinary home is shown instead of the workspace. */
+/**
+ * When another screen opens one of home's views or its search, the ordinary home is shown instead of the workspace.
+ */
 export function HomeTab() {
   const ownerId = useSessionOwnerId();
   const chosen = useChosenHome();

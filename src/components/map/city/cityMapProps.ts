@@ -34,7 +34,10 @@ export type CityMapProps = {
   /** Keeps the map on screen even if it has no markers. */
   showMapShell?: boolean;
   cachedPinCount?: number;
-  /** Whether loading failed. The map then says so, because an empty map would seem to mean that there are no scenes. */
+  /**
+   * Whether the scenes couldn't be loaded. If the map fails too, the list that replaces it then doesn't say that there
+   * are none.
+   */
   haveScenesFailed?: boolean;
   isMapFocused: boolean;
   onSelectPin: (pinId: string) => void;

@@ -18,7 +18,7 @@ interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** Set if the viewer opened the profile while inviting people to an event. */
+  /** Set if the viewer came from an event's invitations or from a notification about an event. */
   invite?: InviteSender;
 }
 

@@ -150,7 +150,7 @@ export function PublicUserProfileScreen({
 interface LoadedProfileProps {
   profile: PublicUserProfile;
   blocks: ReturnType<typeof useBlockedUserIds>;
-  /** The member's status, if they are in the city that the viewer is looking at. */
+  /** The member's status, if it is about the city that the viewer is looking at. */
   status?: VisibleSceneStatus;
   isLoading: boolean;
   onReload: () => void;

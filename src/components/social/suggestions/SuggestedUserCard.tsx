@@ -8,7 +8,7 @@ import { FollowButton } from '../FollowButton';
 
 interface SuggestedUserCardProps {
   user: DiscoverableProfile;
-  /** The reason for the suggestion, already translated. */
+  /** The reason why this person is listed, already translated. */
   reason: string;
   /** Set this to false during onboarding, which no other screen may interrupt. */
   opensProfile?: boolean;
