@@ -66,7 +66,7 @@ export type NotificationItem = {
   actions?: NotificationAction[];
   thumbnailUrl?: string;
   thumbnailBadge?: 'live' | 'countdown' | 'verified';
-  /** An emoji that replaces the avatar. */
+  /** A character such as "⏰", shown if there is no `actorAvatar`. */
   icon?: string;
   /** A second line, such as "Venue update · Fado Night". */
   contextLine?: string;

@@ -62,7 +62,7 @@ type NotificationKind = {
   semantic: NotificationSemanticType;
   filter: NotificationFilter;
   card: 'event' | 'invite' | 'social';
-  /** Replaces the avatar. */
+  /** Shown if the notification has neither an `actorAvatar` nor an `icon`. */
   icon?: string;
   /** A key below "notifications.fallback". */
   copy: FallbackCopy;

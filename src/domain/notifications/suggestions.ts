@@ -50,7 +50,7 @@ export type SuggestionContext = {
   destinationWeekendEventCount: number;
   hasConfiguredTravelMode: boolean;
   upcomingMatchLabel: string | null;
-  /** One of the member's teams whose games are popular in their city now. */
+  /** One of the member's teams that other people in `city` are searching for now. */
   teamHeat?: { team: string; city: string };
   hasCreatedContent: boolean;
   capState: NotificationIntelligenceCapState;
@@ -62,7 +62,7 @@ export type SuggestionContext = {
 };
 
 type SuggestionSpec = {
-  /** A dismissal is also stored under this key. */
+  /** Also a part of the item's id, by which a dismissed suggestion is recognized. */
   notificationKey: string;
   category: NotificationIntelligenceCategory;
   title: string;

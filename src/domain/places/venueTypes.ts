@@ -80,7 +80,7 @@ const VENUE_TYPES_BY_KEY = new Map(
   ),
 );
 
-/** For keys that aren't in any table. The first matching rule wins. */
+/** For keys that aren't in `VENUE_TYPES_BY_KEY`. The first matching rule wins. */
 const VENUE_TYPE_FRAGMENTS: readonly [string[], BackendVenueType][] = [
   [['stadium'], 'sports_venue'],
   [['rooftop'], 'bar'],

@@ -33,7 +33,7 @@ export interface WatchPlace {
   websiteUrl?: string | null;
   phone?: string | null;
 
-  // Only set by the browse queries.
+  // Not set by the detail queries.
   /** The place's rank within its city, from 1. */
   city_rank?: number | null;
   sourcePlaceId?: string | null;

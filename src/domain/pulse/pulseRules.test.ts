@@ -67,7 +67,7 @@ it('maps the backend’s categories to the feed’s', () => {
   ).toEqual(['food', 'watch_party', 'general_event', 'sports', 'community', 'community']);
 });
 
-it('labels only the tile of a live video as live', () => {
+it('labels a live video, an event with people, and any other tile', () => {
   const tiles = [
     { youtube: { pipelineSourceType: 'youtube_live' } },
     { derivedFromEvent: true, hasCrowd: true },

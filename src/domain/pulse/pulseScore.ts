@@ -13,7 +13,6 @@ import { isDeleted, isEnded, type LiveStatusInput } from './liveStatus';
 export type PulseScore = {
   value: number;
   trend: 'up' | 'flat' | 'down';
-  /** Absent if the event has neither a score nor people. */
   source?: 'canonical' | 'estimate' | 'unavailable';
   /** Set only with a score from the backend. */
   tier?: EventPulseTier;

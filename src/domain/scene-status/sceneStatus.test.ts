@@ -17,7 +17,7 @@ test.each([
   expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);
 });
 
-test('a status has at most three different vibes, and ends on time', () => {
+test('a status has at most three different tags, and ends on time', () => {
   expect(clampSceneStatusGenreTags([' Chill ', 'chill', '', 'Latin', 'dance', 'rooftop'])).toEqual([
     'Chill',
     'Latin',

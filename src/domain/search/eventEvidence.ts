@@ -34,7 +34,7 @@ export interface SearchEventRsvpGate {
 export type EventDiscoveryDecisionSignals = {
   music: string[];
   hasTicketInformation: boolean;
-  /** Whether to show the cover charge and the size of the crowd. */
+  /** Whether a cover charge and the crowd matter at this kind of event. */
   coverRelevant: boolean;
 };
 export type SearchDecisionRsvpAvailability = 'open' | 'closed' | 'unavailable';

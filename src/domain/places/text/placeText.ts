@@ -71,7 +71,7 @@ export function inferPlaceCategory(place: unknown): InferredPlaceCategory {
   return CATEGORY_RULES.find(([, pattern]) => pattern.test(text))?.[0] ?? 'unknown';
 }
 
-/** Ignores a street with a house number: "3200 Harlem Avenue" is in Chicago. */
+/** Ignores a street with a house number: "3200 Harlem Avenue" isn't in Harlem. */
 export function inferLocalArea(place: AreaPlace): MarketArea | null {
   return getMarketAreaByKey(resolveAreaIdForPlace(place));
 }

@@ -56,7 +56,7 @@ test('the mixed timeline puts a live event first and a new post above an old eve
   expect(order(false)).toEqual(['disc_old', 'disc_live', 'post:new']);
 });
 
-test('only an empty social tab shows nearby events, each once', () => {
+test('an empty social tab is filled with nearby events, each once, but no other tab is', () => {
   const nearbyCards = ['a', 'a', 'b', 'c'].map((id) => buildPulseCard(id));
   const bridge = (tab: PulseLoadState['tab'], tabHasResults: boolean) =>
     selectSocialTabNearbyBridgeCards({ tab, tabHasResults, nearbyCards, limit: 2 }).map(

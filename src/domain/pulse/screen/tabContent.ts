@@ -55,7 +55,7 @@ export type PulseTabSource = {
   userMediaClips: readonly PulseLiveClip[];
   tabLiveClips: readonly PulseLiveClip[];
   rsvpActivities: readonly PulseRsvpActivityItem[];
-  /** During a trip, friends' activity outside the trip's city. */
+  /** During a trip, the activity outside the trip's city. */
   outsideRsvpActivities: readonly PulseRsvpActivityItem[];
   followedUserIds: ReadonlySet<string>;
 };

@@ -43,7 +43,7 @@ export type PulseTabViewModel = {
   debug: { rawCount: number; filteredCount: number; renderedCount: number; fallbackUsed: boolean };
 };
 
-/** These tabs promise a certain kind of event, so other events can't fill them. */
+/** This view model never fills these tabs with events that don't belong to them. */
 const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 

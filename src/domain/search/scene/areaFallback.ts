@@ -25,7 +25,7 @@ export type SearchAreaFallback = {
   events: DiscoveryEvent[];
   level: SearchAreaFallbackLevel;
   exactAreaKey: string;
-  /** The area whose events are shown. Null if no wider area has events either. */
+  /** An area that contains all of `events`. Null at the level "broader_region", where they may be from anywhere. */
   resolvedAreaKey: string | null;
 };
 

@@ -56,7 +56,7 @@ test.each<[Partial<SuggestedUser>, string | undefined]>([
   expect(applySuggestedUserEligibility([person(traits)], VIEWER)[0]?.reason).toBe(reason);
 });
 
-test('two people come before each entity, and each kind of entity is included', () => {
+test('an entity follows every two people, and each kind of entity is included', () => {
   const people = ['a', 'b', 'c', 'd'].map((userId) => person({ userId }));
   const entity = (kind: 'venue' | 'organizer', displayName: string, score: number) =>
     buildSuggestion(kind, displayName, { displayName, score, reason: '' });
