@@ -86,7 +86,7 @@ const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
 
 const isNewYorkMetro = ({ cityKey }: SupportedCity) => cityKey === NYC_NJ_METRO_KEY;
 
-/** New York's metro spans two states. Each side is a separate group. */
+/** New York's metro spans two states. Each side is a separate group, and so are the guides to the whole metro. */
 function groupKeyOf(city: SupportedCity, cities: readonly SupportedCity[]): string {
   if (isNewYorkMetro(city)) return REGIONAL;
   if (NYC_BOROUGH_KEYS.includes(city.cityKey)) return NEW_YORK_CITY;

@@ -51,7 +51,7 @@ export interface EventDetail extends PulseCard, EventStanding {
 
 const NO_ADDRESS = { address: undefined, coordinates: undefined, allowExactLocation: false };
 
-/** Shown while the event is loading. */
+/** Shown while the event is loading. `mapEventDetail` then adds the details. */
 export function previewEventDetail(card: PulseCard): EventDetail {
   const { title, venueName, activityText, sourcePayload, cityKey, visibility } = card;
   const timeZone = card.timeZone ?? trimToUndefined(sourcePayload?.timezone);

@@ -35,7 +35,7 @@ export function sanitizeRemoteAvatarUrl(url: MaybeText): string | undefined {
   return persistableRemoteMediaUrl(url);
 }
 
-/** Undefined for an empty address, and for the placeholder of an upload that is still being processed. */
+/** Undefined for an empty address, and for the placeholder of a file that has no public address. */
 export function displayableMediaUri(value: unknown): string | undefined {
   const uri = trimToUndefined(value);
   return uri && !/^asset:/i.test(uri) ? uri : undefined;

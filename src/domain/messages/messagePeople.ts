@@ -12,7 +12,7 @@ export type MessageSearchUser = {
   isVerified?: boolean;
   /** Set for people whom the backend found: true if the member may write to them. */
   canMessage?: boolean;
-  /** The reason for the suggestion, in English. */
+  /** A few words about the person in English, such as "Recent chat". */
   subtitle?: string;
 };
 

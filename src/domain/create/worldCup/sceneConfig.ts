@@ -16,7 +16,7 @@ export type WorldCupSceneStep = (typeof WORLD_CUP_SCENE_STEPS)[number];
 type WorldCupSceneConfig = {
   category: NonNullable<CreateDraft['category']>;
   requiresMatch: boolean;
-  /** "watch_place" requires a listed place. "meeting_spot" allows any place that the host names. */
+  /** For "watch_place", the host can select a listed place. In both modes, the host can type any place. */
   locationMode: 'watch_place' | 'meeting_spot';
   /** The step for the place also asks for the time, and there is no step for further details. */
   isCompact: boolean;

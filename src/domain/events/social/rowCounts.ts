@@ -14,7 +14,7 @@ function firstCount(...candidates: unknown[]): number {
   return Math.max(0, Math.floor(count ?? 0));
 }
 
-/** If the row contains a separate row of counts, uses that, since it is more recent. */
+/** Prefers the RSVP counts of an embedded row, since they are more recent. */
 export function resolveWatchEventSocialCountsFromRow(row: WatchEventRow): WatchEventRowCounts {
   const embedded =
     firstEmbeddedRecord(row.watch_event_counts) ?? firstEmbeddedRecord(row.event_social_counts) ?? {};

@@ -3,7 +3,7 @@ import { getActiveDiscoveryContext } from './activeDiscoveryContext';
 const trip = { isActive: true, startDate: '2026-06-10', endDate: '2026-06-14' };
 const referenceDate = '2026-06-11';
 
-it('prefers the trip’s city, then the explored, the hand-picked, the home and any other onboarding city', () => {
+it('uses the first that exists: the trip’s city, the explored city, the city picked by hand, the home city, another onboarding city, the default city', () => {
   const onboarding = { onboardingCityKey: 'toronto', profileCityAuthoritative: true, referenceDate };
   const home = { ...onboarding, homeCityKey: 'boston' };
   const picked = { ...home, manualCitySelected: true };

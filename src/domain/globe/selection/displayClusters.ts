@@ -93,7 +93,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** At its busiest city, a country's marker would cover the city's marker. */
+/** Otherwise, the country's marker would cover the marker of one of its cities. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),
