@@ -22,7 +22,8 @@ const MINT = '#9BFAD0';
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
 const linkHost = webOrigin?.startsWith('https://') ? new URL(webOrigin).host : undefined;
 
-// Links to these pages open the app. Other pages, such as the terms, open in the browser.
+// Links to these pages, to the home page and to `/scenes` open the app. Other pages, such as the terms, open in the
+// browser.
 const LINKED_PAGES = [
   'auth',
   'curated-list',

@@ -18,9 +18,7 @@ export async function timeLoad(page: Page, url: string, selector: string): Promi
   return page.evaluate(() => pendingTiming);
 }
 
-/**
- * The milliseconds from the release of a press to the first frame in which the visible text of `watched` is different.
- */
+/** The milliseconds from the release of a press to the first frame in which a text or label of `watched` is different. */
 export async function timePress(control: Locator, watched: Locator | string): Promise<number> {
   const page = control.page();
   await control.scrollIntoViewIfNeeded();

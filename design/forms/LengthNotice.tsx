@@ -7,7 +7,7 @@ interface LengthNoticeProps extends Pick<NoticeProps, 'style'> {
   maxLength: number;
 }
 
-/** The field cuts off any text beyond `maxLength`. */
+/** Warns the member once `text` has reached `maxLength`, because its input cuts off anything longer. */
 export function LengthNotice({ text, maxLength, style }: LengthNoticeProps) {
   const { t } = useAppTranslation();
   return text.length < maxLength ? null : (

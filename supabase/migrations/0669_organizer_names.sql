@@ -48,8 +48,9 @@ language sql immutable as $$
   select coalesce(p_entity.source_name like 'self\_serve\_%' and not p_entity.is_verified, false);
 $$;
 
--- An organizer is known if an imported event names it, or if it has a profile that no member made. Profiles that exist
--- only because members followed or typed their name don't count.
+-- Whether the name belongs to a known organizer other than the given owner. An organizer is known if an imported event
+-- names it, or if it has a profile that is verified or that no member made. Profiles that exist only because members
+-- followed or typed their name don't count.
 create function private.is_known_organizer(p_name text, p_owner_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

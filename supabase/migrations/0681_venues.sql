@@ -100,8 +100,8 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_fit to anon;
 
--- Friends are members who follow each other. Other visitors only raise the activity level, and only if at least three
--- people are at the venue's public events.
+-- Friends are members who follow each other. Other visitors count only for `active`, and only if at least three people
+-- are at the venue's public events.
 create function public.get_venue_social_pulse(p_watch_place_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   with friend as materialized (

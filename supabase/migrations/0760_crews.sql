@@ -364,7 +364,7 @@ begin
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
--- If the plan has no title, the crew has no name either, and each reader's app shows a default one.
+-- Without `p_group_name`, the crew has no name, and each reader's app shows a default one.
 create function public.offer_meetup_crew(
   p_plan_id uuid, p_group_name text default null, p_crew_id uuid default gen_random_uuid()
 ) returns uuid

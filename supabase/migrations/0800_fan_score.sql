@@ -8,8 +8,8 @@ create table public.fan_score_ledger (
     'rsvp', 'invite_joined', 'checkin', 'share', 'story_post', 'event_created',
     'invite_accepted', 'follow', 'community_help'
   )),
-  -- The id of the event, clip, invite or member that the action was about. This row stays when the member undoes the
-  -- action or the subject is deleted. So doing the same again earns nothing.
+  -- The id of the action's subject, such as an event or a member. This row stays when the member undoes the action or
+  -- the subject is deleted. So doing the same again earns nothing.
   subject_key text not null,
   points integer not null default 1,
   metadata jsonb not null default '{}',

@@ -183,12 +183,12 @@ revoke execute on function public.take_similarity_turn from anon, authenticated;
 
 -- Interest ------------------------------------------------------------------------------------
 
--- One row for each search, to count how many members are interested in a kind of scene. A job deletes the rows after a
--- day.
+-- The topics of members' searches, to count how many members are interested in each. A topic is the kind of a search, or
+-- a team that the search named. A job deletes the rows after a day.
 create table public.search_interest_signals (
   id bigint generated always as identity primary key,
   user_id uuid not null references auth.users (id) on delete cascade,
-  -- The kind of search, or a team that the query named. The words of the query are never stored.
+  -- The words of the query are never stored.
   topic_key text not null check (topic_key ~ '^team:[A-Z]{2}(-[A-Z]{3})?$' or topic_key in (
     'nightlife_tonight', 'watch_party', 'team_watch_scene', 'music_scene', 'venue_discovery', 'city_discovery',
     'happening_now', 'weekend_events', 'recommendation', 'direct_search')),

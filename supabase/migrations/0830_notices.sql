@@ -191,7 +191,8 @@ begin
     'content_type', p_type, 'content_id', p_id, 'pipeline_type', 'comment_activity', 'is_personal', true);
 end $$;
 
--- `p_verb` and the kind of item make up the key of the texts, such as `likePost`.
+-- `p_verb` and the kind of item make up the key of the texts, such as `likePost`. Replies and reactions have the same
+-- texts for every kind of item.
 create function private.notify_of_response(
   p_user_id uuid, p_key text, p_actor_id uuid, p_verb text, p_type text, p_id uuid, p_each_time boolean default false
 ) returns void

@@ -173,7 +173,7 @@ test('deleting an account deletes its files, and removes the host and the addres
   ).toEqual([{ guests: 2 }]);
 });
 
-test("deleting an account doesn't delete follows of an organizer with a similar name", async () => {
+test("deleting an account doesn't delete follows of other organizers with the same or a similar name", async () => {
   const [member, fan] = await Promise.all([backend.createMember(), backend.createMember()]);
   await insertEvent(backend, { organizer_name: 'Taco Tuesdays' });
   await backend.sql(

@@ -146,7 +146,7 @@ test('the inbox shows the latest message and the unread count, and reading clear
   expect(await findNotices()).toMatchObject([{ status: 'read' }]);
 });
 
-test('no part of a message may contain banned words or a link to another site', async () => {
+test('a message with banned words or an unknown type is refused, and an attachment loses its link to another site', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   const share = (details: Json) => ({ message_type: 'event_share', attachment_metadata: details });

@@ -56,8 +56,8 @@ test("pushes are sent once, to the device’s latest member, in the member's lan
   await notify('dm_message:1');
   expect(await pushed()).toHaveLength(2);
 
-  // A device's token is enough to stop its pushes, because the phone may have been offline at sign-out. Members can't
-  // turn them on again by changing the device's row.
+  // The device's token and the id of its member are enough to stop its pushes. No session is needed, because the phone
+  // may have been offline at sign-out. Members can't turn the pushes on again by changing the device's row.
   const retire = (member: Member) =>
     backend
       .guest()

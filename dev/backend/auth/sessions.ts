@@ -75,7 +75,8 @@ export async function openSession(auth: AuthContext, userId: string, method: Sig
 }
 
 /**
- * Each refresh token can be used once. If a token is used again later, it may have been stolen, so its session ends.
+ * Returns a new refresh token each time. If the old one is used again after `REFRESH_REUSE_SECONDS`, it may have been
+ * stolen, so its session ends.
  */
 export async function refreshSession(auth: AuthContext, refreshToken: string) {
   const [session] = await auth.sql<SessionRow & { replayed: boolean }>(

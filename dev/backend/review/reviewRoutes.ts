@@ -35,7 +35,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
 
   async function showItem(row: WaitingItem): Promise<ShownItem> {
     const { picture, file, bucket, ...details } = row;
-    // An address such as "asset:…" stands for a private file and isn't a URL. `file` names the private files.
+    // An address such as "asset:…" isn't a URL. It stands for a stored file, whose name is in `file`.
     const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
     const links = readTexts(file)
       // Skip files that already have a public URL, which ends with the file's name.

@@ -10,7 +10,7 @@ import {
 } from './rules';
 
 /**
- * Rows that members can add to something that belongs to the owner, and who may add them. Every table in which a client
+ * Rows that clients can add to something that belongs to the owner, and who may add them. Every table in which a client
  * can refer to an event, an item, a comment or a session needs an entry.
  */
 export const CONTRIBUTIONS: Record<string, Audience> = {
