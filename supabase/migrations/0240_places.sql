@@ -40,7 +40,8 @@ create table public.watch_places (
   trust_score double precision check (trust_score between 0 and 1),
   submission_status text not null default 'active'
     check (submission_status in ('pending', 'approved', 'active', 'merged', 'suspended', 'rejected')),
-  -- Set for a venue that is no watch spot. Such a venue is listed only after a reviewer has approved it.
+  -- Set for a venue that is no watch spot. The lists of general venues contain it only after a reviewer has approved
+  -- it.
   general_venue_review_status text check (general_venue_review_status in ('pending', 'approved', 'rejected')),
   is_active boolean not null default true,
   merged_into_place_id uuid references public.watch_places (id) on delete set null,
