@@ -16,7 +16,7 @@ import { normalizeWatchEventWriteFailure, refuseKnownEventError } from './eventR
 export type EventReviewRequest = { enqueueReview: boolean; reviewReason: string };
 
 type EventCommit = EventReviewRequest & {
-  /** All columns of a new event, or only the changed ones of a stored event. */
+  /** All columns of a new event. For a stored event, the changed columns are enough. */
   event: Json;
   eventId?: string;
   /** The co-hosts. If undefined, they stay the same. */

@@ -28,7 +28,7 @@ export type PublishEventResult = {
   pendingReview: boolean;
   /** Undefined if no restricted words were replaced. */
   copyAdjustedMessage?: string;
-  /** Undefined for an edit. */
+  /** Undefined after an edit of a published event. */
   professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;
   /** The names of co-hosts who couldn't be added, for example because they stepped down or closed their account. */
   missingCoHosts: string[];

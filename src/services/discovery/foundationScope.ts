@@ -50,7 +50,7 @@ export function resolveFoundationDateWindow({
   return startDate && endDate ? { startDate, endDate } : null;
 }
 
-/** Cached entries are stored on the device under this key, so don't change its format. */
+/** If the format of this key changes, the app no longer finds the entries that are already stored on the device. */
 export function buildDiscoveryFoundationCacheKey(scope: DiscoveryFoundationScope): string {
   const boxHash = scope.bbox ? hashDiscoveryBbox(scope.bbox) : 'none';
   return [

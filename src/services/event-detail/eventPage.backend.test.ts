@@ -36,7 +36,7 @@ test('a member can confirm that they attended a past event that they may see, an
   expect((await other.client.from('user_event_attendance').select()).data).toEqual([]);
 });
 
-test('a view counts once an hour, and strangers can neither see a private event nor record views of it', async () => {
+test('repeated views by a member count once, and strangers can neither see a private event nor record views of it', async () => {
   const [{ client }, other] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
   const open = await insertEvent(app.backend);
   const closed = await insertEvent(app.backend, { visibility: 'private' });

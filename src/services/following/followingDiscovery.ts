@@ -60,8 +60,8 @@ async function readFollowedEvents(
 }
 
 /**
- * Reads the first page of the city's events, and separately the events of followed venues and people. In a busy city,
- * these may be far beyond the first page.
+ * Reads the first page of the city's events, and separately the events of followed venues, organizers and people. In a
+ * busy city, these may be far beyond the first page.
  */
 export async function fetchFollowingDiscoveryWithFallback(
   request: FollowingDiscoveryRequest,

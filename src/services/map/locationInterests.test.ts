@@ -17,6 +17,7 @@ it('treats all names of a country as one interest, which only its owner has', as
   await Promise.all(
     ['Mexico', 'USA', ' us '].map((name) => toggleMapLocationInterest('notify_country', name)),
   );
+  // "USA" and " us " are the same country, so the second toggle removed what the first had added.
   expect(await listMapLocationInterests('notify_country')).toEqual(['mexico']);
 
   setSignedInUser('99999999-9999-4999-8999-999999999999');

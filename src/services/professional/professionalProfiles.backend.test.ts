@@ -214,7 +214,7 @@ test('an entitled member becomes a promoter, and can send followers updates abou
   });
 });
 
-test('a visitor is counted once an hour in the analytics, which only managers can see', async () => {
+test('repeated visits by a member count once in the analytics, which only managers can see', async () => {
   const organizer = await listRecord('organizers', 'Sobremesa');
   const host = await app.signInNewMember();
   await sql(`insert into organizer_memberships (organizer_id, user_id) values ($1, $2)`, [

@@ -74,7 +74,7 @@ test('a photo waits in quarantine, where others cannot read it, and is shown aft
   expect(await listObjects(id)).toEqual([]);
 });
 
-test('a photo that storage refuses to resize is retried every five minutes', async () => {
+test('a photo that storage refuses to resize is retried after five minutes', async () => {
   const { id } = await signInMember();
   const countDue = async () =>
     (await app.backend.sql('select from list_publishable_profile_photos(true)')).length;
