@@ -51,7 +51,10 @@ export function EventCoverMedia(props: EventCoverMediaProps) {
   return isCreatorMediaPlaceholderUrl(props.mediaUrl) ? <PrivateCover {...props} /> : <Cover {...props} />;
 }
 
-/** An uploaded cover that is private or not processed yet. Only the event's audience can open it. */
+/**
+ * An uploaded cover that is private or not published yet. Its address must be looked up, and only people who may see
+ * the cover get it.
+ */
 function PrivateCover({ imageSource, mediaUrl, ...props }: EventCoverMediaProps) {
   const { url, stillUrl } = useCreatorMedia(mediaUrl, props.mediaType);
   return <Cover {...props} mediaUrl={url} imageSource={stillUrl ? { uri: stillUrl } : imageSource} />;

@@ -7,7 +7,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 export interface ListPaging {
   hasMore: boolean;
   isLoadingMore: boolean;
-  /** The next page failed to load. It loads again only after a retry. */
+  /**
+   * The next page failed to load. Reaching the end of the list doesn't load it again. Only a retry does, by the member
+   * or in the background.
+   */
   hasFailed: boolean;
   loadMore: () => void;
 }

@@ -10,7 +10,7 @@ it.each([
   ['ios', 'denied', 'Open Settings'],
   ['web', 'undetermined', undefined],
 ] as const)(
-  'on %s with the permission %s, the label of the button is %s',
+  'on %s with the permission %s, the label of the button is %s (undefined without a button)',
   (platform, permissionState, label) => {
     jest.replaceProperty(device, 'platform', platform);
     render(

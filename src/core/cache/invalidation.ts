@@ -131,7 +131,7 @@ export type ModeContextChange = {
   previousCityKey?: MaybeText;
   travelChanged?: boolean;
   matchdayChanged?: boolean;
-  /** Keeps the destination's feed, which was loaded before the trip. */
+  /** Keeps the cached feed of `cityKey`, the trip's destination. */
   preserveDestinationFeedCache?: boolean;
 };
 

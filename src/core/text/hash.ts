@@ -11,7 +11,10 @@ export function pickBySeed<T>(items: readonly T[], seed: string): T | undefined 
   return items[stableHash(seed) % items.length];
 }
 
-/** The same hash as a signed integer. Stored picture choices depend on it, so it never changes. */
+/**
+ * The same hash as a signed integer. Default pictures are chosen by it, so a change would give events and cities other
+ * pictures.
+ */
 export function stringHash31(text: string): number {
   return stableHash(text) | 0;
 }

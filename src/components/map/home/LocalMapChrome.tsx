@@ -20,9 +20,9 @@ import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNot
 import { useIsMapLow } from '../overlays/MapOverlay';
 
 /**
- * How far the map's centre may be from the selected pin before a button offers to return to it, in widths of a map
- * tile. The distance is large because the camera is tilted: while the pin is visible above its sheet, the centre is far
- * south of it.
+ * While the selected pin is within the map, a button offers to return to it only if the map's centre is farther away
+ * than this. The unit is the width of a map tile. The distance is large because the camera is tilted: while the pin is
+ * visible above its sheet, the centre is far south of it.
  */
 const STRAYED = 1.2;
 

@@ -39,7 +39,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
   const { t } = useAppTranslation();
   const router = useRouter();
   const isLoading = useProfileStore((state) => !state.eventsMediaLoaded);
-  // Show the loading state only on the first visit, even if the profile is still empty.
+  // Show the loading state only for the first load. Otherwise, an empty profile would show it at every reload.
   const hasLoaded = useHasSettled(isLoading);
   const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
   useRetryWhileFailed(hasFailed, retry);
