@@ -3,7 +3,7 @@ import { isRecord, isStringList } from '@/core/values/read';
 
 import type { NotificationItem } from './notificationItem';
 
-/** The ids of items that the member has read or dismissed. The backend doesn't know these items. */
+/** The ids of items that the member has read or dismissed, and that have no row in the backend. */
 export type LocalMarks = { readKeys: string[]; dismissedKeys: string[] };
 
 export const NO_LOCAL_MARKS: LocalMarks = { readKeys: [], dismissedKeys: [] };

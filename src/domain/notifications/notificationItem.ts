@@ -48,7 +48,7 @@ export type NotificationAction = {
 };
 
 export type NotificationItem = {
-  /** The UUID of a backend row. Any other id means that the item exists only on this device. */
+  /** The UUID of the backend's row. An item without a row has another kind of id. */
   id: string;
   type: NotificationType;
   priority: NotificationPriority;

@@ -2,7 +2,7 @@ import { trimToUndefined } from '@/core/text/trim';
 
 import type { ProfileLocation } from './profile';
 
-/** The stored city name if no home city is set. */
+/** The `city` of a profile without a home city. */
 export const PLACEHOLDER_CITY = 'Your city';
 const DEFAULT_COUNTRY = 'USA';
 

@@ -59,7 +59,7 @@ function defaultMessage(entity: ShareEntity): string {
   return text.includes(entity.canonicalUrl) ? text : joinLines(text, entity.canonicalUrl);
 }
 
-/** `ownMessage` is an event's invitation, which replaces the default message. */
+/** An event has its own message, from `buildEventSharePayload`. It isn't used for e-mail and X. */
 export function composeSharePayload(
   entity: ShareEntity,
   destination: ShareDestinationId,

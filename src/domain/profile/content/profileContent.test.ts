@@ -23,7 +23,7 @@ test.each([
   [{ content_kind: 'story', expires_at: '2026-06-11T00:00:00Z' }, 'photo'],
   [{ media_url: 'asset:123' }, undefined],
   [{ media_url: null }, undefined],
-])('an old clip row with %j is shown as %s', (change, type) => {
+])('a clip row that is two days old, with %j, is shown as %s', (change, type) => {
   const row = {
     id: 'c',
     content_kind: 'clip',

@@ -7,7 +7,7 @@ import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog
 
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG, SCENE_VENUE_VIBE_CATALOG } from './sceneCatalogs';
 
-/** Interests and tribes are in English, as stored. */
+/** Interests and tribes are the stored labels: in English, or in the member's own words. */
 export interface SceneIdentitySource {
   interests: readonly string[];
   tribes: readonly string[];

@@ -51,7 +51,7 @@ export function listProTeams(...leagueKeys: ProLeagueKey[]): ProTeam[] {
   return GENERATED_LOCAL_PRO_TEAMS.filter((team) => leagueKeys.includes(team.leagueKey));
 }
 
-/** The code is a backend id, an abbreviation, or a national or club code. */
+/** The format of `code` depends on the catalog. For example, it can be "BR", "inter-miami" or a UUID. */
 export interface NamedTeam {
   code: string;
   label: string;
