@@ -1,4 +1,4 @@
--- Adds the members from :first to :last, with two events each and their activity. Ids are derived from numbers.
+-- Adds the members from :first to :last, twice as many events, and the members' activity. Ids are derived from numbers.
 -- Everybody follows member 1, and many go to event 1. Event 2 is full. Member 2 follows many members, and member 3 goes
 -- to many events.
 

@@ -1,6 +1,6 @@
 import { listSetting, textSetting, urlSetting } from './settings';
 
-// The app always treats this festival as a hub, even if its row isn't marked as one.
+// The app treats this festival as a hub even if its row isn't marked as one.
 
 export const BAJA_BEACH_FEST_2026_PARENT_ID = textSetting(
   'FESTIVAL_EVENT_ID',

@@ -1,6 +1,6 @@
 import { switchSetting } from './settings';
 
 export const feedSettings = {
-  /** If true, the screen shows under an empty feed how many events were left after each stage of loading. */
+  /** If true, an empty home feed shows how many events were left after each stage of loading. */
   showsDiagnostics: switchSetting('EVENTS_DIAGNOSTICS', process.env.EXPO_PUBLIC_EVENTS_DIAGNOSTICS, false),
 };

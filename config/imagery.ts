@@ -9,7 +9,7 @@ export const TICKETMASTER_IMAGE_DOMAINS = listSetting(
 /** If true, the app doesn't use its built-in pictures of certain events and venues. */
 export const EVENT_IMAGES_REMOTE_ONLY: boolean = true;
 
-/** After this time, an event shows the placeholder until its picture arrives. */
+/** After this time, an event shows a fallback picture until its own picture arrives. */
 export const EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS = 6000;
 
 /** Ticketmaster's terms: how long its content may be cached, and how soon withdrawn content must be removed. */

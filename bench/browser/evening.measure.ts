@@ -52,7 +52,10 @@ async function comment(backend: BackendKit, eventId: string, authors = NEWS) {
   }
 }
 
-/** Otherwise, each step of `passTime` looks like a wrong device clock to the app, which then checks its events again. */
+/**
+ * Removes the time from the backend's responses. With it, each step of `passTime` would look like a wrong device clock,
+ * and the app would check its events again.
+ */
 const hideBackendTime = (page: Page) =>
   page.route(/\/rest\/v1\//, async (route) => {
     const response = await route.fetch();

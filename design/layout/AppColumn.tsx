@@ -7,7 +7,7 @@ import { Colors } from '../tokens/colors';
 import { useIsInset, useResponsive } from './useResponsive';
 
 interface AppColumnProps {
-  /** Extends the background of the sign-in screens, which are always dark, to the edges of the window. */
+  /** For sign-in and onboarding, which are always dark. Makes the window around the column dark too. */
   isDarkScene?: boolean;
   children: ReactNode;
 }

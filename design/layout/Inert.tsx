@@ -5,7 +5,10 @@ export interface InertProps {
   children: ReactNode;
 }
 
-/** Stops keyboard users in a browser from reaching content that is mounted but covered. Doesn't affect the layout. */
+/**
+ * Stops keyboard users in a browser from reaching mounted content that can't be used, for example because another
+ * screen covers it. Doesn't affect the layout.
+ */
 export function Inert({ children }: InertProps) {
   return children;
 }

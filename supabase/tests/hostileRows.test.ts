@@ -88,7 +88,7 @@ test("a member can't add a large number of hosts, who would all get the announce
   expect(error?.message).toBe('too_many_hosts');
 });
 
-test('one request can add or delete at most 20 rows', async () => {
+test('one request can save or unsave at most 20 events', async () => {
   const events = await backend.sql<{ id: string }>(
     `insert into watch_events (title, starts_at)
      select 'Party', now() + interval '1 day' from generate_series(1, 21) returning id`,

@@ -75,8 +75,8 @@ export async function openSession(auth: AuthContext, userId: string, method: Sig
 }
 
 /**
- * Returns a new refresh token each time. If the old one is used again after `REFRESH_REUSE_SECONDS`, it may have been
- * stolen, so its session ends.
+ * Replaces the refresh token. If the old one is used again after `REFRESH_REUSE_SECONDS`, it may have been stolen, so
+ * its session ends.
  */
 export async function refreshSession(auth: AuthContext, refreshToken: string) {
   const [session] = await auth.sql<SessionRow & { replayed: boolean }>(

@@ -48,7 +48,7 @@ export function createFunctionRoutes(
 ) {
   const envFile = path.join(directory, '.env');
   const env = {
-    // Approve photos automatically, unless a developer wants to use the review page.
+    // Approve photos and videos automatically. A developer who wants to review them can change this in `.env`.
     AUTO_APPROVE_UPLOADS: 'true',
     ...mediaRoomSettings(services),
     PUSH_SERVICE_URL: `${services.url}/push-service`,

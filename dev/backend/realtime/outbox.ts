@@ -8,7 +8,7 @@ type Entry =
   | ({ kind: 'change' } & Change)
   | { kind: 'broadcast'; topic: string; private: boolean; event: string; payload: unknown };
 
-/** Delivers the entries that triggers have added to `realtime.outbox`, in order. */
+/** Delivers the entries of `realtime.outbox`, in order. */
 export async function watchOutbox(services: Services, hub: ChannelHub): Promise<() => Promise<void>> {
   const enqueue = createQueue();
 
