@@ -10,7 +10,7 @@ export function canvasModeForEditingEvent({ backendEventId, status }: ManagedEve
   return status === 'draft' ? 'EDIT_DRAFT' : 'EDIT_PUBLISHED';
 }
 
-/** Co-hosts manage the guests, but can't edit the event itself. */
+/** Co-hosts can't open the event in the editor. They use the host studio instead. */
 export function isEditableManagedEvent({ isUserOwned, venueOwned }: ManagedEvent): boolean {
   return isUserOwned !== false || venueOwned === true;
 }

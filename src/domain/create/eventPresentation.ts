@@ -43,7 +43,7 @@ export interface EventPresentation {
   explicitTheme: boolean;
 }
 
-/** If two themes match equally well, the first one here wins, whatever the order of the event's tags. */
+/** If several themes match, the first one here wins, whatever the order of the event's tags. */
 export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][] = [
   [
     'game_day',

@@ -18,7 +18,7 @@ const isInReview = ({ status, trustBadge }: ManagedEvent) =>
 
 const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> = {
   all: () => true,
-  // Feeds leave out private events, but a private event can still be live.
+  // `isActiveManagedEvent` is false for a private event, because feeds don't show it. Here, it can be live.
   live: (event, now) =>
     !isOneOf(event.status, ['draft', 'merged']) &&
     isActiveManagedEvent({ ...event, visibility: 'public' }, now),

@@ -25,7 +25,7 @@ export type DiscoveryFetchResult = {
   sourceStatus: DiscoverySourceStatus;
   debugReason?: string;
   sync?: DiscoverySyncStats;
-  /** For a query by bounding box, the source of the events' positions. */
+  /** For diagnostics: how a query around a point found its events. */
   geoPlaceSource?: string;
 };
 

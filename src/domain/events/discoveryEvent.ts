@@ -11,7 +11,7 @@ export type VenuePresentationType = 'bar' | 'restaurant' | 'stadium' | 'arena' |
 export const EVENT_SCALE_BUCKETS = ['tiny', 'small_local', 'neighborhood', 'mid_size', 'large'] as const;
 export type EventScaleBucket = (typeof EVENT_SCALE_BUCKETS)[number];
 
-/** The data of the import source, and some columns of the event's row. */
+/** The row's `source_payload`, and copies of some of its other columns. */
 export type EventSourcePayload = JsonObject;
 
 export interface EventVenue {
@@ -45,7 +45,7 @@ export interface DiscoveryEvent {
   sourceUrl?: string;
   ticketUrl?: string;
   ticketRequired?: boolean;
-  /** The price as the host wrote it. */
+  /** The price as the host or the source of an import wrote it. */
   priceText?: string;
   sourcePayload?: EventSourcePayload | null;
 

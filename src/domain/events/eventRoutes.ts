@@ -3,7 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 
 type RoutedEvent = { id: string; backendEventId?: string | null };
 
-/** Null if only this device has the event. */
+/** Null if neither id is a UUID, as for a demo event. */
 export function getNavigableEventId(event: RoutedEvent): string | null {
   return [event.backendEventId, event.id].find((id) => isUuid(id)) ?? null;
 }

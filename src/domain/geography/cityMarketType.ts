@@ -18,7 +18,7 @@ export function resolveSupportedCityMarketType(city: SupportedCity): CityMarketT
   return 'travel_city';
 }
 
-/** Whether the city can be found by search, but isn't on the globe. */
+/** The globe doesn't show these cities, but a search finds them. */
 export function isSupportedCatalogOnlyCity(city: SupportedCity): boolean {
   return city.surface === 'search_only' || city.catalogPhase === 'phase_2' || city.tier === 'future_city';
 }

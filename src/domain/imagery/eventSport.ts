@@ -8,7 +8,7 @@ export interface EventSportInput {
   isWorldCup?: boolean;
 }
 
-/** Tested in this order. "football" means American football. */
+/** Tested in this order. The sport called "football" here is American football. */
 const SPORT_KEYWORDS = [
   [
     'basketball',

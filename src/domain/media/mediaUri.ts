@@ -26,7 +26,7 @@ export function normalizeLocalMediaUri(reference: MaybeText): string {
   return uri.startsWith('/') ? `file://${uri}` : uri;
 }
 
-/** Records may contain only web addresses, because a local file exists only on this device. */
+/** Undefined for a local file, because it exists only on this device. */
 export function persistableRemoteMediaUrl(url: MaybeText): string | undefined {
   return isRemoteMediaUri(url) ? trimToEmpty(url) : undefined;
 }

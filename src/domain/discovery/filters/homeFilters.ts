@@ -15,7 +15,7 @@ export type HomeEventFilterOptions = HomeTextFilter & {
   cityTimeZone?: string | null;
 };
 
-/** Fitness events are stored as sports, and family events as community events, but they have filters of their own. */
+/** Fitness events have the category "sports", and family events "community", but they have filters of their own. */
 export function matchesHomeEventCategory(event: DiscoveryEvent, category: string): boolean {
   const canonical = getCanonicalEventCategory(event);
   if (category === 'fitness' || category === 'family') return canonical === category;

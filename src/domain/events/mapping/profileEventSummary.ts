@@ -21,8 +21,8 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 const SEPARATOR = ' · ';
 
 /**
- * For an `EventCover`. If only guests may open the picture's file, returns the file's placeholder address, from which
- * `EventCover` loads the picture.
+ * For an `EventCover`. If the picture's file isn't public, returns its placeholder address, from which `EventCover`
+ * loads the picture.
  */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
   const cover = parseOptionalString(row.image_url);

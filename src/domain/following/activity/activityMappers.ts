@@ -171,7 +171,7 @@ export function mapFollowedPublishedPostRows(
   return sortNewestFirst(uniqueBy(items, ({ id }) => id));
 }
 
-/** Replaces the activity list while that list is empty. */
+/** If there is no activity from follows, the list shows these lines about followed events instead. */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowInput[],

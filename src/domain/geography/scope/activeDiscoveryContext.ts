@@ -27,7 +27,7 @@ export type DiscoveryContextInput = {
   homeCity?: string | null;
   homeState?: string | null;
   homeCountry?: string | null;
-  /** True if a profile is loaded. Its home city is then newer than the onboarding answers. */
+  /** Prefers the profile's home city to an onboarding city that wasn't picked by hand. */
   profileCityAuthoritative?: boolean;
   /** False until the onboarding answers have been loaded from the device. */
   hydrated?: boolean;

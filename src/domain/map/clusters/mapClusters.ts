@@ -63,7 +63,7 @@ export interface CountryRollup {
   eventCount: number;
   watchSpotCount: number;
   liveCount: number;
-  /** The highest score of the country's cities, or null if no score is above 0. */
+  /** The backend adds up the scores of the country's cities. A roll-up made on the device has their highest score. */
   pulseScore: number | null;
   centroidLat: number;
   centroidLng: number;
