@@ -1,6 +1,6 @@
 import { logFeatureEvent } from './featureLog';
 
-// Compares the number of rows from the backend with the number of items on a screen, to find missing rows.
+// Logs the number of rows from the backend together with the number of items made from them, to find missing rows.
 
 export type DataSyncEntry = {
   feature: string;

@@ -28,7 +28,7 @@ export type CityMapProps = {
   searchFlyTarget?: LatLng | null;
   initialRegion?: MapRegion | null;
   cameraRegion?: MapRegion | null;
-  /** Each new value moves the camera to `cameraRegion`. */
+  /** Each new value moves the camera, usually to `cameraRegion`. With a `searchFlyTarget`, it moves there instead. */
   cameraFlyToken?: number;
   routeCoordinates?: readonly Coordinates[];
   /** Keeps the map on screen even if it has no markers. */
