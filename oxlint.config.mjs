@@ -77,7 +77,10 @@ const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes'
   .concat('toDateString', 'toTimeString')
   .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
 
-/** Forbids `Date.now()`. The app mostly compares times from the backend, and the device's clock may be wrong. */
+/**
+ * Forbids `Date.now()` in `src/domain`. Its rules mostly compare times from the backend, and the device's clock may be
+ * wrong.
+ */
 const deviceClock = {
   object: 'Date',
   property: 'now',

@@ -18,7 +18,7 @@ interface Form {
   traits?: MemberTraits;
   /** The form's path, or a function that first prepares data for the form and then returns the path. */
   open: string | ((backend: BackendKit, member: Member) => Promise<string>);
-  /** The requests that fail at first and are slow afterwards. */
+  /** The table whose reads fail at first and are slow afterwards. */
   reads: string;
   isShown: (page: Page) => ReturnType<Page['getByTestId']>;
   /** `first` and `other` save different changes. The first browser has opened the form before the other one saves. */

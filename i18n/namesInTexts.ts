@@ -6,7 +6,7 @@ import type { AppLanguage } from './languages';
 type Joined = Readonly<Partial<Record<string, string>>>;
 type NameGroup = readonly [names: RegExp, joined: Joined];
 
-/** Places, teams and events whose names need an article in a sentence: "à" and "Le Cap" become "au Cap". */
+/** Names that change the preposition before them: "à" and "Le Cap" become "au Cap". */
 const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   es: [
     [

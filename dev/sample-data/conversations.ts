@@ -20,7 +20,7 @@ function listComments(event: SampleEvent, now: Date) {
   const end = Math.min(now.getTime(), Date.parse(programmeSpan(now, event).starts_at));
   return lines.map(({ body, thread, turn }, index) => ({
     id: commentId(event, thread, turn),
-    // The member who asked also answers the reply.
+    // The author of the first comment and one other member take turns.
     user_id: cycle(locals, event.index + thread * 2 + (turn % 2)),
     content_type: 'event',
     content_id: event.id,

@@ -13,7 +13,7 @@ export type Box = Size & { x: number; y: number; element: Element; style: Style;
 const flatten = (style: unknown): Style => StyleSheet.flatten(style as Style) ?? {};
 const isElement = (node: Tree): node is Element => node !== null && typeof node !== 'string';
 
-/** `scale` is the system's font scale. */
+/** `scale` is the system's font scale, or 1 if the text ignores it. */
 type Run = { text: string; style: Style; scale: number };
 
 function readRuns(element: Element, inherited: Style = {}): Run[] {
@@ -29,7 +29,7 @@ function readRuns(element: Element, inherited: Style = {}): Run[] {
 }
 const readText = (element: Element) => readRuns(element).reduce((text, run) => text + run.text, '');
 
-/** The width of a character on most phones, as a share of the font size. */
+/** The approximate width of a character on most phones, as a share of the font size. */
 function measureGlyph(glyph: string): number {
   if (/[\p{M}\u200d]/u.test(glyph)) return 0;
   if (/[iljtfrI.,:;'’!|()\s]/.test(glyph)) return 0.28;
@@ -116,7 +116,7 @@ function readStyle(element: Element, parent?: Element): Style {
 
 const loading = loadYoga();
 
-/** Each modal has its own window beside the app. */
+/** Returns the app's box, followed by one for each modal, because a modal has its own window. */
 export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> {
   const yoga = await loading;
   const config = yoga.Config.create();

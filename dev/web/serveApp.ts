@@ -48,7 +48,7 @@ function createSite(root: string, settings: Record<string, string>) {
     '/og-oravine.png',
   ]) {
     site.get(path, async (c, next) => {
-      // The names of these files contain a hash of their content, so they can be cached forever.
+      // In these folders, file names contain a hash of the content, so the files can be cached forever.
       if (path.endsWith('*')) c.header('Cache-Control', 'public, max-age=31536000, immutable');
       await next();
     });

@@ -53,7 +53,10 @@ function findNamedGroups(): Map<string, Set<string>> {
   return groups;
 }
 
-/** The English texts in the start-up script. An area that is needed as a whole is shared with the other scripts. */
+/**
+ * The English texts in the start-up script. An area that is needed as a whole is imported and not copied, so that the
+ * other scripts can share it.
+ */
 export function renderStartTexts(): string {
   const named = findNamedGroups();
   const areas = listAreas('en').flatMap((area) => {

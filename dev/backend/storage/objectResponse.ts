@@ -1,6 +1,6 @@
 import type { ObjectContent } from './objectStore';
 
-/** Undefined if the whole object was requested. */
+/** Returns undefined if the whole object must be sent. */
 function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
   if (first) return { start: Number(first), end: Math.min(last ? Number(last) : size, size - 1) };

@@ -65,9 +65,9 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     signIn,
     /** Newest first. */
     inbox,
-    /** If a test expects a schema error, it must call this. */
+    /** Returns and clears the schema errors. A test that expects one must call this, or it fails. */
     takeSchemaErrors,
-    /** If a trigger fails without undoing the change that started it, the database gives a warning. */
+    /** Returns and clears the database's warnings, such as for a trigger that failed without undoing the change. */
     takeWarnings,
 
     sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),

@@ -13,7 +13,7 @@ export async function reloadSchema(backend: BackendKit): Promise<void> {
   const { url, secretKey } = backend.address;
   const call = () =>
     fetch(`${url}/rest/v1/rpc/${marker}`, { method: 'POST', headers: { apikey: secretKey } });
-  // A refusal is fine too, because it also comes from the database.
+  // Any other status, even that of a refusal, shows that the REST API has found the new function.
   while ([404, 503].includes((await call()).status)) await sleep(20);
   await backend.takeSchemaErrors();
 }

@@ -18,7 +18,7 @@ type UpsertOptions<Table extends TableName> = {
   key?: (keyof TablesInsert<Table> & string)[];
   /**
    * The columns that are updated at each later start. By default, these are the times (`…_at`), so that events stay in
-   * the near future and people's changes are kept. Use `'all'` for rows that only a data provider writes.
+   * the near future and people's changes are kept. Use `'all'` for rows that no member can edit.
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
   /**
@@ -31,8 +31,8 @@ type UpsertOptions<Table extends TableName> = {
 export type SampleContext = ReturnType<typeof createSampleContext>;
 
 /**
- * Loads one part of the sample data. A step runs at every start. It moves its rows to new dates, and must not undo
- * people's changes.
+ * Loads one part of the sample data. A step runs at every start of the local backend, so it must not undo people's
+ * changes.
  */
 export type SampleStep = (context: SampleContext) => Promise<void>;
 

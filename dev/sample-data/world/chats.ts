@@ -1,5 +1,5 @@
 /**
- * Maya's chats as scripts. Each line is `sender: message`, and an empty line starts a new day. The messages mention no
+ * Sample chats as scripts. Each line is `sender: message`, and an empty line starts a new day. The messages mention no
  * weekday and no weather, because they must fit any date.
  */
 export const OMAR_CHAT = `

@@ -30,7 +30,7 @@ export interface EventFormat {
   category: string;
   venue: VenueKindKey;
   theme: ArtworkTheme;
-  /** The local hour at which the event starts, and its length in hours. */
+  /** The usual local start hour, and the usual length in hours. */
   hours: readonly [start: number, length: number];
   /** 0 for a free event. */
   price: number;

@@ -10,7 +10,7 @@ const TALL_SCREEN_HEIGHT = 830;
 
 interface HaloProps {
   children: ReactNode;
-  /** Hides the halo on a short screen, to leave room for the other content. */
+  /** Leaves room for the other content: no halo on a short screen, and only its inner ring on a medium one. */
   optional?: boolean;
 }
 
