@@ -3,7 +3,7 @@ import english from '../locales/en/copy.json';
 import englishCreate from '../locales/en/create.json';
 import { localizedCopy } from '../localizedCopy';
 
-/** For posting an update or a scene clip, and for going live. */
+/** For posting an update. */
 export const GENERAL_CREATE_COPY = localizedCopy('create.generalCreate', {
   ...englishCreate.generalCreate,
   postUpdatePlaceHint: (cityLabel: string) => t('create.generalCreate.postUpdatePlaceHint', { cityLabel }),

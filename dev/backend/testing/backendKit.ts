@@ -126,7 +126,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       if (lines.length > 0) throw new Error(lines.join('\n'));
     },
 
-    /** An empty record ends the outage. */
+    /** Refuses session renewals or image resizing with the given HTTP status. An empty record ends the outage. */
     async refuse(outages: { renewals?: number; resizing?: number }): Promise<void> {
       const query = Object.entries(outages).map(([name, status]) => `${name}=${status}`);
       await control('PUT', `outages?${query.join('&')}`);

@@ -15,7 +15,7 @@ interface CuratorAccessProps {
   children: (curator: ProfessionalHome) => ReactNode;
 }
 
-/** The backend checks the access as well. */
+/** Renders `children` only for a member who runs the curator profile. The backend checks the access as well. */
 export function CuratorAccess({ target, children }: CuratorAccessProps) {
   const { t } = useAppTranslation();
   const router = useRouter();

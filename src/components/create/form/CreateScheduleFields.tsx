@@ -12,7 +12,7 @@ interface CreateScheduleFieldsProps {
   onChange: (patch: Partial<CreateDraft>) => void;
 }
 
-/** The event's date and times, in its city's time zone. */
+/** The event's date and times, in the time zone that `resolveVenueTimeZone` returns. */
 export function CreateScheduleFields({ draft, hint, onChange }: CreateScheduleFieldsProps) {
   const { t } = useAppTranslation();
   const { date, startTime, endTime } = draft;

@@ -21,7 +21,7 @@ interface CuratedLinkReviewPanelProps {
   unknownLinks: readonly string[];
 }
 
-/** Lets a curator send unknown links to staff for review. */
+/** Lets a curator send unknown links to staff for review, and add the events that staff have found for them. */
 export function CuratedLinkReviewPanel({ listId, listedIds, unknownLinks }: CuratedLinkReviewPanelProps) {
   const { t } = useAppTranslation();
   const submissions = useScopedRead(`links:${listId}`, () => fetchCuratorLinkSubmissions(listId));

@@ -28,7 +28,7 @@ const ANY = 'any';
 
 interface VerifiedCuratedDiscoveryProps {
   cityKey: string;
-  /** The member's interests. */
+  /** The names of the member's interests and vibes. */
   labels: readonly string[];
 }
 
