@@ -11,7 +11,7 @@ export type GazetteerPlace = {
   name: string;
   /** The street and number of a venue. */
   street?: string;
-  /** The town of a neighbourhood or an address. */
+  /** The town of a neighbourhood, an address or a venue. */
   town?: string;
   regionCode?: string;
   regionName?: string;

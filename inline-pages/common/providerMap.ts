@@ -70,7 +70,7 @@ function catchUpWithFirstLayout(map: ProviderMap): void {
   observer.observe(container);
 }
 
-/** Hides the provider's own points of interest, which would distract from the app's pins. */
+/** Hides details of the provider's map, such as points of interest and road numbers, which would distract from pins. */
 function reduceClutter(map: ProviderMap): void {
   for (const { id } of map.getStyle().layers) {
     if (CLUTTER_LAYER.test(id)) map.setLayoutProperty(id, 'visibility', 'none');

@@ -56,7 +56,7 @@ export function DirectoryAreaLists({
     neighborhoodId: neighborhood.id,
   };
 
-  // The backend stores only a city for each list, so no list can be matched to a single neighbourhood.
+  // The backend stores only a city or borough for each list, so no list can be matched to a single neighbourhood.
   const lists = useScopedRead(
     neighborhood ? null : `lists:${area.id}`,
     () => withCuratedDeadline(fetchEligibleCuratedListsByExactCityKeys(area.cityKeys)),
