@@ -27,7 +27,7 @@ import type { WorldCupCard } from './worldCupCard';
 export interface WhereToWatchInput {
   events: readonly DiscoveryEvent[];
   places?: readonly WatchPlace[];
-  /** Bars with `placeLabels`. */
+  /** Bars with labels, such as the country whose fans meet there. */
   teamBars?: readonly WatchPlace[];
   candidates?: readonly WatchPartyCandidate[];
   preferences: WorldCupTeamPreferenceInput;

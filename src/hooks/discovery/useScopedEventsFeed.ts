@@ -36,7 +36,7 @@ function useFeedScope(anchor: DiscoveryAnchor): FeedScope {
   };
 }
 
-/** Returns the rows to keep on screen while the new feed loads, if the member only moved within the same metro area. */
+/** Returns the rows to keep on screen while the new feed loads. A feed of another metro area starts empty. */
 function pickWarmRows(previous: EventsFeed, next: FeedScope) {
   const { rows } = previous.store.getState();
   const { clearEvents } = shouldKeepWarmEventsFeed({

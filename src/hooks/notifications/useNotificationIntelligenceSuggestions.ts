@@ -29,7 +29,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const MAX_TEAMS = 10;
 
-/** One of the member's teams that other people in the city are searching for now. */
+/** The one of the member's teams that most people in the city are searching for now, if enough do. */
 function useTeamHeat(
   { cityKey, cityName, fanPassportRanking }: NotificationRankingContext,
   isInView: boolean,

@@ -20,8 +20,8 @@ import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /**
- * How long a share may block the sheet. An iPhone doesn't report when the member leaves the chosen app without sending,
- * so without this limit the sheet would stay blocked.
+ * How long sharing a link may block the sheet. An iPhone doesn't report when the member leaves the chosen app without
+ * sending, so without this limit the sheet would stay blocked.
  */
 const LINK_BUSY_MS = 3000;
 

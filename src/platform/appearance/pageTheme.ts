@@ -4,5 +4,5 @@ export interface PageTheme {
   accent: string;
 }
 
-/** Does nothing on phones, which have no page around the app and draw the focus themselves. */
+/** Gives the browser's page and its focus outlines the app's colours. Does nothing on phones. */
 export function applyPageTheme(_theme: PageTheme): void {}

@@ -56,7 +56,10 @@ function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsM
   return settings;
 }
 
-/** Removes a primary team, primary club or host city that the patch sets to `undefined`. */
+/**
+ * If the patch sets the primary team, the primary club, the host city or the sport preferences to `undefined`, they are
+ * removed. Other fields that it sets to `undefined` keep their value.
+ */
 export function mergeProfileWorldCupTeamPatch(
   base: ProfileWorldCupTeams,
   patch: ProfileWorldCupTeamPatch,

@@ -49,7 +49,7 @@ test.each([
   [{ status: null }, 'bracket_placeholder'],
   [{ team2_name: ' ' }, undefined],
   [{ kickoff_at: 'soon' }, undefined],
-])('a match row with %j has the status %s', (fields, status) => {
+])('a match row with %j gets the status %s, which is undefined if the row is skipped', (fields, status) => {
   const row = {
     id: 'a',
     team1_name: 'Spain',
