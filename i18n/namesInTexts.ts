@@ -50,8 +50,8 @@ const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
 };
 
 /**
- * Exceptions for teams only. French has the same name for the country Panama and its capital, and in Portuguese most
- * clubs are masculine.
+ * Rules for teams whose names match none of the rules above. French has the same name for the country Panama and its
+ * capital, and in Portuguese most clubs are masculine.
  */
 const TEAM_GROUPS: typeof GROUPS = {
   fr: [[/^Panama$/, { de: 'du ' }]],

@@ -152,8 +152,7 @@ begin
   new.source_payload := new.source_payload - 'hostNotes';
   new.event_category := private.chosen_category(new);
 
-  -- An upsert of an existing event fires the insert trigger first. Skip that: the update trigger follows if the upsert
-  -- changes the row.
+  -- An upsert of an existing event also fires the insert trigger. Ignore the notes there. No code upserts notes.
   if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
     delete from public.event_host_notes where event_id = new.id;
     insert into public.event_host_notes (event_id, notes)
@@ -340,8 +339,8 @@ begin
   end if;
 
   v_new := jsonb_populate_record(p_event, v_changes - 'source_payload');
-  -- Keep null for the place and the notes. They are stored in other tables, where null deletes them and a missing key
-  -- means "no change".
+  -- Keep null for the place and the notes. The triggers that store notes and hidden places read null as "delete it",
+  -- and a missing key as "no change".
   v_new.source_payload := (p_event.source_payload || v_payload) - array(
     select key from jsonb_each(v_payload) where value = 'null' and key not in ('location', 'hostNotes'));
   -- Only the creator changes the status, and publishing doesn't reopen a cancelled or full event.

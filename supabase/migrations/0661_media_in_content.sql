@@ -20,8 +20,9 @@ begin
     where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status = 'pending');
 end $$;
 
--- Sets the addresses and the status of a new clip or post, whatever the app sent. Runs with the caller's rights, so
--- that the row-level security policies let members use only their own assets.
+-- Sets the status of a new clip or post, whatever the app sent. If the file has an upload record, also sets the file's
+-- addresses. Runs with the caller's rights, so that the row-level security policies let members use only their own
+-- assets.
 create function private.admit_pulse_media() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -80,8 +81,8 @@ end $$;
 create trigger keep_score before update of is_highlight, highlight_score on public.pulse_clips
   for each row when (private.is_client_write()) execute function private.keep_highlight_score();
 
--- When a moderator hides or removes a clip, or restores a hidden one, the author's other clips of the same file get the
--- same status.
+-- When a moderator hides, removes or restores a clip, the author's other clips of the same file follow if
+-- they had the same status.
 create function private.moderate_clips_of_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 
 import { createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useIsSessionAwaited } from '@/hooks/auth/useIsSessionAwaited';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListById } from '@/services/curated/curatedLists';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
@@ -11,9 +12,10 @@ const fetchCuratorOfList = async (listId: string) =>
 
 type Target = { entityId: string } | { listId: string };
 
-/** `data` is null if the member has no access. */
+/** Once `status` is "ready", a null `data` means that the viewer has no access. */
 export function useCuratorAccess(target: Target) {
   const memberId = useConfirmedMemberId();
+  const isSessionAwaited = useIsSessionAwaited();
   const scope = 'listId' in target ? `list:${target.listId}` : `entity:${target.entityId}`;
   const access = useScopedRead(
     memberId && scope,
@@ -31,6 +33,6 @@ export function useCuratorAccess(target: Target) {
     },
     { isInView: useIsFocused() },
   );
-  // A guest can't be a curator, so there is nothing to load.
-  return memberId ? access : { ...access, data: null, status: 'ready' as const };
+  if (memberId) return access;
+  return { ...access, data: null, status: isSessionAwaited ? ('loading' as const) : ('ready' as const) };
 }

@@ -39,7 +39,7 @@ async function listRecord(table: 'organizers' | 'watch_places', name: string): P
   return String(row?.id);
 }
 
-test('a claimed venue changes owner only after staff approval, and the approval is listed while the ownership lasts', async () => {
+test('a member owns a venue only after staff have approved the claim, and the approval is listed while the member owns it', async () => {
   const venue = await listRecord('watch_places', 'Copper Club');
   const edit = { entityId: venue, bio: 'Late sets', websiteUrl: 'https://copper.example' };
   const owner = await app.signInNewMember();
