@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 const ADAPTERS = join(__dirname, '../../src/platform');
 
-test('every platform adapter can be imported in plain Node, so that every service and store can too', () => {
+test('platform adapters without JSX can be imported in plain Node', () => {
   const adapters = readdirSync(ADAPTERS, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /^[\w/]+\.ts$/.test(file),
   );

@@ -48,11 +48,12 @@ test('a sound starts after it has loaded, and stays paused after the phone has p
   tell({ playing: true });
   expect(shown).toMatchObject({ isPlaying: true });
 
-  // The headphones were pulled out. The phone resumes the sound when the app returns to the foreground.
+  // The member pulls out the headphones, which stops the sound.
   tell({});
   expect(mockPhone.plays).toBe(2);
   expect(shown).toMatchObject({ isPlaying: false, isLoading: false });
   expect(mockPhone.pauses).toBe(0);
+  // The app returns to the foreground, and the phone resumes the sound by itself.
   tell({ playing: true });
   expect(mockPhone.pauses).toBe(1);
   expect(shown).toMatchObject({ isPlaying: false });

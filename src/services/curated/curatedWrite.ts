@@ -22,7 +22,7 @@ export function toCuratedFailure(
   error: PostgrestError | null,
 ): BackendErrorResult {
   const refusal = findRefusal(REFUSALS, error);
-  // If there is no error, row-level security prevented the write from changing any row.
+  // No error means that the write matched no row: the row is gone, or row-level security hides it from the member.
   return error
     ? fail.fromDatabase(error, { userMessage: refusal?.[1] ?? 'curatedLists.updateFailed' })
     : fail.notFound('curated_list_missing', { userMessage: 'curatedLists.advanced.refreshFailed' });

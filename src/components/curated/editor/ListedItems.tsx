@@ -111,7 +111,7 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
         ? saveCuratorNote(listId, item, draft ?? '')
         : removeFromCuratedList(listId, item));
       if (!result.ok && result.error.code === 'NOT_FOUND') {
-        // The list no longer contains the item, so reload the list to remove the row here too.
+        // The list may have changed on another device, so reload it.
         showAppAlert(result.error.userMessage);
         return invalidateCuratedListDetail(listId);
       }
