@@ -2,7 +2,7 @@
 
 create table public.watch_events (
   id uuid primary key default gen_random_uuid(),
-  -- Null for an imported listing.
+  -- Null for an imported listing, and after the creator has deleted their account.
   created_by uuid references auth.users (id) on delete cascade,
   title text not null check (char_length(title) between 1 and 300),
   display_title text,

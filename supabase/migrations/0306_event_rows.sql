@@ -1,4 +1,4 @@
--- Row-level security of the event tables, and the views and functions from which the app reads lists of events.
+-- Row-level security of the event tables, the view `public_event_cards`, and some functions that read events.
 
 alter table public.watch_events enable row level security;
 alter table public.event_exact_locations enable row level security;

@@ -107,8 +107,8 @@ end $$;
 -- Suggestions ---------------------------------------------------------------------------------
 
 -- A reason never reveals anything that the caller couldn't see anyway. The app compares and translates these English
--- texts, so change them in both places. The app also hides suggestions with fewer than 40 points. If the reason is a
--- shared event or follow, 15 points are enough, and a member from the caller's city needs only one.
+-- texts, so change them in both places. The app also hides suggestions with too few points. The limits are in
+-- src/domain/social/suggestions/eligibility.ts.
 create function private.acquaintance_signals()
 returns table (member_id uuid, reason text, points integer, priority integer)
 language sql stable set search_path = '' as $$

@@ -238,7 +238,7 @@ end $$;
 
 -- Crediting events ----------------------------------------------------------------------------
 
--- Without a profile, removes the credit.
+-- If `p_entity_id` is null, only removes the former credit.
 create function public.link_my_event_to_entity(p_event_id uuid, p_entity_id uuid default null) returns void
 language plpgsql security definer set search_path = '' as $$
 begin

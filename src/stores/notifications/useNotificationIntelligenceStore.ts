@@ -18,7 +18,7 @@ type IntelligenceActions = {
 const isCapState = (data: unknown): data is NotificationIntelligenceCapState =>
   isRecord(data) && Array.isArray(data.shownKeys) && Array.isArray(data.pushAttemptedKeys);
 
-/** Counts the suggestions already shown and pushed on this device, to limit how many the member gets. */
+/** Remembers which suggestions this device has shown and pushed, to limit how many the member gets. */
 export const useNotificationIntelligenceStore = createMemberStore<Intelligence, IntelligenceActions>({
   feature: 'notifications',
   empty: { capState: UNUSED_INTELLIGENCE_CAPS },

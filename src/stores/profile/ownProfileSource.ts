@@ -50,7 +50,7 @@ export async function readOwnProfile(
 }
 
 /**
- * Use this only if the backend confirms that the member has no profile. Otherwise, made-up data would look like their
+ * Show this profile only if the backend confirms that the member has none. Otherwise, made-up data would look like their
  * own.
  */
 export function buildNewProfile(userId: string): Profile {

@@ -78,7 +78,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     void writeProfileDeviceCopy(profile);
   }
 
-  /** Returns the label to use if the backend can't be read. */
+  /** Returns the label to use if the backend returns no profile. */
   async function showLocalPreview(scope: Scope): Promise<string> {
     const deviceCopy = await readPersistedProfileFromStorage();
     if (!deviceCopy) return NO_DATA_LABEL;

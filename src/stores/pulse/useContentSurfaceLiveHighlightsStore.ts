@@ -15,7 +15,7 @@ export function buildContentLiveHighlightsScope(scope: {
   return JSON.stringify([scope.userId ?? null, scope.cityKey || 'global']);
 }
 
-/** The highlights from the last load. The screen with all highlights shows them as soon as it opens. */
+/** The highlights from the last load. `scopeKey` names the account and the city for which they were loaded. */
 export const useContentSurfaceLiveHighlightsStore = create<LiveHighlights>()((set) => ({
   clips: [],
   scopeKey: null,

@@ -21,8 +21,8 @@ interface LocaleState {
   hydrated: boolean;
   hasCompletedLanguagePrompt: boolean;
   /**
-   * Increases when the device's choice changes, and again when it has been written to the profile. A profile read that
-   * began before may have the old language.
+   * Increases when the device's choice changes, and again when the attempt to write it to the profile has ended. A
+   * profile read that began before may have the old language.
    */
   languageRevision: number;
   hydrate: () => Promise<void>;

@@ -1,6 +1,6 @@
 import { corsHeaders } from '@supabase/supabase-js/cors';
 
-/** Each hosted function must add these headers itself. */
+/** Functions that the app calls must add these headers themselves, because hosted Supabase doesn't. */
 export async function withCorsHeaders(request: Request, answer: () => Promise<Response>): Promise<Response> {
   if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: corsHeaders });
   const response = await answer();

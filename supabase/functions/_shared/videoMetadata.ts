@@ -1,4 +1,4 @@
-/** The boxes that can contain tracks, sample tables or metadata. */
+/** The boxes, besides `trak`, that can contain tracks, sample tables or metadata. */
 const CONTAINERS = ['moov', 'mdia', 'minf', 'stbl'];
 /** The tables with the positions and sizes of a track's samples. */
 const SAMPLE_TABLES = ['stsz', 'stsc', 'stco', 'co64'];
