@@ -17,7 +17,7 @@ type ReportedFeed = {
   fetchEnabled: boolean;
 };
 
-/** Contains only flags and counts, so that the member's search text stays on the device. */
+/** Doesn't contain the member's search text, because the report may leave the device. */
 function summarizeFilters({ list, filterOptions: filters }: ReportedFeed) {
   return {
     searchActive: Boolean(filters.searchQuery?.trim()),

@@ -37,7 +37,7 @@ export function useFollowingActivityFeed(isInView: boolean) {
   );
   return {
     items,
-    /** All live sessions in the city, not only those of followed people. */
+    /** Live sessions in the city, including those of people whom the member doesn't follow. */
     liveSessions: live.sessions,
     queryFailed: activity.hasFailed || activity.value?.queryFailed === true || live.failed,
     refresh: activity.reload,

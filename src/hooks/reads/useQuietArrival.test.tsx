@@ -22,8 +22,8 @@ test.each([
     drawn: [{}, { refreshing: true, isAwaited: true }],
     mayShow: true,
   },
-  { when: 'late, and then home is covered', drawn: [{}, { isFocused: false }], mayShow: true },
-  { when: 'late, while home is covered', drawn: [{ isFocused: false }], mayShow: true },
+  { when: 'late, and then another screen covers the page', drawn: [{}, { isFocused: false }], mayShow: true },
+  { when: 'late, while another screen covers the page', drawn: [{ isFocused: false }], mayShow: true },
 ])(
   'if content arrives $when, the page shows it: $mayShow',
   ({ arrivesAfter = 3, top = 100, drawn, mayShow }) => {

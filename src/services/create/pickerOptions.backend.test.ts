@@ -72,7 +72,7 @@ test('upcoming matches are labelled with their known teams, and the time in thei
   });
 });
 
-test('the event picker leaves out events that are under review or refused', async () => {
+test('the event picker leaves out events that staff have refused or not yet approved', async () => {
   const { id } = await app.signInNewMember();
   const own = { created_by: id, city_key: 'austin', starts_at: hoursFromNow(2), status: 'published' };
   await insertEvent(app.backend, { ...own, title: 'New', review_status: 'needs_review' });

@@ -84,7 +84,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
     /** The city to send when the member asks staff to correct the place or to add its events. */
     requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
-    /** False while the place's events are loading, so there may be more. */
+    /** False until the place's own events have loaded. Until then, there may be more events. */
     areEventsKnown: !scope || own.hasLoaded,
     placeRow,
     websiteUrl: placeRow?.websiteUrl,

@@ -67,7 +67,7 @@ function callProcedure(client: BackendClient, request: CityProcedureRequest) {
 
 const unavailable = (cause: string) => withoutEvents('fallback', `discovery_rpc_unavailable:${cause}`);
 
-/** Returns null if the caller should read the tables instead. */
+/** Returns null if the caller should query `public_event_cards` instead. */
 export async function fetchEventsViaGetEventsForCityRpc(
   request: CityProcedureRequest,
 ): Promise<DiscoveryFetchResult | null> {

@@ -7,15 +7,12 @@ import { getMainFeedStartsAtFloor } from '@/domain/events/time/eventTimeStatus';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
-/** Gives the rows the same form as the rows of the feed procedures. */
+/** Embeds the venue and the match under the same names as the feed procedures, so that the same code can map both. */
 export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
   matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
 
-/**
- * Returns the same rows in the same order as the feed procedures. So the next page can be read with this query or with
- * a procedure.
- */
+/** Sorts the events in the order in which the feed procedures return upcoming events. */
 export function selectListedEventCards(client: BackendClient, columns: string = EVENT_CARD_SELECT) {
   return client
     .from('public_event_cards')
