@@ -2,7 +2,7 @@ import { featureFlags } from '@config/featureFlags';
 
 import { readOneOf } from '@/core/values/read';
 
-/** The tabs of an ordinary event's room. A link can open each of them. */
+/** The tabs that a link can open, if the room has them. */
 export const EVENT_ROOM_TABS = ['guest_hub', 'chat', 'people', 'plans', 'media'] as const;
 const FESTIVAL_ROOM_TABS = ['schedule', ...EVENT_ROOM_TABS] as const;
 /** A hospitality listing has no guest list, check-ins or scenes. */

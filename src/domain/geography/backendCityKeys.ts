@@ -52,7 +52,7 @@ export function resolveBackendCityKeyFromName(name: string | null | undefined): 
   );
 }
 
-/** A borough or suburb keeps its own `cityKey`, but the backend is queried with its metro's key. */
+/** If `cityKey` is the key of a borough or suburb, `backendCityKey` is that of its metro. */
 export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQueryCityKeys {
   const cityKey = trimToNull(input.cityKey);
   const backendCityKey =
@@ -65,7 +65,7 @@ export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQu
   return { cityKey, backendCityKey: null };
 }
 
-/** All keys under which the city's rows may be stored. */
+/** The city's key and its aliases, which include the keys of its neighbourhoods. */
 export function listAliasKeysForBackendCityKey(backendCityKey: string): string[] {
   const key = backendCityKey.trim().toLowerCase();
   if (!key) return [];

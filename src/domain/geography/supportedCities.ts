@@ -18,7 +18,7 @@ import {
 
 export const NYC_NJ_METRO_KEY = 'nyc-new-jersey';
 
-/** The app's lists use this order. A name that several cities share belongs to the first of them. */
+/** The order matters: if several cities share a name, the name finds the first of them. */
 export const SUPPORTED_CITIES: readonly SupportedCity[] = [
   ...HOST_CITIES,
   ...FEATURED_US_CITIES,

@@ -11,7 +11,7 @@ import {
   resolveLiveSessionSceneCategory,
 } from './liveMetadata';
 
-/** Screens show the title with `resolveLiveSessionDisplayTitle`. */
+/** The title may be a placeholder, such as "Live now". `resolveLiveSessionDisplayTitle` leaves out placeholders. */
 export type PulseLiveSession = {
   id: string;
   createdBy: string;

@@ -8,7 +8,7 @@ type StartContext = {
   viewerId: string | null;
   followedUserIds: ReadonlySet<string>;
   conversations: readonly Conversation[];
-  /** True if the backend will decide, as for people whom it has suggested or found. */
+  /** True if the backend will decide whether the viewer may write to this person. */
   serverEligible?: boolean;
 };
 

@@ -90,7 +90,7 @@ export function toCategoryKey(value: unknown): string {
   return trimToLowerCase(value).replace(KEY_SEPARATORS, '_');
 }
 
-/** The category as the source recorded it, which is finer than the one that screens use. */
+/** The stored category. It can be finer than `category`, such as "soccer" for "sports". */
 export function getCanonicalEventCategory(event: CategorizedEvent): string | null {
   return toCategoryKey(event.sourcePayload?.event_category) || null;
 }

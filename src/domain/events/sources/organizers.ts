@@ -28,7 +28,7 @@ export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null
   );
 }
 
-/** The backend stores an organizer's followers under this key, so its format must not change. */
+/** Follows of organizers may be stored under this key, so its format must not change. */
 export function slugOrganizerKey(label: string): string {
   return slugify(label);
 }

@@ -5,7 +5,7 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
 
-// The create form uses YYYY-MM-DD for a day and 24-hour HH:mm for a time, in the time zone of the event's city.
+// The create form uses YYYY-MM-DD for a day and 24-hour HH:mm for a time, in the event's time zone.
 
 export const CREATE_DATE_ISO_REGEX = /^\d{4}-\d{2}-\d{2}$/;
 export const CREATE_TIME_HHMM_REGEX = /^([01]\d|2[0-3]):([0-5]\d)$/;

@@ -15,7 +15,7 @@ it.each([
   ['Museum of Brooklyn', undefined],
   ['Taste of Chicago in Chicago', 'chicago'],
   ['  ', undefined],
-])('finds the place in the search %p', (text, areaKey) => {
+])('resolves the search %p to the area %p', (text, areaKey) => {
   expect(resolveMarketArea(text, { searchQuery: true })?.areaKey).toBe(areaKey);
 });
 
@@ -46,7 +46,7 @@ it.each([
   expect(resolveLocalArea(input)).toMatchObject({ localAreaKey, localAreaType, metroKey });
 });
 
-it('widens a neighbourhood, but not a city, to its metro', () => {
+it('matches a neighbourhood with its whole metro, and has a fallback banner only for a part of a metro', () => {
   expect(placeMatchesMetroArea({ anchorCityKey: 'bushwick', placeCityName: 'Newark, NJ' })).toBe(true);
   expect(placeMatchesMetroArea({ anchorCityKey: 'bushwick', placeCityKey: 'philadelphia' })).toBe(false);
   expect(resolveMetroFallbackBannerCopy({ cityKey: 'wynwood' })).toBe('Showing nearby Miami activity.');

@@ -20,7 +20,7 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'long-island-city': /\b(?:long island city|lic)\b/,
 };
 
-/** The text must be folded first. */
+/** Test the pattern only on a text that was folded with `foldText`. */
 export function buildPlacePattern(key: string, name: string): RegExp {
   return PATTERN_BY_PLACE_KEY[key] ?? new RegExp(`\\b${splitFoldedWords(name).join('[\\s.,-]+')}\\b`);
 }

@@ -43,7 +43,7 @@ export type CityBubbleInput = BubbleInput & {
   cityName: string;
   cityKey?: string;
   dominantCategory?: string;
-  /** Bubbles on the globe are small, so they show only a number, without an icon. */
+  /** Bubbles on the globe are small. So their count has no unit, and they have no icon. */
   worldGlobe?: boolean;
   isCatalogCity?: boolean;
   liveCount?: number;

@@ -9,7 +9,7 @@ import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../puls
 
 export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
 
-/** The roll-up can't tell what is happening now, because it contains only listed events. */
+/** The current events are counted in `cityActivity`, because `getCountryPulseRollup` counts only listed events. */
 export function resolveCountryPulse(
   rollup: CountryRollup | null,
   cities: readonly CityCluster[],

@@ -2,7 +2,7 @@ import { PACKAGED_IMAGES } from '@assets/packagedImages';
 
 import { catalogEntry } from './catalogEntry';
 
-/** The last fallback for event pictures. It means that an event has no picture of its own. */
+/** The last fallback for event pictures. */
 export const EVENT_ARTWORK_PLACEHOLDER = PACKAGED_IMAGES.eventArtwork;
 
 function brand(name: string, picture: keyof typeof PACKAGED_IMAGES, usage: 'icon' | 'background' = 'icon') {

@@ -28,7 +28,7 @@ type HeroMatch = Pick<WorldCupMatch, 'homeTeam' | 'awayTeam' | 'matchupLabel' | 
   hostCityKey?: string | null;
 };
 
-/** Has either an address or a packaged picture, never both. */
+/** Has either `uri` or `localAsset`, never both. */
 interface HeroPicture {
   uri?: string;
   localAsset?: ImageSource;

@@ -60,8 +60,8 @@ function builtIn(bundledImage: ImageSource, source: 'team' | 'fallback'): EventI
 }
 
 /**
- * The first of these that exists: a matchday card, a hero with a web address, the seller's picture, the match's
- * packaged hero, artwork that fits soccer.
+ * The first of these that exists: a matchday card, a hero with a `uri`, the seller's picture, a hero with a
+ * `localAsset`, artwork that fits soccer.
  */
 export function resolveSoccerMatchCardImage(event: EventImageSelectInput): EventImageSelection {
   const teamCodes = resolveTeamCodes(event);

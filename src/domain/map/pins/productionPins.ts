@@ -31,7 +31,7 @@ export function isNonPublicVenueType(venueType: string | null | undefined): bool
   return NON_PUBLIC_VENUE_TYPES.has(trimToLowerCase(venueType));
 }
 
-/** The sports lists use a function with the same name but other rules. */
+/** `placeRelevance.ts` has a function with the same name but other rules. */
 export function filterLaunchQualityWatchPlaces(places: readonly WatchPlace[]): WatchPlace[] {
   return places.filter((place) => {
     const row = toVisibilityRow(place);
