@@ -7,8 +7,8 @@ const { withSharedScreens } = require('./dev/web/shareThroughFirstGroup.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// Metro writes public settings into the code, but its cache key doesn't include them. Without this, builds could
-// contain outdated settings.
+// Metro writes public settings into the code, and for browsers also values from `app.config.ts`. But its cache key
+// includes neither. Without this, builds could contain outdated values.
 const publicSettings = Object.entries(process.env)
   .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   .sort(([a], [b]) => a.localeCompare(b));

@@ -5,7 +5,7 @@ export const BRAND_MONOGRAM = 'OV';
 export const BRAND_TAGLINE_SECONDARY = `Find ${APP_DISPLAY_NAME}.`;
 export const BRAND_ENTER_CTA = `Enter ${APP_DISPLAY_NAME}`;
 
-// Placeholders for a name that isn't known. The app never treats them as a real name.
+// Placeholders for a name that isn't known.
 export const BRAND_DEFAULT_DISPLAY_NAME = `${APP_DISPLAY_NAME} User`;
 export const BRAND_DEFAULT_USERNAME = '@oravine';
 export const BRAND_MEMBER_FALLBACK = `${APP_DISPLAY_NAME} member`;

@@ -18,7 +18,7 @@ export const CAMERA_COMPOSER_COPY = localizedCopy('create.cameraComposer', {
   livePreStartHint: (cityName: string) => t('create.cameraComposer.livePreStartHint', { cityName }),
 });
 
-/** For linking an existing event or a watch place in a create form. */
+/** For linking an existing event, a match or a watch place in a create form. */
 export const CREATE_BACKEND_LINK_COPY = localizedCopy('copy.CREATE_BACKEND_LINK_COPY', {
   ...english.CREATE_BACKEND_LINK_COPY,
   watchPlacesInCity: (cityLabel: string) =>

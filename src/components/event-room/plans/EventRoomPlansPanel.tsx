@@ -25,7 +25,7 @@ type EventRoomPlansPanelProps = PlanDraftDefaults & {
   eventId: string;
   blockedUserIds: ReadonlySet<string>;
   festivalSessionId?: string;
-  /** Each new value opens the composer for a new plan. */
+  /** Each new value opens the composer for a new plan, but only if the viewer is signed in. */
   planRequests?: number;
 };
 

@@ -9,10 +9,7 @@ import type { MapPin } from '@/domain/map/pins/mapPin';
 export type CityMapProps = {
   /** A new name loads a new map page. */
   cityName: string;
-  /**
-   * The name of the place on screen, for the fallbacks. It differs from `cityName` after the map has moved
-   * elsewhere.
-   */
+  /** The name of the place on screen, which is shown if a list or a message replaces the map. */
   shownCityName?: string;
   locale: string;
   /** The areas that the app's controls cover, as JSON for the page. */
