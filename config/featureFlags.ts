@@ -1,8 +1,8 @@
 import { switchSetting } from './settings';
 
 /**
- * Switches that are fixed in a build. For switches that can change without a new build, see the remote flags in
- * `core/flags`.
+ * Switches from environment variables, which are read once when the app starts. For switches that the backend sends, see
+ * the remote flags in `core/flags`.
  */
 export const featureFlags = {
   appStoreReviewSafeContent: switchSetting(

@@ -6,8 +6,8 @@ export interface InertProps {
 }
 
 /**
- * Stops keyboard users in a browser from reaching mounted content that can't be used, for example because another
- * screen covers it. Doesn't affect the layout.
+ * Does nothing on phones. In a browser, `Inert.web.tsx` stops keyboard users from reaching mounted content that can't
+ * be used, for example because another screen covers it.
  */
 export function Inert({ children }: InertProps) {
   return children;

@@ -1,4 +1,4 @@
-/** Only browsers draw these arrows, for members with a mouse. */
+/** Draws nothing on phones. `RowArrows.web.tsx` draws arrows with which a mouse can scroll a row. */
 export function RowArrows() {
   return null;
 }

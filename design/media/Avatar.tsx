@@ -14,7 +14,7 @@ import { SceneImage } from './SceneImage';
 
 const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange', 'createError'];
 
-/** Screen readers skip the avatar, because the name is shown beside it. */
+/** Screen readers skip the avatar, so the name must be in a text or label near it. */
 interface AvatarProps {
   uri?: string | null;
   name?: string | null;

@@ -177,7 +177,7 @@ it('opens further screens without faults', async () => {
   }
 });
 
-it('opens the phone’s own maps, date pickers and recorder', async () => {
+it('opens the map, the date pickers and the voice recorder, which have their own code on phones', async () => {
   await openAsMember();
   await press('home-view-map');
   await find('city-map');

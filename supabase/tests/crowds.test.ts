@@ -173,7 +173,7 @@ test('every follower is notified of a live broadcast, and the push for a message
   const claim = () => backend.sql<{ title: string | null }>('select title from claim_pushes()');
   expect(await claim()).toContainEqual({ title: 'Hello' });
 
-  // Nobody gets a push about a broadcast that has ended. Only these pushes have no title.
+  // Nobody gets a push about a broadcast that has ended. In this test, only those pushes have no title.
   await host.client.from('pulse_live_sessions').update({ status: 'ended' }).eq('id', data.id).throwOnError();
   await finishWork();
   expect(await claim()).not.toContainEqual({ title: null });

@@ -58,7 +58,7 @@ async function readPlace(member: Member, eventId: string) {
   return data;
 }
 
-test("only public, approved events that aren't deleted can be read by everyone, but creators can read all of their own", async () => {
+test('everyone can read only published, public and approved events, but creators can read all of their own', async () => {
   const variants = [
     {},
     { status: 'draft' },

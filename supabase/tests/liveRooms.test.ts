@@ -153,7 +153,7 @@ test('a broadcast ends by itself after two hours without a host', async () => {
   );
 });
 
-test('a blocked viewer who returns with an old token is removed again', async () => {
+test('a blocked viewer who enters with an old token is removed', async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const { data } = await askToEnter(viewer.client, { sessionId: await goLive(host) });
   await host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: viewer.id }).throwOnError();

@@ -61,7 +61,8 @@ function createDataFolder(dataDir: string, templateDir: string): void {
 
 /**
  * Starts a database that survives restarts. New migrations are applied to it, even if they come before existing ones.
- * If an applied migration was edited, the whole folder is renamed and a new database is created.
+ * If the old database no longer fits, for example because an applied migration was edited, the whole folder is renamed
+ * and a new database is created.
  */
 export async function startDurableCluster(
   dataDir: string,

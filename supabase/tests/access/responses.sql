@@ -1,4 +1,5 @@
--- A friend's reactions to the owner's clip, post and broadcast while these are public.
+-- A friend's reactions to the owner's clip, post and broadcast while these are public, and the owner's activity about
+-- the clip and the broadcast.
 
 with item as (
   select * from (values ('pulse_clip', :clip), ('pulse_post', :post), ('live_session', :live)) as items (type, id)
