@@ -56,7 +56,7 @@ export type PublicUserProfile = {
   sharedConnections: { userId: string; displayName: string }[];
   eventsAttended: number;
   sceneHistoryByCategory: SceneCategoryCount[];
-  /** Undefined if the member hides the counts, or if the profile was assembled from the public views. */
+  /** Both counts are undefined if the viewer may not see them, or if the profile comes from the public views. */
   followingCount?: number;
   followersCount?: number;
   isVerified: boolean;

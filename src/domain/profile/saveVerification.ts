@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Each field that is set replaces the whole field of the profile. */
+/** Each field that is set contains its whole new value, and not only the parts that the member changed. */
 export type ProfileSaveDraft = Partial<
   Pick<
     Profile,

@@ -23,7 +23,7 @@ export type SceneSearchQuery = {
   lat?: number | null;
   lng?: number | null;
   limit?: number;
-  /** Only finds events that overlap this window. */
+  /** Leaves out events that don't overlap this window. */
   window?: TimeWindow | null;
 };
 

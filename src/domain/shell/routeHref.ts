@@ -50,8 +50,8 @@ export function pathOfAppLink(link: string): PlainHref | null {
 }
 
 /**
- * The router would open other addresses outside the app. Doesn't check that the path exists, because a wrong one opens
- * the not-found screen.
+ * Whether the address is a path in the app. The router would open any other address outside the app. Doesn't check that
+ * the path exists, because a wrong one opens the not-found screen.
  */
 export function isAppPath(href: unknown): href is PlainHref {
   return typeof href === 'string' && /^\/[^/\\]/.test(href);

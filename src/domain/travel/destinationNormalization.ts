@@ -11,7 +11,7 @@ import type { TravelModeState } from './travelModeState';
 
 const ROSARITO_PHRASES = ['baja beach fest', 'bb fest', 'baja california', 'rosarito'];
 
-/** Any other two-letter code means a US state: "CA" is California, not Canada. */
+/** Any other two-letter code in the state field means a state or province: "CA" is California, not Canada. */
 const COUNTRIES_TYPED_AS_STATE = ['US', 'MX', 'FR', 'GB', 'ES', 'BR', 'JP', 'KR', 'AE'];
 
 const MEXICAN_REGIONS = [

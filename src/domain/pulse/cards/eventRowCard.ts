@@ -75,7 +75,7 @@ function readHeat(row: WatchEventRow, { pulseScore, hasSocialSignal, ...counts }
   });
 }
 
-/** `includeRestrictedVisibility` is for hosts and guests, who may see a private event. */
+/** The event's own page sets `includeRestrictedVisibility`, because hosts and guests may open a private event. */
 export function mapWatchEventWithPlaceToPulseCard(
   row: WatchEventRow,
   { includeRestrictedVisibility = false } = {},

@@ -6,7 +6,10 @@ import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nea
 
 import type { PulseTabKey } from '../pulseTabs';
 
-/** In travel mode, the member may still be far from the city on the map, so the button opens the events instead. */
+/**
+ * The button of an empty tab opens the map. In travel mode, it opens the events instead, because the member may still
+ * be far from the trip's city.
+ */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
   return { primaryAction: travelModeEnabled ? 'explore_events' : 'explore_map' } as const;
 }

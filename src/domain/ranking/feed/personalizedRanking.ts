@@ -138,7 +138,8 @@ function weaveLanes(quotas: DiscoveryRankQuotas): Lane[] {
 }
 
 /**
- * Mixes the events with the highest scores, popular events and surprises. The same seed always gives the same order.
+ * Mixes the events with the highest scores, popular events and surprises. With the same seed, the order stays the same
+ * as long as the scores do.
  */
 export function rankPersonalizedEvents(
   events: readonly DiscoveryEvent[],

@@ -22,7 +22,10 @@ interface DiversityOptions {
   providerCaps?: ByProvider;
 }
 
-/** The first page alternates between providers, with ticket sellers last. The other events keep their order. */
+/**
+ * The first page takes one event of each provider in turn. In each round, ticket sellers come last. The other events
+ * keep their order.
+ */
 export function applyDiscoverySourceDiversity(
   events: readonly DiscoveryEvent[],
   {

@@ -40,7 +40,7 @@ function pluralOf(phrase: string): string {
   return /(?:s|x|ch|sh)$/.test(phrase) ? `${phrase}es` : `${phrase}s`;
 }
 
-/** Matches any of the phrases, or their plurals. The text must be normalised, with a space at each end. */
+/** Matches any of the phrases, or their plurals, in a text from `normalizedWords` with a space added at each end. */
 export function compilePhrases(phrases: readonly string[]): RegExp | null {
   const forms = phrases
     .map(normalizedWords)

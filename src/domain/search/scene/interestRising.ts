@@ -5,12 +5,12 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import type { SceneSearchIntentFamily } from './sceneSearchIntent';
 
-/** If at least this many members searched for the same thing, the app says that others are interested too. */
+/** If at least this many members made a similar search, the app says that others are interested too. */
 export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
 
 type SceneInterestKind = 'team_watch' | 'watch_party' | 'music_scene' | 'nightlife_tonight' | 'generic';
 
-/** Shown if a search found nothing and other members have searched for the same thing. */
+/** Shown if a search found nothing and enough members recently made a similar search. */
 export type SceneInterestRisingCard = {
   kind: SceneInterestKind;
   i18nKey: TranslationKey;

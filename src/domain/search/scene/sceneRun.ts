@@ -106,7 +106,7 @@ export type SceneSearchInput = {
   personal?: SceneSearchPersonalContext;
   now?: Date;
   similarityOf?: SimilarityOf;
-  /** The number of members who recently searched for the same thing. */
+  /** The number of members who recently searched for the same team, or made the same kind of search. */
   demandCount?: number;
   t?: Translate;
 };

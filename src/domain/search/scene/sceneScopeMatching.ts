@@ -30,7 +30,7 @@ import { resolveSceneSearchWindow } from './sceneTimeWindow';
 
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
-  /** The searched city. If missing, events everywhere match. */
+  /** The searched city. Missing if the search covers all cities, or if no city is known. */
   backendCityKey?: MaybeText;
   cityName?: MaybeText;
   /** The member's position, if it is known and matters for this search. */

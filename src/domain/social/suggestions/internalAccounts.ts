@@ -29,7 +29,7 @@ const INTERNAL_SUGGESTED_DISPLAY_NAMES = new Set([
 const INTERNAL_USERNAME = /external_tester|apple_review|_tester$|_qa$/;
 const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest|^oravine user /;
 
-/** Accounts of testers and app reviewers, which must never be suggested to members. */
+/** Finds testers, app reviewers and accounts with only a placeholder name. They must never be suggested to members. */
 export function isInternalSuggestedUserAccount(account: {
   username?: MaybeText;
   displayName?: MaybeText;

@@ -56,7 +56,7 @@ test.each<[Partial<SuggestedUser>, string | undefined]>([
   expect(applySuggestedUserEligibility([person(traits)], VIEWER)[0]?.reason).toBe(reason);
 });
 
-test('an entity follows every two people, and each kind of entity is included', () => {
+test('the list has one entity after every two people, and each kind of entity is included', () => {
   const people = ['a', 'b', 'c', 'd'].map((userId) => person({ userId }));
   const entity = (kind: 'venue' | 'organizer', displayName: string, score: number) =>
     buildSuggestion(kind, displayName, { displayName, score, reason: '' });
@@ -89,7 +89,7 @@ test('the city’s teams are suggested for its whole metro, except those already
   expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
 });
 
-test('one suggestion in eight may be a team of the city, but none if the member has teams of their own', () => {
+test('one suggestion in eight may be a team of the city, but none if the member’s own teams are suggested', () => {
   const local = buildLocalProTeamSuggestions('miami', new Set());
   const own = buildPreferredTeamSuggestions(
     { nationalTeams: [{ code: 'BR', label: 'Brazil' }], clubTeams: [], americanFootballFavoriteIds: [] },
