@@ -20,7 +20,7 @@ async function loadVenues(context: SampleContext) {
     })),
   );
 
-  // Store these here, because the backend would create less detailed ones under the same ids.
+  // Store the venues' entities before the places. Otherwise, the backend would create less detailed ones.
   await context.upsert(
     'public_entities',
     places.map(({ id, name, city, imageUrl, isVerified }) => ({
@@ -72,7 +72,7 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     })),
   );
 
-  // Store these here, because the backend would create less detailed ones under the same ids.
+  // Store the organizers' entities before the organizers. Otherwise, the backend would create less detailed ones.
   await context.upsert('public_entities', [
     ...organizers.map((organizer, index) => ({
       ...organizer,
