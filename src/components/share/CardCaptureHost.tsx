@@ -10,7 +10,10 @@ const SETTLE_DELAY_MS = 180;
 
 type Request<Data> = { data: Data; answer: (uri: string | null) => void };
 
-/** Captures the latest request. A request gets null if a newer one replaces it or the host unmounts first. */
+/**
+ * Captures the latest request. A request gets null if its capture fails, if a newer request replaces it, or if the host
+ * unmounts first.
+ */
 export function CardCaptureHost<Data extends object>({
   register,
   Card,

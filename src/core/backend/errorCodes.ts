@@ -22,7 +22,7 @@ export type BackendErrorCode = keyof typeof DEFAULT_USER_MESSAGES;
 export const SOURCE_STATUSES = ['backend', 'fallback', 'mixed', 'disabled'] as const;
 
 /**
- * Where data came from, or where a write was stored. "fallback" means only this device. "mixed" means partly the
- * backend and partly this device. "disabled" means neither of them.
+ * Whether a successful result came from the backend. For "mixed", only part of it did. For "fallback", the app made the
+ * result itself, such as an empty list. "disabled" is the default for errors.
  */
 export type SourceStatus = (typeof SOURCE_STATUSES)[number];

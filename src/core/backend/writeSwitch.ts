@@ -2,8 +2,8 @@ import { backendSettings } from '@config/backend';
 import { isDevBuild } from '@config/settings';
 
 /**
- * Only the value "true" turns writes on. Without a value, they are off in a development build, so that it never writes
- * by accident.
+ * The value "true" turns writes on, and any other value turns them off. Without a value, they are on in a release
+ * build, and off in a development build, so that it never writes by accident.
  */
 export function resolveBackendWritesEnabled({
   envValue = backendSettings.writesSwitch,

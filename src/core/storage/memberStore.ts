@@ -15,7 +15,7 @@ import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './
 export type Change<Data> = (data: Data) => Partial<Data>;
 
 type MemberStoreStatus = {
-  /** False until the first `refresh` for the current account has ended, even if the read failed. */
+  /** True once the first `refresh` for the current account has ended, whether or not its read succeeded. */
   hydrated: boolean;
   isRefreshing: boolean;
   lastRefreshedAt: number | null;

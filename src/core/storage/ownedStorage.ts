@@ -29,7 +29,7 @@ export async function readOwnedAsyncJson<T, Fallback = T>({
   return isCurrentSessionOwner(owner) && ownerId === owner && isData(data) ? data : fallback;
 }
 
-/** Does nothing if somebody else is signed in by the time the write starts. */
+/** Does nothing if the member is no longer signed in when the write starts. */
 export async function writeOwnedAsyncJson(
   key: string,
   data: unknown,

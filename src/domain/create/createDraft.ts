@@ -44,7 +44,7 @@ export type CreateDraft = CreateExtras & {
   venueName: string;
   neighborhood?: string;
   city: string;
-  /** Also selects the time zone of the date and times. */
+  /** For a known city, this also determines the time zone of the date and times. */
   cityKey?: string;
   /** The stored event's time zone. Used only if the place doesn't determine one. */
   timeZone?: string;

@@ -44,7 +44,7 @@ function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   return isPlaced ? null : 'missing_watch_place';
 }
 
-/** Whether the backend would accept the draft as an event of its kind. */
+/** Whether the draft has the place and the match or team that its kind of event needs. */
 export function isBackendPublishLinkReady(draft: CreateDraft): boolean {
   return findPublishBlock(draft) === null;
 }

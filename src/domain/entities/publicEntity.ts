@@ -49,7 +49,7 @@ export type PublicEntity = {
   /** Whether the owner accepts messages from the viewer. */
   acceptsMessages: boolean;
   isVerified: boolean;
-  /** False if the entity was merged into another, deactivated or removed. */
+  /** False, for example, if the entity was removed, or if staff haven't approved it yet. */
   isActive: boolean;
 };
 

@@ -9,8 +9,8 @@ interface AskedTeamsProps {
 }
 
 /**
- * Shows the teams that a question names, each with the match that the question is about. An example is "when do the
- * Knicks play on Saturday".
+ * Shows the teams that the search names. For "when do the Knicks play on Saturday", this shows the Knicks with their
+ * match on Saturday, or with their next match if they don't play on that day.
  */
 export function AskedTeams({ search: { run, location }, onOpenTeam }: AskedTeamsProps) {
   return (

@@ -35,7 +35,7 @@ interface StoryViewerSocialDockProps {
   isSharing: boolean;
   onSharingChange: (isSharing: boolean) => void;
   onDelete?: () => void;
-  /** Called when a moderator has removed the story. */
+  /** Called after the viewer has removed the story as a moderator. */
   onRemoved: () => void;
 }
 

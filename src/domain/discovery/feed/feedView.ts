@@ -133,7 +133,7 @@ export function describeFeed(feed: {
     fallbackReason,
     fallbackBannerCopy,
     showFallbackBanner,
-    /** The list shows old events, because a refresh failed. */
+    /** The list shows events from memory or from the cache, because loading new ones failed. */
     isRecovered,
   };
 }
