@@ -51,8 +51,8 @@ export async function fetchLocalMapEvents(
 }
 
 /**
- * An empty result is more often an error than an empty city. So a cached empty result is requested again. If the new
- * result is empty too, returns the last known places.
+ * An empty result is more often an error than an empty city. So a cached empty result is requested again, and an empty
+ * response doesn't replace the last known places.
  */
 export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPlace[]> {
   const query = toMapSpotsQuery(scope);

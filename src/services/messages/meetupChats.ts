@@ -7,7 +7,6 @@ import { isCrewName } from '@/domain/messages/crewName';
 import { sendCrewRequest, sendGroupRequest, groupService, nameOnCard, readGroupCards } from './groupRequests';
 
 export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
-/** `name` is null if the person has no public profile. */
 export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
 
 /** Returns the chat's id to its members. If there is no chat yet, only the plan's author can create it. */

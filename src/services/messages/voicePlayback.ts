@@ -1,8 +1,8 @@
 let pauseActive: (() => void) | undefined;
 
 /**
- * Only one voice message, video or recording may run at a time in the whole app. On an iPhone, even a silent video
- * stops a recording.
+ * Among voice messages, video messages and voice recordings, only one may run at a time. On an iPhone, even a silent
+ * video stops a recording.
  */
 export function registerActiveVoicePlayback(pause: () => void): void {
   if (pauseActive !== pause) pauseActive?.();

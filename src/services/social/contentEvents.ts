@@ -1,10 +1,10 @@
 import { createEmitter } from '@/core/async/emitter';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
-// Services announce here what the backend has just confirmed, so that screens don't need to poll. Likes, reposts and
+// The app announces here what the backend has just confirmed, so that screens don't need to poll. Likes, reposts and
 // comments reach the screens through the `contentShadow` store instead.
 // - Listeners are called synchronously, and past events are not kept.
-// - A listener must not throw, because the error would reach the service that announced the change.
+// - A listener must not throw, because the error would reach the code that announced the change.
 
 /** The intent is null if the RSVP was cancelled. */
 export const { emit: emitContentRsvpChanged, subscribe: onContentRsvpChanged } = createEmitter<{

@@ -114,7 +114,6 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
 
   const { data: result } = await getOrFetch(
     `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
-    // A malformed row makes the whole read fail. The follows already loaded are then kept.
     () =>
       readUserFollowsFromBackend(read.data).catch((error: unknown) =>
         read.data.fail.fromDatabase(error, { message: 'follow_read_failed' }),

@@ -83,7 +83,7 @@ test('a game shows only its public watch parties, and only the server can link t
   await expect(app.backend.sqlAs(member)(link, [gameId, shown])).rejects.toThrow('permission denied');
 });
 
-test('the Super Bowl’s events are found in every city, even if many other events come first', async () => {
+test('the Super Bowl’s events are found, even if many other events come first', async () => {
   const payloads = {
     'Tailgate on 5th': {},
     'Our big game night': {},

@@ -21,7 +21,7 @@ export async function readScene(
       hidden_by_owner: false,
       ...(requirePublic && { visibility: 'public', status: 'active', moderation_status: 'active' }),
     })
-    // Until a clip is reviewed, the database shows it only to its author and to moderators.
+    // The database shows a clip under review only to its author and to moderators.
     .in('status', ['active', 'under_review'])
     .neq('moderation_status', 'rejected')
     .maybeSingle();

@@ -44,7 +44,7 @@ export async function publishUpdateAsPerson(
       tell(draft, {
         serverPostId: postId,
         postVisibility,
-        // A post with a photo or video is reviewed first, so it can't be promoted yet.
+        // The post's photo or video is reviewed first, so the post can't be promoted yet.
         promotable:
           postVisibility === 'public' && !assetId
             ? { contentType: 'post_update', contentId: postId }
