@@ -92,9 +92,10 @@ export function useOverlayTurn(isWanted: boolean) {
 }
 
 /**
- * The `Modal` of an overlay. Other overlays can open on top of it. The system's own animation is off, for two reasons:
- * - iOS refuses to open the next modal until the animation has ended.
- * - iOS doesn't remove two stacked modals that close at the same time.
+ * The `Modal` of an overlay. Other overlays can open on top of it. The system's own animation is off, because it causes
+ * two problems on iOS:
+ * - The next modal can't open until the animation has ended.
+ * - If two stacked modals close at the same time, one of them stays.
  */
 export function OverlayModal({
   ground,
@@ -147,7 +148,7 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
 export const useIsAppUncovered = () =>
   useStore(use(GroundContext), ({ stage, line }) => stage === 'open' && line.length === 0);
 
-/** Stops all overlays from opening until the caller unmounts. Returns whether any overlay was open at the start. */
+/** Stops new overlays over the app until the caller unmounts. Returns whether one was open at the start. */
 export function useBlockOverlays(): boolean {
   const app = use(GroundContext);
   const [foundOpen] = useState(() => app.getState().line.length > 0);

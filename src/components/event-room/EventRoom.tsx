@@ -42,7 +42,7 @@ export type EventRoomProps = {
   isListing?: boolean;
   initialTab?: EventRoomTab | null;
   initialPlanType?: EventRoomPlanType | null;
-  /** Opens the chat with a draft that asks about a cover charge. */
+  /** The chat's draft then asks about a cover charge. */
   initialPrompt?: 'cover';
 };
 

@@ -78,7 +78,7 @@ function CardContent({
     ? t('following.card.going', { count: item.goingCount })
     : null;
 
-  // Skip a line that repeats the source's name, which is already at the top of the card.
+  // The card of a followed source already shows the source's name at the top.
   const contextLine =
     item.isFollowedSource && item.contextLine?.includes(item.sourceName) ? undefined : item.contextLine;
 

@@ -48,10 +48,7 @@ export function resolveFestivalSessionLifecycle(
 
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
-/**
- * A performance that is about to start is never "next". It is "soon" if another performance is still on, and otherwise
- * "now".
- */
+/** If nothing is on, the first performance that is about to start counts as "now". */
 export function findNowAndNextSessions(sessions: Sessions, nowMs = currentTime()) {
   const ordered = byStart(sessions);
   const firstThatIs = (state: FestivalSessionLifecycle) =>

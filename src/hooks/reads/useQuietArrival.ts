@@ -22,7 +22,7 @@ export interface PagePart {
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
-  // - `unasked`: loading hasn't started, because it isn't known yet who is signed in.
+  // - `unasked`: nothing has been loading since the page opened.
   // - `free`: the content is loading, and can still be shown as soon as it arrives.
   // - `late`: loading takes too long.
   // - `held`: the content arrived late, and isn't shown yet.

@@ -15,7 +15,7 @@ export function describeHomeLocation(location: ProfileLocation | undefined): str
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** Accepts the name of a region or of a country. */
+/** Accepts the name or the code of a region or country. */
 function resolveCountry(place: string): string | null {
   const name = foldText(place);
   const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>

@@ -94,7 +94,7 @@ it('ranks an event higher if other sites mention it, and describes the mentions 
 it.each([
   [['d', 'e'], true],
   [['d', 'e', 'f'], false],
-])('an event with three active people, and %j 45 minutes ago, is heating up: %s', (earlier, isRising) => {
+])('three people now, against %j 45 minutes ago, heat up an event: %s', (earlier, isRising) => {
   const heatingProofByEventId = buildHeatingProofFromActivities([
     ...['a', 'a', 'b', 'c'].map((actor) => buildPulseActivity(actor, 'x')),
     ...earlier.map((actor) => buildPulseActivity(actor, 'x', { createdAt: inMinutes(-45) })),
@@ -136,7 +136,7 @@ it('puts each event in its strongest section, and lists a followed venue’s eve
 describe('a tab', () => {
   const weekly = ['w1', 'w2', 'w3'].map((id) => buildPulseCard(id, { title: 'Trivia' }));
 
-  it('shows a recurring slot once, and doesn’t repeat the events of its strip', () => {
+  it('lists only the first event of a weekly series, and no event that "Live around" shows already', () => {
     const model = buildPulseTabViewModel(
       'nearby',
       [...weekly, buildPulseCard('busy', { goingCount: 5 })],
