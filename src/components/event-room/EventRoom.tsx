@@ -42,7 +42,7 @@ export type EventRoomProps = {
   isListing?: boolean;
   initialTab?: EventRoomTab | null;
   initialPlanType?: EventRoomPlanType | null;
-  /** The chat's draft then asks about a cover charge. */
+  /** With "cover", the chat's draft asks about a cover charge. */
   initialPrompt?: 'cover';
 };
 

@@ -18,7 +18,7 @@ export type WorldCupCreateActionId = (typeof WORLD_CUP_CREATE_ACTION_IDS)[number
 
 type CreateMediaType = 'image' | 'video' | 'flyer' | 'gif';
 
-/** The raw input of every create screen. A missing text and an empty text both mean "not set". */
+/** The raw input for an event, an update or a clip. A missing text and an empty text both mean "not set". */
 export type CreateDraft = CreateExtras & {
   /** Defaults to "event". */
   publishKind?: 'event' | 'pulse_post' | 'pulse_clip';

@@ -33,7 +33,7 @@ const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
   [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
 ]);
 
-/** Only events from World Cup flows have the source `USER_CREATED_WATCH_EVENT_SOURCE`. */
+/** Of the events created in the app, only those from World Cup flows have the source "user_created". */
 function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
   return row.source === USER_CREATED_WATCH_EVENT_SOURCE
     ? WORLD_CUP_ACTIONS.get(row.event_category)

@@ -74,7 +74,7 @@ const cityByBackendKey = new Map(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.
 const cityByAlias = new Map<string, DiscoveryCity>();
 
 for (const city of SUPPORTED_DISCOVERY_CITIES) {
-  // Names are compared without accents, so "Montréal" must also be found as "montreal".
+  // Some callers pass a name without accents. So "montreal" must also find "Montréal".
   for (const alias of city.aliases.flatMap((name) => [name, foldText(name)])) {
     if (!cityByAlias.has(alias)) cityByAlias.set(alias, city);
   }

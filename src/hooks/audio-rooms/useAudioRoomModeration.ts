@@ -18,7 +18,7 @@ const ACTIONS = {
 };
 export type Moderation = keyof typeof ACTIONS;
 
-/** The live roster shows the result of each action. */
+/** Tells the member only about failures, because the room's live roster shows each change. */
 export function useAudioRoomModeration(roomId: string) {
   const [busyId, setBusyId] = useState<string | null>(null);
 

@@ -26,7 +26,7 @@ export function useStoryActions(
   const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
   const isOwn = useSessionOwnerId() === story.userId;
   // Clips with a limited audience, or still under review, have a placeholder address and can't be shared. Posts have no
-  // page to share.
+  // share link.
   const canShare = contentType === 'pulse_clip' && !isCreatorMediaPlaceholderUrl(story.mediaUrl);
   const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
   const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);

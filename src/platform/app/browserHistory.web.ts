@@ -28,6 +28,6 @@ export const interceptHistorySteps: typeof Adapter.interceptHistorySteps = (list
   };
 };
 
-// The router goes back in the browser's history when the closed screens are gone. If the new screen opened at the same
-// moment, the router would treat both changes as one.
+// Other screens have just been closed, and `proceed` opens a new one. Without the wait, the router would treat both
+// changes as one, and wouldn't go back in the browser's history first.
 export const afterHistoryBack: typeof Adapter.afterHistoryBack = (proceed) => void setTimeout(proceed);

@@ -4,8 +4,8 @@ import { MINUTE_MS } from '@/core/time/durations';
 const KEPT_MS = 5 * MINUTE_MS;
 
 /**
- * Caches data that members' activity doesn't change, such as a provider's videos. Pulse's other cache isn't suitable,
- * because each change in the city clears it.
+ * Caches data that members' activity doesn't change, such as a provider's videos. The keys don't begin with "pulse:",
+ * because each follow, RSVP or new post clears the keys that do.
  */
 export async function readWithLongCache<T>(
   key: string,

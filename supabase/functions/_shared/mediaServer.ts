@@ -65,7 +65,7 @@ export function openRoomService(env: Env): RoomServiceClient {
   return new RoomServiceClient(url.replace(/^ws/, 'http'), key, secret);
 }
 
-/** Returns undefined if the media server knows no such room or participant. It deletes empty rooms. */
+/** Returns undefined if there is no such room or participant. The media server deletes empty rooms. */
 export async function ignoreMissingRoom<T>(call: Promise<T>): Promise<T | undefined> {
   return call.catch((cause: { status?: number }) => {
     if (cause.status === 404) return undefined;

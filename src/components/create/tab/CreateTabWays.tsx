@@ -44,7 +44,7 @@ export function CreateTabWays() {
         }
         testID="create-tab-promote"
       />
-      {/* During the tournament, the matchday tiles contain this link. */}
+      {/* During the tournament, one of the matchday tiles is for venue promotions. */}
       {!isWorldCupEntryPointsEnabled() && (
         <ListRow
           icon="business-outline"

@@ -18,7 +18,7 @@ interface EditClaimedEntityProfileScreenProps {
   entityKey?: string;
 }
 
-/** The backend, too, accepts changes only from the profile's owner. */
+/** Shows the form only to the profile's owner. The backend also refuses changes by anybody else. */
 export function EditClaimedEntityProfileScreen({
   entityType = '',
   entityKey = '',

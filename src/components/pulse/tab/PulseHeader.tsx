@@ -36,7 +36,7 @@ export function PulseHeader({
   const { travelModeEnabled } = feed.tabContext;
   const city = shortCityLabel(anchor.cityLabel);
 
-  // Say "near you" only if the member is really in this city.
+  // In travel mode, say "near you" only if the member has already arrived.
   const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...toProximityInput(anchor) });
   const count = computePulseLiveNearbyCount(sections.now);
   const countKey = isThere ? 'pulse.header.liveNearbyCount' : 'pulse.header.liveInCityCount';

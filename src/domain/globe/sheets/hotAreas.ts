@@ -84,7 +84,7 @@ export function attachHotAreasToClusters({
   });
 }
 
-/** Unlike the hot areas themselves, this also searches the event's title and the venue's name. */
+/** Unlike `buildHotAreasForCity`, this also looks for the area in the event's title and the venue's name. */
 export function filterEventsForHotArea(events: readonly DiscoveryEvent[], areaId: string): DiscoveryEvent[] {
   return events.filter(({ cityKey, title, venue: { name, location } }) => {
     const address = `${title} ${name} ${location.address}`;

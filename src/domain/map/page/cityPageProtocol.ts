@@ -62,7 +62,7 @@ export type CityMapPagePayload = {
   flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
   pins: CityMapPinItem[];
   clusters: CityMapClusterItem[];
-  /** Only used with `flyTo`. */
+  /** Whether the camera shows all clusters. Only used with `flyTo`. */
   framesClusters: boolean;
   route: LngLatTuple[];
   searchedSpot: LngLatTuple | null;

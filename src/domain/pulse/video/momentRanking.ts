@@ -94,8 +94,8 @@ function mentionsCity(
 }
 
 /**
- * Official YouTube videos are stored under many cities. So except for fan videos, a YouTube video needs more than a
- * matching city key: an event, a place, a match in the city or a text that names the city.
+ * An official YouTube video may be stored under a city that it isn't about. So except for fan videos, a YouTube video
+ * needs more than a matching city key: an event, a place, a match in the city or a text that names the city.
  */
 export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: CityReference): boolean {
   const cityKey = trimToLowerCase(anchor.cityKey);

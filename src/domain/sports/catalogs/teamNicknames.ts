@@ -24,7 +24,7 @@ const NICKNAMES: Readonly<Record<string, string>> = {
 };
 const ANY_NICKNAME = anyPhrase(Object.keys(NICKNAMES), 'g');
 
-/** Translates "Gigantes" to "giants", but only if the text contains nothing except team names. */
+/** Translates "gigantes" to "giants", but only if the text contains nothing except team names. */
 export function translateTeamNames(text: string): string {
   const translated = text.replace(ANY_NICKNAME, (name) => NICKNAMES[name] ?? name);
   return readTeams(translated).length > 0 ? translated : text;

@@ -87,7 +87,7 @@ export function getWorldCupTeamByCode(code: string): WorldCupTeam | undefined {
   return TEAMS_BY_CODE.get(code);
 }
 
-/** Ignores case and surrounding spaces, but doesn't accept aliases, because links contain only canonical codes. */
+/** Ignores case and surrounding spaces. Accepts only canonical codes, and no aliases such as "ENG". */
 export function resolveWorldCupTeam(code: string | null | undefined): WorldCupTeam | null {
   return getWorldCupTeamByCode(code?.trim().toUpperCase() ?? '') ?? null;
 }

@@ -29,7 +29,7 @@ export function useSuggestionViewer() {
       viewerTeamCodes,
       travelModeDiscoveryActive: anchor.travelModeDiscoveryActive,
       viewerPersona: persona,
-      // People found through contacts have lists of their own.
+      // Leave out people found through contacts, because they have a list of their own.
       contactsOptedIn: false,
       blockedUserIds,
     },

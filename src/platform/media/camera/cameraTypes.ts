@@ -31,7 +31,7 @@ export interface DeviceCameraProps {
 export type CapturePermission = {
   granted: boolean;
   canAskAgain: boolean;
-  /** True if the device has no camera or no microphone. */
+  /** True if the camera or microphone doesn't exist, or can't be opened. */
   isMissing?: boolean;
 };
 

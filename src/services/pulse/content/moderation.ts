@@ -40,7 +40,7 @@ function changeStatus(client: BackendClient, type: keyof typeof TABLES, id: stri
 }
 
 function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['data']>): AuthorMedia | null {
-  // The server itself deletes files that it published.
+  // The server itself takes care of the files that it published.
   if ('creator_media_asset_id' in row && row.creator_media_asset_id) return null;
   if ('media_urls' in row) return { authorId: row.creator_id, urls: row.media_urls };
   if (!('media_url' in row)) return null;
