@@ -7,8 +7,8 @@ import { BEACH_PARTIES, CLUB_NIGHTS, ROOFTOP_SESSIONS } from './programme/nightl
 import { BASKETBALL_GAMES, FAN_ZONES, SOCCER_GAMES, WATCH_PARTIES } from './programme/sports';
 
 /**
- * Each city's events use the formats in this order. Some events of the first five formats are always live or about to
- * start.
+ * Each city's events use the formats in this order. When the sample data is loaded, each city's first three events are
+ * live, and the next two start soon.
  */
 const EVERYWHERE: readonly EventFormat[] = [
   CONCERTS,

@@ -21,7 +21,7 @@ import { TravelFormView } from './TravelFormView';
 import { TravelTripView } from './TravelTripView';
 
 interface TravelModeScreenProps {
-  /** A supported city to suggest as the destination. Ignored during a trip. */
+  /** A supported city to suggest as the destination. Ignored if the member already has a trip. */
   destinationCityKey?: string;
   /** Opens the form on the end date, if this is the key of the current reminder to extend the trip. */
   extendTripKey?: string;

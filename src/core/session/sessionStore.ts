@@ -5,7 +5,7 @@ import { type AuthSession, defaultSession } from './authSession';
 
 type AuthSessionState = { session: AuthSession; hydrated: boolean };
 
-/** The current session. Every module may read it, but only `stores/auth` restores it, signs in and signs out. */
+/** The current session. Any module may read it. To sign a member in or out, use `stores/auth`. */
 export const useAuthSessionStore = create<AuthSessionState>(() => ({
   session: defaultSession,
   hydrated: false,

@@ -54,7 +54,10 @@ export function toManagedEvent(
   };
 }
 
-/** A summary from the backend doesn't clear loaded details. An event keeps the id that screens already use. */
+/**
+ * Updates the app's events with summaries from the backend. A summary doesn't clear details that were loaded before. An
+ * event keeps the id that it has in the app, because screens already use it.
+ */
 export function mergeManagedCreateEventBatches(
   held: readonly ManagedEvent[],
   listed: readonly ManagedEvent[],

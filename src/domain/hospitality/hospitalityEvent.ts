@@ -48,7 +48,10 @@ export function mapHospitalityRow(value: unknown) {
   };
 }
 
-/** An ordinary event counts as over after one day at most. A listing may last longer. */
+/**
+ * Don't use `isPastEvent` for a listing. It treats most events as over a day after their start at the latest, but a
+ * listing may last longer.
+ */
 export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = currentDate()): boolean {
   const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });
   return endMs !== null && endMs <= now.getTime();

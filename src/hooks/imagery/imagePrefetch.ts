@@ -19,7 +19,7 @@ const MAX_UPCOMING_CARD_IMAGE_PREFETCH_COUNT = 4;
 const CARD_IMAGE_PREFETCH_RECHECK_MS = 5 * MINUTE_MS;
 const MAX_TRACKED_CARD_IMAGE_PREFETCH_URLS = 256;
 
-/** The pictures that were requested lately, by address. Until `until`, they aren't requested again. */
+/** The pictures that were requested lately, by address. None is requested again before its `until` time. */
 const claims = new Map<string, { until: number }>();
 
 export function remoteHttpUriFromImageSource(source: ImageSource | undefined): string | null {

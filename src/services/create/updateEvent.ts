@@ -150,7 +150,7 @@ export const deleteEvent = withdrawal({ deleted: true }, () => ({
   updated_at: nowIso(),
 }));
 
-/** Retrying with the same id returns the same draft. */
+/** Retrying with the same `clientPublishId` returns the same draft. */
 export const duplicateEvent = neverThrowing(
   { ...LABEL, message: 'duplicate_event_failed' },
   async (

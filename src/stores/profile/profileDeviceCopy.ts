@@ -12,7 +12,7 @@ function isProfileOf(ownerId: string, value: unknown): value is ProfileInput {
   return isRecord(value) && value.id === ownerId && isRecord(value.fanPassport);
 }
 
-/** Earlier releases stored the profile without an owner field around it. */
+/** Also reads the copies of earlier releases, which contain the profile itself and no `OwnedRecord`. */
 export async function readPersistedProfileFromStorage(): Promise<Profile | null> {
   const ownerId = currentSessionOwnerId();
   if (!ownerId) return null;

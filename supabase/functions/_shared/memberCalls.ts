@@ -29,7 +29,7 @@ async function identifyCaller(request: Request, env: Env): Promise<Caller> {
   return { id: data.user.id, client };
 }
 
-/** Answers an error with status 200 too, because the app's client doesn't pass on the body of any other status. */
+/** Answers an error with status 200 too, because the app's client returns the body as data only for such a status. */
 export function answerMember(
   request: Request,
   env: Env,

@@ -22,8 +22,8 @@ const TYPE_TABS = [
 ] as const;
 
 /**
- * The types of subjects whose key may be the id of a public entity. `organizer` includes promoters. A team has such a
- * key only if it isn't in the app's catalog.
+ * The types of subjects whose key may be the id of a public entity. `organizer` includes promoters. A team that has a
+ * code uses the code as its key instead.
  */
 const KEYED_BY_ENTITY: readonly FollowSubjectType[] = [
   'artist',

@@ -19,7 +19,7 @@ export type FollowingActivityItem = {
   postId?: string;
   teamId?: string;
   organizerId?: string;
-  /** In English. Only shown for an activity without `createdAt`. */
+  /** In English. Screens translate it, and use it only for an activity without `createdAt`. */
   timeAgo: string;
   createdAt?: string;
   activityKind?: 'check_in' | 'post' | 'rsvp' | 'organizer' | 'venue' | 'team' | 'live';

@@ -40,7 +40,7 @@ export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
 }
 
-/** Whether both keys are on the same side of the same metro. */
+/** Whether both keys are on the same side of the same metro. If the metro of one is unknown, only the sides count. */
 export function isSameMarketCluster(firstKey: MaybeText, secondKey: MaybeText): boolean {
   const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
   const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;

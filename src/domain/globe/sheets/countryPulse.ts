@@ -9,7 +9,7 @@ import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../puls
 
 export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
 
-/** The current events are counted in `cityActivity`, because `getCountryPulseRollup` counts only listed events. */
+/** Adds the number of events that are live in the country's cities, because `getCountryPulseRollup` leaves it at 0. */
 export function resolveCountryPulse(
   rollup: CountryRollup | null,
   cities: readonly CityCluster[],

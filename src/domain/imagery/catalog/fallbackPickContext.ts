@@ -21,8 +21,8 @@ export interface FallbackPickInput {
 export type FallbackPickContext = ReturnType<typeof normalizeContext>;
 
 /**
- * eventSport.ts has another list, which decides whether an event's own picture fits. Here, "football" alone means
- * soccer.
+ * Used only to choose a fallback picture. eventSport.ts has a similar list for other purposes, such as checking whether
+ * an event's own picture fits. Here, "football" alone means soccer.
  */
 const SPORT_WORDS: [EventSport, string][] = [
   [

@@ -32,7 +32,7 @@ export interface PlaceRequestInput {
   cityName: string;
   country?: MaybeText;
   continent?: MaybeText;
-  /** Reviewers see this only as part of `mapbox`. */
+  /** Not sent to the reviewers. They see only the region in `mapbox`. */
   region?: MaybeText;
   addressDisplay?: MaybeText;
   lat?: number | null;
@@ -48,7 +48,7 @@ export interface PlaceRequestInput {
 }
 
 export interface PlaceRequestResult {
-  /** Absent if the place is already public. */
+  /** Absent if `alreadyPublic` is true. */
   candidateId?: string;
   alreadyPublic?: boolean;
   duplicateAttached?: boolean;

@@ -35,7 +35,7 @@ export function normalizeDisplayTribe(stored: string): string | null {
     : null;
 }
 
-/** Null for a code that no catalog knows, so that the raw code is never shown. */
+/** Null for an unknown code, such as "XYZ". Other unknown texts are returned, because they may be names of teams. */
 export function normalizeDisplayTeam(stored: string): string | null {
   if (!filterInternalProfileValue(stored)) return null;
 

@@ -66,8 +66,8 @@ export function buildLocalProTeamSuggestions(
 }
 
 /**
- * Teams of the city have the highest scores, so this keeps only a few of them. If any of the member's own teams are
- * suggested, it keeps none.
+ * Keeps only a few teams of the city, because their high scores would push out other suggestions. Keeps none of them if
+ * any of the member's own teams are suggested.
  */
 export function withFewLocalTeams(
   items: readonly SuggestedFollowItem[],

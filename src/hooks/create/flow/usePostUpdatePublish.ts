@@ -63,7 +63,7 @@ export function usePostUpdatePublish() {
       post(findPostUpdateProblem(draft), publishUpdateAsPerson);
     },
 
-    /** An update from a profile contains only text. It may link one event that credits the profile. */
+    /** An update from a profile contains only text. It must link an event that credits the profile. */
     publishAsEntity(draft: CreateDraft, entityId: string) {
       const { hint = null, eventId } = resolveEntityUpdateReadiness({
         body: draft.description,

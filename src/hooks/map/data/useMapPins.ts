@@ -38,7 +38,7 @@ export function useMapPins({
 
   const composed = useMemo(() => {
     // Every lens filters the pins below. A lens for a kind of event, such as music, also filters the events here.
-    // Otherwise, the pins would also show other events.
+    // Otherwise, the pin of a venue would also count the venue's other events.
     const eventsInArea = filterEventsForAreaFilter(events, areaId);
     const pool = {
       events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),
