@@ -90,7 +90,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await other.goto(`/thread/${chat}`);
   await expect(messages(other)).toContainText(event);
   for (const kind of ['voice message', 'video']) {
-    // Start looking before pressing, because the message plays for only two seconds.
+    // Start looking before pressing, because the voice message plays for only two seconds.
     await Promise.all([expect(button(other, `Pause ${kind}`)).toBeVisible(), press(other, `Play ${kind}`)]);
   }
   await press(other, 'Photo');

@@ -1,5 +1,5 @@
--- The cities of the app's registry (src/domain/geography). A city
--- that is added to the registry later needs a new migration.
+-- The cities of the app's registry (src/domain/geography). A city that is added to the registry later needs a new
+-- migration.
 
 insert into public.discovery_cities
   (city_key, display_name, city_scope, parent_city_key, country, region, lat, lng, time_zone, discovery_priority)

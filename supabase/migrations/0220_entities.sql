@@ -165,8 +165,8 @@ create table public.entity_follows (
 );
 create index entity_follows_entity_idx on public.entity_follows (public_entity_id);
 
--- A member's claims about an entity that was created at their request. Nobody
--- has checked them, so they are never shown or used to find the entity.
+-- A member's claims about an entity that was created at their request. Nobody has checked them, so they are never shown
+-- or used to find the entity.
 create table private.entity_submissions (
   public_entity_id uuid primary key references public.public_entities (id) on delete cascade,
   submitted_by uuid references auth.users (id) on delete set null,

@@ -2,7 +2,7 @@
 
 -- An event is "tonight" if it starts between 17:00 and 06:00 on the city's own clock and hasn't ended. Between midnight
 -- and 06:00, that includes the night that began yesterday and the coming evening. A metro's counts include its boroughs
--- and suburbs, like its point on the globe.
+-- and suburbs, because the globe has only one marker for the whole metro.
 create function public.ov_get_globe_city_activity_v1()
 returns table (city_key text, tonight_count integer, happening_now_count integer)
 language sql stable security definer set search_path = '' as $$

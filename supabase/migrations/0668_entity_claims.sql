@@ -138,8 +138,8 @@ create trigger revoke after update of status on public.entity_claims
   for each row when (old.status in ('verified', 'approved') and new.status = 'rejected')
   execute function private.revoke_entity_claim();
 
--- Deletes the former owner's drafts of lists, and the lists that staff have rejected. Only the former owner could see
--- them, so the next owner must not get them.
+-- Ends the former owner's membership of the organizer. Also deletes their drafts of lists, and the lists that staff
+-- have rejected. Only the former owner could see these lists, so the next owner must not get them.
 create function private.end_ownership() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -171,7 +171,7 @@ begin
     select last_message_at + interval '1 microsecond' from public.dm_conversations where id = p_conversation_id));
 end $$;
 
--- Removes addresses that a sender could use to learn who opens the message.
+-- Refuses forbidden words, and removes addresses that a sender could use to learn who opens the message.
 create function private.admit_message() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -236,7 +236,7 @@ language sql immutable set search_path = '' as $$
   then p_name end;
 $$;
 
--- A conversation has at most 50 members, so no task is needed.
+-- Notifies the other members immediately, and not in a background task, because a conversation has at most 50 members.
 create function private.deliver_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

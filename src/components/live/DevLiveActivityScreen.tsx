@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
-/** A test screen for lock-screen activities, which this build doesn't support. */
+/** A test screen for lock-screen activities. The app doesn't support them, so the screen only says that. */
 export function DevLiveActivityScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

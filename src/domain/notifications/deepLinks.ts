@@ -70,7 +70,7 @@ const FIXED_LINKS: Record<string, NotificationDeepLink | undefined> = {
   '/pulse/live': { kind: 'pulse_live' },
 };
 
-/** Matches `oravine://name/<uuid>` with nothing after it. */
+/** Accepts a link such as `oravine://place/<uuid>` only if no further path follows the id. */
 const withId =
   (build: (id: string) => NotificationDeepLink): Parse =>
   ({ second, third }) =>

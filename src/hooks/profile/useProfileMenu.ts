@@ -75,7 +75,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
     if (isOpening) return;
     safeImpactHaptic('light');
     setOpening(true);
-    // Wait only briefly for this, so that sharing, reporting and blocking stay available.
+    // Wait only briefly for the mute state, so that sharing, reporting and blocking stay available.
     const isMuted = isMember ? await raceTimeout(checkIsMuted(userId), SECOND_MS, () => null) : null;
     setOpening(false);
     const memberChoices = [

@@ -165,7 +165,7 @@ export const PULSE_SECTION_READS = {
       fetchEventSocialSignalsForCity({ cityKey, cityName }),
       readWithLongCache(`curatedEvents:${cityKey}`, () => fetchCuratedListEventIdsByCity(cityKey), {
         forceRefresh,
-        // An error also returns an empty list, so don't cache one.
+        // The list is also empty after an error, so don't cache an empty list.
         shouldCache: (eventIds) => eventIds.length > 0,
       }).catch(() => []),
     ]);

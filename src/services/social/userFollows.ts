@@ -15,7 +15,7 @@ import { logSocialGraphQuery } from './socialGraphLog';
 
 export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
 
-/** The follows get the keys that the same subjects have in `user_follows`. */
+/** Uses the subject keys of `user_follows`, so that `dedupeFollows` recognizes a subject that is in both tables. */
 async function readEntityFollows({
   client,
   userId,

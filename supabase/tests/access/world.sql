@@ -1,5 +1,5 @@
--- Creates a row in every table. Rows belong to the owner if possible, and are as public as possible. A name after a
--- colon stands for a fixed id. Triggers add the derived rows.
+-- Creates a row in every table of the schema `public`, and in some private ones. Rows belong to the owner if possible,
+-- and are as public as possible. A name after a colon stands for a fixed id. Triggers add the derived rows.
 
 insert into profiles (id, display_name, username, bio, onboarding_completed, is_contact_discoverable)
 values (:owner, 'Olive Owner', 'olive', 'Hello', true, true);

@@ -115,7 +115,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   }
   if (hasFailed)
     return (
-      // If the map failed too, the list that replaces it already shows a notice here.
+      // If the map failed too, a list replaces it. That list already shows a notice in this place.
       view.camera && (
         <MapChip icon="refresh" label={t('home.map.staleNotice')} onPress={refresh} testID="map-retry-data" />
       )

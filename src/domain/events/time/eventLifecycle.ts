@@ -16,7 +16,9 @@ export type EventLifecycle =
   | 'live'
   | 'scheduled';
 
-/** Also pass the festival fields. Otherwise, a festival of several days ends after its first day. */
+/**
+ * Also pass `isFestivalHub` and `discoveryEntityKind`. Otherwise, a festival of several days ends after its first day.
+ */
 export interface EventLifecycleInput extends TimedRecord {
   /** The status in the event's row. Don't use the display status of a `DiscoveryEvent`. */
   status?: string | null;

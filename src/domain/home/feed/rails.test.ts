@@ -22,7 +22,7 @@ test('an interest with many events leaves room for the member’s other interest
   expect(ids.slice(0, 2).some((id) => id.startsWith('concert'))).toBe(true);
 });
 
-test('the picks also include an interest whose events are few and quiet', () => {
+test('the "For you" rail also includes an interest whose events are few and quiet', () => {
   const now = new Date('2026-07-08T12:00:00-04:00');
   const series = (
     category: 'watch_party' | 'food' | 'festival' | 'music',

@@ -60,7 +60,7 @@ function builtIn(bundledImage: ImageSource, source: 'team' | 'fallback'): EventI
 }
 
 /**
- * The first of these that exists: a matchday card, a hero with a `uri`, the seller's picture, a hero with a
+ * The first of these that exists: a matchday card, a hero with a `uri`, the ticket seller's picture, a hero with a
  * `localAsset`, artwork that fits soccer.
  */
 export function resolveSoccerMatchCardImage(event: EventImageSelectInput): EventImageSelection {

@@ -179,7 +179,8 @@ function scoreSubject(event: DiscoveryEvent, key: string): number {
   // Don't look for wishes in the title. For example, a band may be called "Quiet".
   if (!subject.isWish && pattern.test(title)) return SURE;
   if (pattern.test(tags)) return TAGGED;
-  // Don't look for these in the description. Many descriptions mention music, food or children in passing.
+  // Don't look for broad subjects, qualities, kinds of place or dances in the description. Many descriptions mention
+  // music, food or children in passing.
   const isMention =
     !subject.isBroad && !isKeyOf(QUALITIES, key) && !isKeyOf(PLACE_KINDS, key) && !DANCE_GENRES.has(key);
   return isMention && pattern.test(description) ? MENTIONED : 0;
@@ -191,8 +192,9 @@ export function mentionsSubject(text: string, key: string): boolean {
 }
 
 /**
- * Rates how well an event fits a kind of place. If the kind has a usual subject, only that counts, since a "supper
- * club" isn't a nightclub. Otherwise, the kind is looked for in the event and in the venue's name.
+ * Rates how well an event fits a kind of place. Some kinds have a usual subject, such as parties for clubs. For these,
+ * only the subject counts, because the word "club" would also find a supper club. Other kinds are looked for in the
+ * event and in the venue's name.
  */
 function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   const { about }: PlaceKind = PLACE_KINDS[kind];

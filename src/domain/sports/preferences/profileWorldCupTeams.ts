@@ -58,7 +58,7 @@ function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsM
 
 /**
  * If the patch sets the primary team, the primary club, the host city or the sport preferences to `undefined`, they are
- * removed. Other fields that it sets to `undefined` keep their value.
+ * removed. Other teams and settings keep their value, even if the patch sets them to `undefined`.
  */
 export function mergeProfileWorldCupTeamPatch(
   base: ProfileWorldCupTeams,

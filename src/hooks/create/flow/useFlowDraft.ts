@@ -25,7 +25,8 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
         const isNew = shownTo.current !== ownerId;
         if (isNew) await hydrate();
         if (!isWanted) return;
-        // After sending, the screen keeps showing the sent draft. Opening the screen again starts a new one.
+        // If the member returns to this screen while its draft is being sent, keep showing that draft. `continueDraft`
+        // would open another one.
         if (isNew || !isOwn(useCreateFlowStore.getState().draft)) continueDraft({ isOwn, begin });
         shownTo.current = ownerId;
         setReadyFor(ownerId);
