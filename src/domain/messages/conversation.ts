@@ -16,7 +16,7 @@ export type InboxUser = {
 export type Conversation = {
   id: string;
   type: 'direct' | 'group';
-  /** The other members. A direct conversation has exactly one. */
+  /** The other members, or only some of them in a large group. A direct conversation has exactly one. */
   participants: InboxUser[];
   groupName?: string;
   memberCount?: number;

@@ -64,7 +64,7 @@ export function withAnswersFromProfile(
   if (!profile) return state;
   const storedAnswers = readProfileAnswers(profile);
   const defaults = pickProfileAnswers(buildDefaultOnboardingState());
-  // Every new profile is public by default, so this isn't the member's answer yet.
+  // Every new profile is public by default, so "public" isn't the member's own answer yet.
   const isUnasked = !state.storedAnswers && !wasFinished && storedAnswers.privacyMode === 'public';
   const resumed = isUnasked ? { ...storedAnswers, privacyMode: defaults.privacyMode } : storedAnswers;
   const answers = mergeEdits(resumed, { ...defaults, ...state.storedAnswers }, pickProfileAnswers(state));

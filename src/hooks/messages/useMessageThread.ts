@@ -30,7 +30,7 @@ async function loadThread(conversationId: string) {
   const result = await useThreadStore.getState().loadThread(conversationId);
   if (result.ok) return result;
   logDmThreadLoadFailed(result.error.code);
-  // The conversation was closed by a block, or the member has left it.
+  // The member is no longer in the conversation, or a block has closed it.
   if (result.error.code === 'NOT_FOUND') useConversationStore.getState().removeConversation(conversationId);
   return result;
 }

@@ -84,8 +84,8 @@ export function usePulseFeedData() {
     [isInView, cityKey, loader, visits],
   );
 
-  // Reload only if one of these changes. Follows often arrive again unchanged, and changed interests can wait for the
-  // next read.
+  // `request` also changes when the same follows arrive again, and when the member's interests change. Neither should
+  // reload the feed, so compare only these values.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
   const isKnown = anchor.hydrated && (hasFollows || !userId);
   const load = useEffectEvent(() => void loader.load(request));

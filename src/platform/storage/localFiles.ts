@@ -1,6 +1,6 @@
 import { File } from 'expo-file-system';
 
-/** Null if the device can't tell the size without reading the file. */
+/** Null if the file doesn't exist, or if its size is unknown. */
 export function getLocalFileSize(uri: string): number | null {
   try {
     const { size } = new File(uri);

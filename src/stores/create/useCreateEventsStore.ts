@@ -27,7 +27,7 @@ type Published = {
 
 type ManagedEventsActions = {
   hydrate: () => Promise<void>;
-  /** After a failure, `error` has the reason. */
+  /** After a failure, the store's `error` has the reason. */
   syncFromServer: () => Promise<void>;
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;

@@ -5,7 +5,8 @@ import type { VenueKindKey } from '../venueKinds';
 
 /**
  * All texts about an event with this title. `{artist}`, `{district}` and `{venue}` are replaced. No text may mention a
- * day. The texts of the first five formats may not mention a time either, because some of their events are always live.
+ * day. The texts of the first five formats in `eventFormats.ts` may not mention a time either, because some of their
+ * events are always live.
  */
 export interface EventText {
   title: string;

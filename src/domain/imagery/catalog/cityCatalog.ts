@@ -3,8 +3,8 @@ import { catalogEntry } from './catalogEntry';
 const city = (id: string) => catalogEntry(id, `cities/${id}`, 'hero', 'home');
 
 /**
- * If only its own city may use a picture, its id must begin with a prefix from `LOCAL_FAMILIES`, and its name here must
- * match a pattern in `REGIONAL_POOLS`.
+ * A picture that only its own city may use needs an id with a prefix from `LOCAL_FAMILIES`, and a key here that matches
+ * a pattern in `REGIONAL_POOLS`.
  */
 export const cityImages = {
   argentina: city('city-argentina'),
@@ -43,7 +43,10 @@ export const cityImages = {
 
 export type CityImageKey = keyof typeof cityImages;
 
-/** Not part of `cityImages`, because a picture there that belongs to no region can be shown for any city. */
+/**
+ * Not part of `cityImages`. `REGIONAL_POOLS` has no entry for the Twin Cities, so these pictures would also be shown for
+ * other cities.
+ */
 export const twinCitiesImages = {
   skyline: city('twin-cities-riverfront-skyline'),
   lakes: city('twin-cities-lakeside-park'),

@@ -17,7 +17,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
 
-/** How long the rails wait for the member's dismissals and RSVPs. Their space is reserved meanwhile. */
+/** How long the rails wait for the member's dismissals and RSVPs. Meanwhile, the feed reserves space for the rails. */
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {

@@ -45,7 +45,6 @@ export function useCrew(conversationId: string) {
       change(userId, () => inviteCrewMember(conversationId, userId), onInvited),
     setAdmin: (userId: string, isAdmin: boolean) =>
       change(userId, () => manageCrewMember(conversationId, userId, isAdmin ? 'promote' : 'demote')),
-    // Removing a member from a meetup also declines their request to join.
     remove: (userId: string) =>
       change(userId, () =>
         planId ? removeMeetupChatMember(planId, userId) : manageCrewMember(conversationId, userId, 'remove'),

@@ -80,7 +80,7 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   return { status, displayUrl, posterUrl };
 }
 
-/** Without this cache, a list would load the addresses again each time it renders, and briefly show blank tiles. */
+/** Without this cache, a picture that scrolls back into view would be blank until its address has loaded again. */
 const previews = new Map<string, { playback: CreatorMediaPlayback; expiresAt: number }>();
 subscribeToAccountChange(() => previews.clear());
 
