@@ -17,8 +17,7 @@ type Pin = CityMapPinItem & { isSelected: boolean };
 const GROUP_ZOOM_STEP = 1.5;
 
 function drawPin(pin: Pin): HTMLElement {
-  // Only events that are live now are animated. If all markers pulsed, none would be noticed, and the battery would
-  // drain.
+  // Animate only pins that are live now. If all pins pulsed, none would be noticed, and the battery would drain.
   const ringCount = pin.isLive && pin.pulseDurationMs > 0 ? pin.ringCount : 0;
   const rings = Array.from({ length: ringCount }, (_, index) => {
     const ring = element('pin-ring');

@@ -1,6 +1,6 @@
 -- Members: their profiles, passports, privacy, follows, blocks, mutes and reports.
--- Members can read only their own rows. What others see of them comes
--- from the views `profile_cards` and `public_discoverable_profiles`.
+-- Members can read only their own rows. Others see them only through views and functions, such as
+-- `public_discoverable_profiles` and `get_profile_cards`.
 
 -- Profiles ------------------------------------------------------------------------------------
 

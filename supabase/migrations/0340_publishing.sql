@@ -198,7 +198,7 @@ language sql stable set search_path = '' as $$
   ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
 $$;
 
--- A task, because another transaction may have locked the event when a co-host leaves.
+-- Call this through work_on_event, because another transaction may have locked the event when a co-host leaves.
 create function private.drop_departed_hosts(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 begin

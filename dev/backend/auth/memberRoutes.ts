@@ -38,8 +38,8 @@ async function checkNewPassword(auth: AuthContext, user: User, sessionId: string
 }
 
 /**
- * Both addresses must confirm the change. The email to the current address is sent first. If that address must still
- * wait for another email, the new address gets none either.
+ * Both addresses must confirm the change. The email to the current address is sent first. If that email is refused,
+ * because the previous one was sent too recently, the new address gets none either.
  */
 async function requestEmailChange(
   auth: AuthContext,

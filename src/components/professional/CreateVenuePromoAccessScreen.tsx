@@ -30,7 +30,7 @@ export function CreateVenuePromoAccessScreen() {
   const router = useRouter();
   const access = useVenuePromoAccess();
   const { requireAuthAction } = useRequireAuthAction();
-  // Venues can only be promoted during the tournament.
+  // Venues can only be promoted during the World Cup campaign.
   const isOpen = isWorldCupEntryPointsEnabled();
 
   function drawContent() {

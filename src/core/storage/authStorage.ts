@@ -11,7 +11,7 @@ import {
   writeChunkedSecureItem,
 } from './chunkedSecureStorage';
 
-// All adapters share this queue, because they use the same keys.
+// All storages from `createSupabaseAuthStorage` share this queue, because they use the same keys.
 const queue = createKeyedQueue();
 
 const removePlainCopy = (key: string) => keyValueStorage.removeItem(key).catch(() => undefined);

@@ -27,7 +27,7 @@ export function collapseWhitespace(text: string): string {
   return text.trim().replace(/\s+/g, ' ');
 }
 
-/** Cuts the text to a length, but never inside an emoji, because the database refuses half an emoji. */
+/** Cuts the text to a length without splitting a surrogate pair, because the database refuses half a pair. */
 export function clipText(text: string, maxLength: number): string {
   if (text.length <= maxLength) return text;
   return text.slice(0, maxLength).replace(/[\ud800-\udbff]$/, '');

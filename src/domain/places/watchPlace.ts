@@ -43,7 +43,7 @@ export interface WatchPlace {
   mergedIntoPlaceId?: string | null;
   isActive?: boolean | null;
 
-  // Only set in the lists of country bars.
+  // `placeLabels` is only set in the lists of country bars. Nothing sets `showsAllMatches` yet.
   placeLabels?: WatchPlaceLabel[];
   showsAllMatches?: boolean;
 }

@@ -17,7 +17,10 @@ export type OrganizerDeskIdentity = {
   viaMembership: boolean;
 };
 
-/** Figures for the last 30 days, except `followers`, which is the total. A null value is shown as a dash. */
+/**
+ * Figures for the last 30 days, except that `followers` is the total, and `eventCount` includes upcoming events. A null
+ * value is shown as a dash.
+ */
 export type OrganizerPrivateDesk = Record<
   | 'rsvps'
   | 'saves'

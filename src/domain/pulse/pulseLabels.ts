@@ -32,7 +32,7 @@ const LIVE_POINTS = 20;
 const STARTING_SOON_POINTS = 10;
 const STARTING_SOON_MS = 3 * HOUR_MS;
 
-// Listed events and spots alone can give an area the label "hot", but not "popping".
+// `supplyEventCount` and `supplySpotCount` alone can give an area the label "hot", but not "popping".
 const AREA_SIGNALS = {
   supplyEventCount: { points: 60, halfAt: 40 },
   supplySpotCount: { points: 15, halfAt: 30 },

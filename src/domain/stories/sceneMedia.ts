@@ -20,7 +20,7 @@ export function resolveSceneMediaType({
   return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
 }
 
-/** The captions that the composer stores if the member wrote nothing. */
+/** Texts of the app that stand in for a missing caption. No member wrote them. */
 const PLACEHOLDER_CAPTIONS = new Set([
   'Scene moment',
   'Scene Clip',

@@ -36,7 +36,8 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     setIsSaving(true);
     setWriteError(null);
     try {
-      // The action type decides the text for guests. "Sign in to join the conversation" fits all changes in the hub.
+      // The action type decides the text of the sign-in prompt. The one for comments, "Sign in to join the
+      // conversation", fits all changes in the hub.
       const result = await requireAuthAction(write, { actionType: 'comment', targetId: eventId });
       if (result?.ok) {
         onSaved?.();

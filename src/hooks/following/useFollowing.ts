@@ -180,7 +180,7 @@ export function useFollowing({
     stories,
     suggestion: items.suggestion,
     followedSubjects: ownFollows,
-    /** The city may have more events than were loaded, so the number of scenes is unknown. */
+    /** Whether the city may have more events than were loaded. Their total number is unknown then. */
     hasMoreScenes: (discovery.data?.sync?.rawDbRows ?? 0) >= DISCOVERY_EVENTS_LIMIT_FOLLOWING,
     /** The number of followed items before the tab and the filters are applied. */
     followedTotal: items.followed.length,

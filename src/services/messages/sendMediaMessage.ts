@@ -47,7 +47,7 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** A photo loses its location when it is encoded again. GIFs contain no location. */
+/** A photo loses its location when it is encoded again. A GIF would lose its animation, so it is sent unchanged. */
 async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
   return type === 'image' && !isGif(uri, mimeType)
     ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }

@@ -83,7 +83,7 @@ async function searchPlacesOfKind(
   };
 }
 
-/** If no list matches "jazz guides", searches for "jazz". For "guides" alone, returns all of the city's lists. */
+/** If no list matches "jazz guides", searches for "jazz". For "guides" alone, returns the city's lists. */
 async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0]) {
   const titled = await searchCuratedListsByQuery(query);
   const { searchTerm, cityKey } = query;

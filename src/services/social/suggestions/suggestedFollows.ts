@@ -64,7 +64,7 @@ export function describeSuggestionScope({
   ].join(':');
 }
 
-/** The list of follows doesn't have these keys, because it contains each organizer under its name. */
+/** `fetchUserFollows` doesn't return these ids, because it builds an organizer's key from its name. */
 async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): Promise<string[]> {
   const { data } = await client
     .from('entity_follows')

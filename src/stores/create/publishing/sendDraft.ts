@@ -18,7 +18,7 @@ type Sending<Answer> = {
   draft: CreateDraft;
   send: (attempt: PublicationAttempt, signal: AbortSignal) => Promise<BackendResult<Answer>>;
   cancellation?: AbortSignal;
-  /** Whether the screen that sent the draft is still open. That screen then reports the result itself. */
+  /** Whether the member still sees the screen that sent the draft. That screen then reports the result itself. */
   isInSight: () => boolean;
   describe: (answer: Answer) => string;
   /** Opens the draft's screen again, from any screen. */
