@@ -1,4 +1,4 @@
--- Row-level security of the event tables, the view `public_event_cards`, and some functions that read events.
+-- The view `public_event_cards`, some functions that read events, and the row-level security of the event tables.
 
 alter table public.watch_events enable row level security;
 alter table public.event_exact_locations enable row level security;
@@ -11,7 +11,7 @@ revoke all on public.watch_events, public.event_exact_locations, public.event_ho
 grant select on public.watch_events, public.event_exact_locations, public.event_hosts, public.event_entities
   to anon, authenticated;
 
--- Members can't delete events: a deleted event keeps its row, with the status 'deleted'.
+-- Members can't delete rows of `watch_events`. An event that its host deletes keeps its row, and gets `deleted_at`.
 grant
   insert (
     created_by, title, description, starts_at, ends_at, timezone, status, visibility, audience_tags, vibe_tags,

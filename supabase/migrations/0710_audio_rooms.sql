@@ -1,6 +1,6 @@
 -- Audio rooms, in which the people of an event talk. The sound of each room goes through a room at the media server.
--- When a member leaves or a room closes, the row is only marked and not deleted, because a live feed can't report a row
--- that the reader no longer sees.
+-- When a member leaves or a room closes, the row is only marked and not deleted, because the live feed reports only the
+-- id of a deleted row.
 
 create table public.pulse_audio_rooms (
   id uuid primary key default gen_random_uuid(),

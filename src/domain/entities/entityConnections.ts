@@ -1,6 +1,9 @@
 import type { PublicEntity, PublicEntityType } from './publicEntity';
 
-/** The entities that are connected with this one through events. Organizers and promoters are in the same list. */
+/**
+ * The related entities on an entity's page. They are credited for the same events, except for `scenes`, which are the
+ * scenes of a team. `organizers` also contains promoters.
+ */
 export type EntityConnections = Record<
   'artists' | 'venues' | 'organizers' | 'curators' | 'scenes',
   PublicEntity[]

@@ -35,7 +35,7 @@ export function localizeStoredCityName(
   );
   if (!named) return name;
   const localized = resolveLocalizedCityDisplayName(named.cityKey, translate);
-  // "New York City" and "NYC Metro" are shown only in English, even in languages that also call the city "New York".
+  // "New York City" and "NYC Metro" are shown only in English. Other languages show their own name for New York.
   return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 

@@ -38,6 +38,7 @@ function withValidTrip(profile: Profile): Profile {
  * Merges a newly loaded profile (`next`) into the current one. A trip that has ended is switched off. Keeps the data that
  * only the device has:
  * - a trip or teams that the backend hasn't stored yet
+ * - the destinations of recent trips
  * - privacy settings that changed after `next` was requested
  * - the lists that are loaded separately
  */

@@ -52,7 +52,7 @@ export function usePendingEventInvites(enabled = true) {
   const current = held?.userId === userId ? held : undefined;
   return {
     invites: current?.invites ?? NO_INVITES,
-    /** Once true, an invitation that isn't in the list is no longer pending. */
+    /** Before the first successful load, an empty list doesn't mean that no invitation is pending. */
     hasLoaded: current?.hasLoaded ?? false,
     isLoading: current?.isLoading ?? Boolean(userId),
     hasError: current?.hasError ?? false,

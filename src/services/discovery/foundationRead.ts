@@ -30,7 +30,7 @@ function readGeoQuery({ queryMode, lat, lng, bbox }: DiscoveryFoundationScope) {
 }
 
 function hasFailed({ events, sourceStatus, debugReason }: DiscoveryFetchResult): boolean {
-  // Events from curated lists come with an error status. If the trip's dates leave none of them, that isn't a failure.
+  // Events from curated lists also have an error status, so a result with events hasn't failed.
   return events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason);
 }
 

@@ -17,8 +17,8 @@ const LONGEST_WAIT_MS = 3 * SECOND_MS;
  */
 const OTHERS_NEWS_EVERY_MS = 30 * SECOND_MS;
 /**
- * Refresh at least this often, because live updates don't cover everything, such as changed author names. Leaves time
- * to load within a minute.
+ * Refresh at least this often, because live updates don't cover everything, such as changed author names. Including the
+ * time that a refresh takes, such changes show within a minute.
  */
 const ANYTHING_EVERY_MS = 45 * SECOND_MS;
 

@@ -137,7 +137,7 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
 }
 
 /**
- * Each call handles only one asset, because a hosted function has little time and memory. A job calls this for all
+ * Each call processes at most one asset, because a hosted function has little time and memory. A job calls this for all
  * waiting assets, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true, uploads aren't
  * reviewed.
  */

@@ -16,10 +16,7 @@ interface SettingsLinkGroup {
   links: readonly SettingsLink[];
 }
 
-/**
- * The plain links on the main settings screen. The rows above them, which show a value or a switch, are in
- * `DiscoverySettings`.
- */
+/** The links in the lower part of the main settings screen. */
 export const SETTINGS_GROUPS: readonly SettingsLinkGroup[] = [
   {
     titleKey: 'settings.hub.activity',

@@ -50,7 +50,7 @@ export function isVerifiedExactCityKeySelection(keys: readonly string[], city: E
 export function resolveDirectorySceneTarget(keys: readonly string[]): DirectorySceneTarget | null {
   const selected = cleanKeys(keys);
 
-  // A borough's rows are stored under the metro, so load the metro and filter the result.
+  // Most events of a borough have the city key of its metro. So load the metro's events and filter them.
   const borough = selected.length === 1 && selected.find((key) => NYC_BOROUGH_KEYS.includes(key));
   if (borough) return { fetchCityKey: NYC_NJ_METRO_KEY, areaScopeKey: borough };
 

@@ -36,7 +36,7 @@ export function buildUserPlaceSourceCandidateKey(userId: string, name: string, c
   return `user:${userId}:${slugifyPlaceKey(name)}:${cityKey.trim()}`;
 }
 
-/** A request with the same key as an earlier one is attached to that one as a duplicate. */
+/** A request with the same key as an open candidate is attached to that candidate as a duplicate. */
 export function buildCandidateKey(request: PlaceRequestInput, userId: string): string {
   const { linkedWatchPlaceId, requestType, name, cityKey } = request;
   if (linkedWatchPlaceId) return `watch_place_followup:${linkedWatchPlaceId}:${requestType}:${userId}`;

@@ -91,7 +91,7 @@ export function enrichPulseCardsWithLiveSessions(
   });
 }
 
-/** Mentions on other sites raise an event's rank. */
+/** Raises the rank of events with many recent saves, RSVPs and check-ins. */
 export function applyExternalSocialSignalsToPulseCards(
   cards: Cards,
   signals: readonly EventSocialSignal[],

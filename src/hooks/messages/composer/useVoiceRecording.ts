@@ -26,7 +26,7 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
 
   useEffect(() => {
     isShown.current = true;
-    // A phone can't record while the app is in the background.
+    // Phones pause a recording when the app goes to the background, so end it.
     const unsubscribe = subscribeToAppState((state) => state === 'background' && session.current?.stop());
     return () => {
       unsubscribe();

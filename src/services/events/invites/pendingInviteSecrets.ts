@@ -6,7 +6,7 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 const KEPT_FOR_MS = 12 * HOUR_MS;
 
 function createTokenSlot(name: string) {
-  // The keychain doesn't allow colons in keys.
+  // `secureStorage` doesn't allow colons in keys.
   const key = name.replaceAll(':', '.');
 
   return {
