@@ -76,7 +76,7 @@ const config: ExpoConfig = {
     googleServicesFile: process.env.ORAVINE_GOOGLE_SERVICES_FILE || undefined,
     // The app's storage contains members' data, so exclude it from backups.
     allowBackup: false,
-    // Needed to play calls through Bluetooth headphones.
+    // Needed to play broadcasts and audio rooms through Bluetooth headphones.
     permissions: ['android.permission.BLUETOOTH_CONNECT'],
     // Packages ask for these permissions, but only for features that the app doesn't use.
     blockedPermissions: [

@@ -99,7 +99,7 @@ grant select on public.public_event_cards to anon, authenticated;
 create index watch_events_named_venue_idx on public.watch_events (lower(city_name), lower(venue_name))
   where is_listed and watch_place_id is null;
 
--- For a venue that has a profile but isn't linked to a place.
+-- Finds the events of a venue by its name. Only for a venue that has a profile but isn't linked to a place.
 create function private.events_at_named_venue(p_entity_id uuid) returns setof uuid
 language sql stable security definer set search_path = '' rows 10 as $$
   select e.id from public.public_entities venue

@@ -31,7 +31,7 @@ export function applyPostUpdateContextType(type: ContextType, draft?: CreateDraf
     matchId: undefined,
     worldCupTeamCode: undefined,
     ...Object.fromEntries(kept),
-    // The linked event belongs to the entity, so an update by the member doesn't keep it.
+    // The event was chosen for an update in the name of a profile. An update in the member's own name doesn't keep it.
     ...(isPostedAsEntity && { linkedEventId: undefined, backendEventId: undefined }),
     linkedEventEntityId: undefined,
     postUpdateContextType: type,

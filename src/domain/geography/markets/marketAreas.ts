@@ -106,7 +106,7 @@ export function resolveMarketArea(
   return cityKey ? buildMatch(cityKey, area) : null;
 }
 
-/** For a Spanish reader, "Roma" can mean Rome. */
+/** Returns the city if the whole text is one of the `SHARED_NAMES`, such as Rome for "Roma". */
 export function resolveCityOfSharedName(name: string): MarketArea | null {
   return SHARED_NAMES.has(foldText(name)) ? resolveMarketArea(`in ${name}`, { searchQuery: true }) : null;
 }
