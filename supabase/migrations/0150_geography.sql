@@ -1,4 +1,4 @@
--- The supported cities. Everyone reads them; their rows are generated from the app's city registry.
+-- The supported cities, which are the same as in the app's city registry. Everyone may read them.
 
 create table public.discovery_cities (
   city_key text primary key,

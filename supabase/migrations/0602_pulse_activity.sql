@@ -37,7 +37,7 @@ $$;
 create unique index pulse_activity_member_event_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
   where private.is_event_activity(activity_type);
 
--- What an activity says -----------------------------------------------------------------------
+-- The texts of an activity --------------------------------------------------------------------
 
 -- Skips a view or share that is already recorded, without an error. If the member may no longer see the recorded row,
 -- the insert fails.
@@ -325,7 +325,7 @@ grant select on public.pulse_city_changes to anon, authenticated;
 create policy "Anyone reads when a city last changed" on public.pulse_city_changes for select to anon, authenticated
   using (true);
 
--- Cities whose activity changed again less than ten seconds after the last signal. A job sends the next signal.
+-- Cities that still need a signal, usually because the last one is less than ten seconds old. A job sends it.
 create table private.untold_pulse_changes (
   id bigint generated always as identity primary key,
   city_key text not null

@@ -126,8 +126,8 @@ begin
   return null;
 end $$;
 
--- These two triggers lock the item's row. Comments that arrive during the lock are counted later. Triggers run in the
--- order of their names, so these two run late and the lock is short.
+-- The triggers update_comment_count and update_commenter_count lock the item's row. Comments that arrive during the lock
+-- are counted later. Triggers run in the order of their names, so these two run late and the lock is short.
 create trigger update_comment_count after insert or delete on public.content_comments
   for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger update_commenter_count after insert or delete on public.content_comments

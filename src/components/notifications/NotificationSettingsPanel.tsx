@@ -64,7 +64,7 @@ function SettingsRows() {
 
   async function switchPush(isOn: boolean) {
     if (!isOn) return updateSettings({ pushNotifications: false });
-    // After a refusal, the system doesn't show its permission dialog again. So open the system's settings.
+    // "denied" means that the system no longer shows its permission dialog. So open the system's settings.
     if (permission === 'denied') return openSystemNotificationSettings();
 
     const answer = await requestPushPermission();

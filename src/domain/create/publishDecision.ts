@@ -4,8 +4,7 @@ import { mapVerificationStatusToTrustBadge } from '@/domain/events/trust/trustBa
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import { isOfficialFanZonePlace, type PlaceVerification } from '@/domain/events/trust/venueTrust';
 
-// Predicts whether an event will be published at once or reviewed first. The database makes the final decision, by the
-// same rules.
+// Predicts whether an event will be published at once or reviewed first. The database makes the final decision.
 
 const LEVEL_LABELS = {
   new_user: 'New user',

@@ -6,7 +6,7 @@ import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 
-/** The caller leaves out events that have ended. */
+/** Pass only the start times of events that haven't ended. */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = currentTime(),

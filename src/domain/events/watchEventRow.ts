@@ -24,7 +24,7 @@ type ProcedureColumn =
   | 'pulse_tier'
   | 'tags';
 
-/** Neither `watch_events` nor `public_event_cards` has these columns, but imported rows may have them. */
+/** Columns that are read if a row has them. Neither `watch_events` nor `public_event_cards` has them. */
 type ImportedColumn =
   | 'content_visibility'
   | 'curator_name'

@@ -40,7 +40,7 @@ it('doesn’t ask for a name and username if the profile and the local answers t
   expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
 });
 
-it('makes an empty public profile more private, and a filled one only if the member chose "private"', () => {
+it('lets onboarding make an empty public profile more private, but a filled one only if the member chose "private"', () => {
   const build = (profileVisibility: ProfileVisibility, interestClusters: ProfileInterestCluster[] = []) =>
     ensureProfileUserShape({ privacy: { profileVisibility }, interestClusters }, 'member');
   const music = [mapPresetOnboardingInterest({ id: 'music', label: 'Music', category: 'music' })];

@@ -29,7 +29,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const MAX_TEAMS = 10;
 
-/** The one of the member's teams that most people in the city are searching for now, if enough do. */
+/** Finds the member's team that people in the city search for most right now, if enough people do. */
 function useTeamHeat(
   { cityKey, cityName, fanPassportRanking }: NotificationRankingContext,
   isInView: boolean,

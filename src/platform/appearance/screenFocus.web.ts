@@ -45,8 +45,7 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
 }
 
 /**
- * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the
- * page.
+ * When a focused control is removed, browsers drop the focus. The tab key may then start again at the top of the page.
  */
 function restoreFocusAfterRemoval(changes: MutationRecord[]): void {
   const place = places.get(shownPath);

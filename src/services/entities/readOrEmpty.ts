@@ -1,6 +1,6 @@
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 
-/** Returns `empty` if the read fails. For optional parts of a profile. */
+/** Returns `empty` if the read fails. For optional parts of a screen. */
 export async function readOrEmpty<T>(empty: T, read: (client: BackendClient) => Promise<T>): Promise<T> {
   const client = getSupabaseSafe();
   return client ? read(client).catch(() => empty) : empty;

@@ -25,7 +25,7 @@ const saveChanges = createEmitter<SaveChange>();
 
 export const onFestivalSessionSaved = saveChanges.subscribe;
 
-/** Row-level security returns only the viewer's own saves. People who aren't signed in can't read that table at all. */
+/** Row-level security returns only the viewer's own saves. Guests may not read `festival_session_saves` at all. */
 async function queryProgramme({
   parentEventId,
   userId,

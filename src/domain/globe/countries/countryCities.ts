@@ -75,7 +75,7 @@ export function findCountryRollup(
   return name ? (rollups?.find(({ countryName }) => countriesMatch(countryName, name)) ?? null) : null;
 }
 
-/** The roll-up has no positions, so this looks for one elsewhere. */
+/** The roll-up has no positions. So this uses the known centre of the city, or the position of its cluster. */
 function placeRollupCity(
   city: CountryRollupCity,
   country: string,

@@ -35,7 +35,7 @@ export function selectionForView(selection: FilterSelection, view: HomeView): Fi
   return { ...NO_FILTER_SELECTION, quickFilter: view === 'following' ? selection.quickFilter : null };
 }
 
-/** Two of the lenses above the feed are shortcuts to the primary sections. */
+/** The section that each lens above the feed selects. "For you" selects none. */
 export const LENS_SECTIONS = {
   for_you: undefined,
   near_me: 'happening_near_you',

@@ -40,7 +40,7 @@ export interface EventCardImageInput extends Pick<
   | 'cityKey'
   | 'fallbackImageKey'
 > {
-  /** Replaces `imageUrl`, even if this address turns out to be unusable. */
+  /** Replaces `imageUrl`, which isn't tried even if the preferred picture is unusable. */
   preferredImageUrl?: MaybeText;
 }
 
