@@ -37,7 +37,7 @@ type CreateFlowActions = {
 
   beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
-  /** For flows other than the event editor, such as a capture or an update. */
+  /** For flows other than the event editor, such as an update. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
   continueDraft: (flow: {
     isOwn: (draft: CreateDraft) => boolean;

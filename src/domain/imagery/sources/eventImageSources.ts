@@ -18,7 +18,7 @@ import { selectEventImage } from '../selectEventImage';
 import { normalizeTicketmasterImageUrl } from '../ticketmasterImages';
 
 export interface FallbackOption {
-  /** Set if the screen's picture failed or timed out: see `useImageFallback`. */
+  /** Returns the fallback picture, for when the usual one can't be loaded: see `useImageFallback`. */
   forceFallback?: boolean;
 }
 

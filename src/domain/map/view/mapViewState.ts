@@ -22,7 +22,7 @@ export type MapViewState = {
   /** The map flies to this region when `cameraFlyToken` changes, even if the region is the same. */
   cameraRegion: MapRegion | null;
   cameraFlyToken: number;
-  /** The city on the map, if it isn't the member's own. */
+  /** The city that the member opened on the map. If null, the map shows the same city as home. */
   drillTarget: MapDrillTarget | null;
   filters: MapFilters;
   devicePosition: LatLng | null;
