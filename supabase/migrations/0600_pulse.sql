@@ -9,8 +9,8 @@ select bucket, bucket, true, file_size_limit, allowed_mime_types
 from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket
 where id = 'ugc-quarantine';
 
--- The author can't delete the file until staff have decided about every report. The table of reports is created in a
--- later migration.
+-- An author can't delete a file while there is an open report about content that uses it. The table of reports is
+-- created in a later migration.
 create function private.is_media_reported(p_asset_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -94,7 +94,7 @@ create table public.pulse_posts (
   status text not null default 'active' check (status in ('active', 'under_review', 'hidden', 'removed')),
   moderation_status text not null default 'active' check (moderation_status in ('active', 'pending_review', 'rejected')),
   hidden_by_owner boolean not null default false,
-  -- The app hides a post that is marked as reported. Only staff mark it, in their review.
+  -- If true, profiles and the activity of followed members leave out the post. Members can't set this.
   is_reported boolean not null default false,
   removed_reason text,
   like_count integer not null default 0 check (like_count >= 0),

@@ -1,6 +1,6 @@
 -- Statistics of professional profiles, for the members who run them.
 
--- A view of an update counts for the profile that published it.
+-- Daily numbers of views, of both the profile and the updates that it has published.
 create table private.entity_audience_signals (
   entity_id uuid not null references public.public_entities (id) on delete cascade,
   kind text not null check (kind in ('profile_view', 'update_view')),

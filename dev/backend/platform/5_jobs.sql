@@ -1,4 +1,5 @@
--- Replaces the extensions pg_cron, pg_net and Vault. The gateway has a runner for the jobs.
+-- Replaces the extensions pg_cron, pg_net and Vault. `dev/backend/jobs/jobRunner.ts` runs the jobs and sends the
+-- requests.
 create schema cron authorization postgres;
 create schema net authorization postgres;
 create schema vault authorization postgres;

@@ -9,7 +9,7 @@ const CLIENT_ID = 'our-app';
 
 export const newSigningKeys = () => generateKeyPairSync('rsa', { modulusLength: 2048 });
 
-/** Call this before setting up the backend. */
+/** Call this before setting up the backend, because the backend's settings need the address of this server. */
 export function setUpIdentityProvider() {
   const keys = newSigningKeys();
   let server: Awaited<ReturnType<typeof openHttpServer>>;

@@ -70,7 +70,7 @@ export function isCurrentEventRoomCacheWrite(token: EventRoomCacheWriteToken): b
   );
 }
 
-/** The data of a resource always has the same type, but only its callers know the type. */
+/** The caller names the type of the resource's data, because this file doesn't know it. */
 export function readEventRoomCache<T>(
   roomId: string,
   resource: EventRoomResource,

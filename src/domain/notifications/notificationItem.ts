@@ -28,7 +28,7 @@ export type NotificationPriority = 'high' | 'medium' | 'low';
 export type NotificationStatus = 'unread' | 'read' | 'dismissed' | 'archived';
 export type NotificationReadState = 'unread' | 'read';
 
-/** Comes from a JSON column, so read it with the functions in `notificationMetadata.ts`. */
+/** Comes from a JSON column, so each value may have any type. */
 export type NotificationMetadata = UnknownRecord;
 
 export type NotificationEntity = {

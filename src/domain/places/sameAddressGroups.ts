@@ -6,7 +6,7 @@ import { isFiniteNumber, isOneOf } from '@/core/values/read';
 
 import type { WatchPlace } from './watchPlace';
 
-/** The order in which a group lists its members. */
+/** In the order in which a group lists its places. */
 export const VENUE_ROLES = ['parent_venue', 'rooftop', 'private_event_room'] as const;
 
 const RETIRED_STATUSES = new Set(['merged', 'suspended', 'rejected']);

@@ -23,8 +23,8 @@ async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
 }
 
 /**
- * Use this in a component with `useRoomScope` as its `key`. Checks again while the room is in view, because a guest can
- * lose access. If a later check gets no response, the room stays open.
+ * The component that calls this must have the value of `useRoomScope` as its `key`. The access is checked again while
+ * the room is in view, because a guest can lose it. If a later check gets no response, the room stays open.
  */
 export function useEventRoomAccess(eventId: string) {
   const viewerId = useSessionOwnerId();

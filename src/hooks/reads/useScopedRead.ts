@@ -113,7 +113,7 @@ export function useScopedRead<Data, Failure = BackendError>(
   });
   /** The changes that were made since the newest read began. */
   const newestRun = useRef<Change<Data>[]>(undefined);
-  /** Stays true until a reload has succeeded, even if another read replaces it. */
+  /** Stays true until the newest read has finished. So a read that replaces a reload is also a reload. */
   const needsReload = useRef(false);
   const isReading = useRef(false);
 

@@ -14,7 +14,7 @@ const VERIFICATION_TIMEOUT_MS = 10 * SECOND_MS;
 export function useVerifiedHighlight(candidate: StoryItem | null): StoryItem | null {
   const { isBlockedUser } = useBlockedUserIds();
   const { clipId = '', userId } = candidate ?? {};
-  // Everyone counts as blocked until the list is verified.
+  // `isBlockedUser` returns true for everyone until the list of blocked members has loaded.
   const mayVerify = userId !== undefined && !isBlockedUser(userId);
 
   const { value: scene } = useScopedValue(clipId && mayVerify ? clipId : null, () =>

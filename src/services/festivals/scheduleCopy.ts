@@ -4,7 +4,8 @@ import { readRecord } from '@/core/values/read';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// Stores each viewer's last loaded programme. It never expires, because festivals often have no signal.
+// Stores the last loaded programme of each festival, for each viewer. The copies never expire, because festivals often
+// have no signal.
 
 const KEY_PREFIX = 'festival_schedule_v2:';
 

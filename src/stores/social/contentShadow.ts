@@ -13,7 +13,10 @@ export type ShadowDeltaField =
   | 'goingCountDelta'
   | 'maybeCountDelta';
 
-/** The count that a delta was based on, for lists that may reload their counts at any time. */
+/**
+ * A card's count from before the member's like or repost. The delta is added to this count, because the count of a
+ * reloaded list may already include the change.
+ */
 type ShadowBaseField = 'likeCountBase' | 'repostCountBase';
 
 export type ContentShadow = Readonly<

@@ -47,7 +47,7 @@ export function CreateLiveEndedScreen() {
   const session = data?.session;
   const clip = data?.clip;
   const hasClips = clip === undefined ? (session?.clipCount ?? 0) > 0 : clip !== null;
-  // A placeholder address means that the clip was just posted and isn't published yet.
+  // If the clip's address is a placeholder, its file may not be published yet.
   const assetId = readCreatorMediaPlaceholder(clip?.mediaUrl);
   const assetStatus = useCreatorMediaAssetStatus(assetId);
   const isInWork = assetId !== null && !isCreatorMediaPublished(assetStatus);

@@ -74,7 +74,7 @@ export function filterMajorSportsAroundEvents(
   );
 }
 
-/** A season has games in many cities, so the member's city comes first. For a tournament, the host city does. */
+/** Prefers the member's city for a season, because its games are in many cities. Otherwise, prefers the host city. */
 export function resolveMajorSportsAroundAnchor(input: {
   hostCityKey?: string | null;
   userCityKey?: string | null;

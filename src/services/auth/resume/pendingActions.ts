@@ -32,7 +32,7 @@ async function markPendingAuthAction(
     await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, ...marks }));
 }
 
-/** Stores whether the member is signing in from the action's prompt. */
+/** Stores whether the guest chose to sign in for this action. */
 export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
 
 export const delayPendingAuthActionUntilNamed = () => markPendingAuthAction({ awaitsName: true });

@@ -2,7 +2,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { buildPulseClipActivityRow, type PulseClipActivity } from '@/domain/pulse/clips/clipPublish';
 
-/** The activity item is visible only while the clip is. */
+/** Other members see the activity item only while they can see the clip. */
 export async function createPulseActivityFromClip(
   clip: PulseClipActivity,
 ): Promise<BackendResult<{ activityId: string }>> {
