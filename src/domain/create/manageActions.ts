@@ -42,7 +42,7 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   full: CLOSED,
   ended: ['duplicate', 'hide', 'delete'],
   cancelled: ['duplicate', 'hide', 'delete'],
-  // Only a moderator can restore a removed event. A copy is a new event with its own review.
+  // A host can't restore a removed event. But a copy is a new event with its own review.
   removed: ['duplicate', 'delete'],
   merged: ['duplicate', 'hide', 'delete'],
   hidden: [],

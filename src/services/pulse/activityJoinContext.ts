@@ -70,7 +70,7 @@ async function readStandingRsvps(client: BackendClient, eventIds: string[], acto
   return standing;
 }
 
-/** If a query fails, the rows that depend on its data aren't shown. */
+/** If a query fails, the result lacks its data. */
 export async function buildRsvpActivityJoinContext(
   rows: readonly UnknownRecord[],
 ): Promise<RsvpActivityJoinContext> {
