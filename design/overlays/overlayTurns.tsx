@@ -14,6 +14,7 @@ import {
 import { Modal, type ModalProps } from 'react-native';
 import { createStore, type StoreApi, useStore } from 'zustand';
 
+import { useIsAppCovered } from '@/platform/app/appCover';
 import { useIsUnderSystemSheet } from '@/platform/app/systemSheets';
 
 type Stage = 'waiting' | 'open' | 'leaving' | 'unmounted';
@@ -55,6 +56,7 @@ function useIsScreenInView(): boolean {
  * - An overlay opens only when the overlays that were requested on the same layer before it have closed.
  * - An overlay closes only when the overlays on top of it have closed.
  * - An overlay closes when its screen is out of view. Otherwise a forgotten overlay would block all others.
+ * - No overlay opens while `AppCover` hides the app, because a phone would show it above the cover.
  *
  * Call `onGone` after the overlay has left the screen.
  */
@@ -70,10 +72,11 @@ export function useOverlayTurn(isWanted: boolean) {
   // either: it closes the system's sheet instead, and the overlay stays and blocks every touch. So wait until the
   // system's sheet is gone.
   const isUnderSystemSheet = useIsUnderSystemSheet();
+  const isAppCovered = useIsAppCovered();
 
   const isDue = useIsScreenInView() && isWanted;
-  const isOpen =
-    stage === 'waiting' ? isDue && isFirst && !isUnderSystemSheet : isDue || isCovered || isUnderSystemSheet;
+  const mayOpen = isFirst && !isUnderSystemSheet && !isAppCovered;
+  const isOpen = stage === 'waiting' ? isDue && mayOpen : isDue || isCovered || isUnderSystemSheet;
   if (isOpen && stage !== 'open') setStage('open');
   if (!isOpen && stage === 'open') setStage('leaving');
 
@@ -124,7 +127,7 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const [home] = useState(() => createStore<{ place?: Ground }>(() => ({})));
   const { place } = useStore(home);
   const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
-  const isHeld = useStore(app, ({ stage }) => stage !== 'open');
+  const isHeld = useIsAppCovered();
 
   // Look for the top overlay in an effect. If the same press also closes other overlays, these have started to close by
   // then.
@@ -144,17 +147,19 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   return place === app ? children : null;
 }
 
-/** False while any overlay is open over the app, or while `useBlockOverlays` blocks overlays. */
-export const useIsAppUncovered = () =>
-  useStore(use(GroundContext), ({ stage, line }) => stage === 'open' && line.length === 0);
+/** False while any overlay or an `AppCover` is over the app. */
+export function useIsAppUncovered(): boolean {
+  const hasOverlay = useStore(use(GroundContext), ({ line }) => line.length > 0);
+  return !useIsAppCovered() && !hasOverlay;
+}
 
-/** Stops new overlays over the app until the caller unmounts. Returns whether one was open at the start. */
+/** Stops new overlays until the caller unmounts. Returns whether one was open at the start. */
 export function useBlockOverlays(): boolean {
   const app = use(GroundContext);
   const [foundOpen] = useState(() => app.getState().line.length > 0);
   useLayoutEffect(() => {
-    app.setState({ stage: 'waiting' });
-    return () => app.setState({ stage: 'open' });
-  }, [app]);
+    useIsAppCovered.setState(true);
+    return () => useIsAppCovered.setState(false);
+  }, []);
   return foundOpen;
 }

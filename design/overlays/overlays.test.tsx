@@ -2,19 +2,22 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import type { ReactNode } from 'react';
-import { Modal, View } from 'react-native';
+import { Alert, Modal, View } from 'react-native';
 
 import { device } from '@dev/testing/device';
 import { isAppFree } from '@dev/testing/iosModal';
 
 import { enqueueAlert } from '@/platform/feedback/alertQueue';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { Text } from '../text/Text';
 import { AlertHost } from './AlertHost';
+import { AppCover } from './AppCover';
 import { BottomSheet } from './BottomSheet';
 import { Dialog } from './Dialog';
 
 jest.useFakeTimers();
+jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
 
 const pressBack = () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
 async function settle() {
@@ -128,6 +131,29 @@ it('shows an alert on top of an open sheet, and keeps the alert if the sheet dis
   fireEvent.press(screen.getByText('OK'));
   await settle();
   expect(isAppFree()).toBe(true);
+});
+
+it('opens nothing on top of the app lock, not even from a sheet that is already open under it', async () => {
+  const stage = (isLocked: boolean, hasNews: boolean) => (
+    <>
+      {sheet('chat', true, sheet('news', hasNews))}
+      <AlertHost />
+      {isLocked && <AppCover>{null}</AppCover>}
+    </>
+  );
+  render(stage(false, false));
+  await settle();
+  screen.rerender(stage(true, false));
+  screen.rerender(stage(true, true));
+  act(() => showAppAlert('Not sent'));
+  await settle();
+  expect([shown('chat', 'news'), screen.queryByText('Not sent')]).toEqual([['chat'], null]);
+  expect(Alert.alert).not.toHaveBeenCalled();
+
+  screen.rerender(stage(false, true));
+  await settle();
+  expect(shown('chat', 'news')).toEqual(['chat', 'news']);
+  expect(screen.getByText('Not sent')).toBeTruthy();
 });
 
 it('opens a sheet even if another sheet was left open on a screen that is out of view', async () => {

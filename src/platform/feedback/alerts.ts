@@ -1,5 +1,6 @@
 import { Alert, Platform } from 'react-native';
 
+import { useIsAppCovered } from '../app/appCover';
 import { getAppState } from '../app/appState';
 import { type AlertButton, enqueueAlert } from './alertQueue';
 
@@ -12,7 +13,10 @@ const hasDialogFor = (buttons: readonly AlertButton[] = []) =>
 
 export function showAppAlert(title: string, message?: string, buttons?: readonly AlertButton[]): void {
   const drawOwn = () => enqueueAlert(title, message, buttons);
+  // The system's dialog would open above the app lock, while the app's own alert waits until the lock is gone.
+  const isCovered = useIsAppCovered.getState();
   // Android closes an unanswered dialog when the next one opens. The app then draws the closed one itself.
-  if (hasDialogFor(buttons)) Alert.alert(title, message, buttons && [...buttons], { onDismiss: drawOwn });
+  if (!isCovered && hasDialogFor(buttons))
+    Alert.alert(title, message, buttons && [...buttons], { onDismiss: drawOwn });
   else drawOwn();
 }
