@@ -45,6 +45,7 @@ export interface WatchPlace {
 
   // `placeLabels` is only set in the lists of country bars. Nothing sets `showsAllMatches` yet.
   placeLabels?: WatchPlaceLabel[];
+  /** Adds a chip to those of the labels. No list sets it yet. */
   showsAllMatches?: boolean;
 }
 

@@ -31,9 +31,7 @@ const UNCREDITED_SOURCES = new Set([
 
 export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[] {
   const signals = normalizeEventTrustSignals(event);
-  // Never call an event active if the backend rates it as quiet.
-  const isQuiet = event.pulseTier === 'quiet';
-  const proof = PROOFS.find(({ id, signal }) => signals[signal] && !(isQuiet && id === 'pulse_active'));
+  const proof = PROOFS.find(({ signal }) => signals[signal]);
   if (!proof) return [];
   const label = t(`home.trustLabels.${proof.text}`, { people: signals.recentCheckinsCount });
   return [{ id: proof.id, label, priority: proof.priority }];

@@ -10,7 +10,7 @@ export type SceneCatalogEntry = {
   id: string;
   label: string;
   keywords: readonly string[];
-  /** A member who likes one of these scene categories gets the intent, too. Has no effect in the other catalogs. */
+  /** Only for intents: a member who likes one of these scene categories gets the intent, too. */
   categories?: readonly string[];
   eventCategories?: readonly string[];
   venueTypes?: readonly string[];
@@ -49,16 +49,16 @@ export const SCENE_INTENT_CATALOG: readonly SceneCatalogEntry[] = [
 
 // prettier-ignore
 export const SCENE_VENUE_VIBE_CATALOG: readonly SceneCatalogEntry[] = [
-  { id: 'sports_bar', label: 'Sports bars', keywords: ['sports bar', 'pub', 'tavern'], categories: ['sports', 'world_cup'], eventCategories: ['watch_party'], venueTypes: ['sports_bar', 'bar_pub', 'pub'] },
-  { id: 'stadium', label: 'Stadiums', keywords: ['stadium', 'arena', 'ballpark'], categories: ['sports'], venueTypes: ['stadium', 'arena', 'sports_venue'] },
-  { id: 'club', label: 'Clubs', keywords: ['nightclub', 'club night', 'dance floor'], categories: ['nightlife', 'music'], eventCategories: ['nightlife'], venueTypes: ['club', 'nightclub', 'nightlife'] },
-  { id: 'rooftop', label: 'Rooftops', keywords: ['rooftop', 'sky bar', 'terrace'], categories: ['nightlife'], venueTypes: ['rooftop'] },
-  { id: 'lounge', label: 'Lounges', keywords: ['lounge', 'speakeasy', 'cocktail bar'], categories: ['nightlife'], venueTypes: ['lounge'] },
-  { id: 'restaurant', label: 'Restaurants', keywords: ['restaurant', 'bistro', 'taqueria', 'cafe'], categories: ['food'], eventCategories: ['food', 'food_drink'], venueTypes: ['restaurant', 'cafe'] },
-  { id: 'brewery', label: 'Breweries', keywords: ['brewery', 'taproom', 'beer garden'], categories: ['food'], venueTypes: ['brewery'] },
-  { id: 'gallery', label: 'Galleries', keywords: ['gallery', 'museum', 'art space'], categories: ['arts_culture'], eventCategories: ['art', 'arts_culture'], venueTypes: ['gallery', 'museum'] },
-  { id: 'park', label: 'Parks', keywords: ['park', 'garden', 'open air', 'lawn'], categories: ['wellness', 'community'], eventCategories: ['outdoors'], venueTypes: ['park', 'outdoor'] },
-  { id: 'beach', label: 'Beaches', keywords: ['beach', 'waterfront', 'pier', 'boardwalk'], categories: ['wellness'], venueTypes: ['beach'] },
+  { id: 'sports_bar', label: 'Sports bars', keywords: ['sports bar', 'pub', 'tavern'], eventCategories: ['watch_party'], venueTypes: ['sports_bar', 'bar_pub', 'pub'] },
+  { id: 'stadium', label: 'Stadiums', keywords: ['stadium', 'arena', 'ballpark'], venueTypes: ['stadium', 'arena', 'sports_venue'] },
+  { id: 'club', label: 'Clubs', keywords: ['nightclub', 'club night', 'dance floor'], eventCategories: ['nightlife'], venueTypes: ['club', 'nightclub', 'nightlife'] },
+  { id: 'rooftop', label: 'Rooftops', keywords: ['rooftop', 'sky bar', 'terrace'], venueTypes: ['rooftop'] },
+  { id: 'lounge', label: 'Lounges', keywords: ['lounge', 'speakeasy', 'cocktail bar'], venueTypes: ['lounge'] },
+  { id: 'restaurant', label: 'Restaurants', keywords: ['restaurant', 'bistro', 'taqueria', 'cafe'], eventCategories: ['food', 'food_drink'], venueTypes: ['restaurant', 'cafe'] },
+  { id: 'brewery', label: 'Breweries', keywords: ['brewery', 'taproom', 'beer garden'], venueTypes: ['brewery'] },
+  { id: 'gallery', label: 'Galleries', keywords: ['gallery', 'museum', 'art space'], eventCategories: ['art', 'arts_culture'], venueTypes: ['gallery', 'museum'] },
+  { id: 'park', label: 'Parks', keywords: ['park', 'garden', 'open air', 'lawn'], eventCategories: ['outdoors'], venueTypes: ['park', 'outdoor'] },
+  { id: 'beach', label: 'Beaches', keywords: ['beach', 'waterfront', 'pier', 'boardwalk'], venueTypes: ['beach'] },
 ];
 
 const CATALOGS = {

@@ -34,7 +34,7 @@ export const DISCOVERY_RANK_WEIGHTS = {
 const RANK_PARTS = ['distance', 'time', 'social', 'personal', 'quality', 'freshness'] as const;
 
 /** The lowest `personal` part of a candidate in one of the categories that the member prefers. */
-const PERSONALIZED_LABEL_THRESHOLD = 0.5;
+const PREFERRED_CATEGORY_MINIMUM = 0.5;
 
 export interface DiscoveryRankContext {
   now?: Date;
@@ -129,7 +129,7 @@ function tastePart(
   const text = `${candidate.title} ${candidate.venueName ?? ''} ${candidate.tags?.join(' ') ?? ''}`;
   // Naming one of the member's teams counts as much as being in a preferred category.
   const named = scoreTextAffinity(text, weights) / 36;
-  return toUnit((isWanted ? PERSONALIZED_LABEL_THRESHOLD + weights.bucketWeights[bucket] / 200 : 0) + named);
+  return toUnit((isWanted ? PREFERRED_CATEGORY_MINIMUM + weights.bucketWeights[bucket] / 200 : 0) + named);
 }
 
 function qualityPart(candidate: DiscoveryRankCandidate): number {
