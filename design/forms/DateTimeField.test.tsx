@@ -12,7 +12,7 @@ const pickIn = (label: string, localTime: string) =>
   });
 
 it('shows and edits the time in the given time zone, and refuses times before the minute of the minimum', async () => {
-  const [onChange, onClear] = [jest.fn(), jest.fn()];
+  const onChange = jest.fn();
   render(
     <DateTimeField
       mode="datetime"
@@ -21,7 +21,6 @@ it('shows and edits the time in the given time zone, and refuses times before th
       value={Date.parse('2031-08-07T21:30:00+09:00')}
       minimum={Date.parse('2031-08-07T20:00:30+09:00')}
       onChange={onChange}
-      onClear={onClear}
     />,
   );
   await act(() => jest.advanceTimersByTimeAsync(1000));
@@ -36,9 +35,6 @@ it('shows and edits the time in the given time zone, and refuses times before th
   pick('20:00');
   fireEvent.press(screen.getByText('Done'));
   expect(onChange).toHaveBeenCalledWith(Date.parse('2031-08-07T20:00:00+09:00'));
-
-  fireEvent.press(screen.getByLabelText('Clear: Starts'));
-  expect(onClear).toHaveBeenCalled();
 });
 
 it('asks for the day and then for the time if the pickers are dialogs', () => {

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { IconButton } from '../buttons/IconButton';
 import { Touchable } from '../buttons/Touchable';
 import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
@@ -14,8 +13,6 @@ export interface FieldButtonProps extends FieldFrameProps {
   icon?: IconName;
   placeholder?: string;
   disabled?: boolean;
-  /** Pass this only for an optional field. */
-  onClear?: () => void;
   /** Replaces the arrow. Part of the field's own button. */
   trailing?: ReactNode;
   testID?: string;
@@ -32,7 +29,6 @@ export function FieldButton({
   placeholder = '',
   disabled,
   onPress,
-  onClear,
   trailing,
   testID,
   ...frame
@@ -57,18 +53,6 @@ export function FieldButton({
         </Text>
         {trailing ?? <Icon name="chevron-down" size={18} color="v3TextMuted" />}
       </Touchable>
-      {onClear && text ? (
-        <IconButton
-          icon="close-circle"
-          accessibilityLabel={t('common.labelled', { label: t('common.clear'), value: frame.label })}
-          variant="plain"
-          color="v3TextMuted"
-          size={42}
-          disabled={disabled}
-          onPress={onClear}
-          testID={testID && `${testID}-clear`}
-        />
-      ) : null}
     </FieldFrame>
   );
 }

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { SectionHeader } from '@design/text/SectionHeader';
-import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CuratedList } from '@/domain/curated/curatedList';
@@ -13,19 +12,13 @@ import { CuratedListCard } from './CuratedListCard';
 interface EntityCuratedListsSectionProps {
   title: string;
   lists: readonly CuratedList[];
-  emptyText?: string;
   onCreate?: () => void;
 }
 
-export function EntityCuratedListsSection({
-  title,
-  lists,
-  emptyText,
-  onCreate,
-}: EntityCuratedListsSectionProps) {
+export function EntityCuratedListsSection({ title, lists, onCreate }: EntityCuratedListsSectionProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  if (lists.length === 0 && !emptyText && !onCreate) return null;
+  if (lists.length === 0 && !onCreate) return null;
 
   return (
     <View style={styles.section} testID="entity-curated-lists">
@@ -34,11 +27,6 @@ export function EntityCuratedListsSection({
         actionLabel={onCreate && t('entityProfile.lists.create')}
         onAction={onCreate}
       />
-      {lists.length === 0 && emptyText ? (
-        <Text variant="body" color="v3TextSecondary">
-          {emptyText}
-        </Text>
-      ) : null}
       {lists.map((list) => (
         <CuratedListCard
           key={list.id}

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceSheet } from '@design/forms/ChoiceSheet';
@@ -17,16 +17,10 @@ interface ActingAsSwitcherProps {
    * moves when another identity is loaded.
    */
   children?: ReactNode;
-  style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-export function ActingAsSwitcher({
-  prompt,
-  children,
-  style,
-  testID = 'acting-as-switcher',
-}: ActingAsSwitcherProps) {
+export function ActingAsSwitcher({ prompt, children, testID = 'acting-as-switcher' }: ActingAsSwitcherProps) {
   const { t } = useAppTranslation();
   const identities = useActingIdentityStore((store) => store.availableIdentities);
   const setActiveKey = useActingIdentityStore((store) => store.setActiveKey);
@@ -37,7 +31,7 @@ export function ActingAsSwitcher({
 
   return (
     <>
-      <Touchable onPress={() => setOpen(true)} style={[styles.trigger, style]} testID={testID}>
+      <Touchable onPress={() => setOpen(true)} style={styles.trigger} testID={testID}>
         <Text variant="label" numberOfLines={1} style={styles.label}>
           {`${label} · ${active.label}`}
         </Text>

@@ -44,7 +44,7 @@ async function ensureWelcome(userId: string): Promise<void> {
 /** The backend announces each release to a member only once. */
 export const announceNewRelease = neverThrowing(
   { feature: 'notifications', message: 'app_releases_fetch_failed' },
-  async (expectedUserId?: string): Promise<BackendResult<{ releaseId: string | null }>> => {
+  async (expectedUserId?: string): Promise<BackendResult<null>> => {
     const write = await beginWrite({
       feature: 'notifications',
       action: 'announce_release',
@@ -62,10 +62,9 @@ export const announceNewRelease = neverThrowing(
     if (releases.error) return fail.fromDatabase(releases.error);
 
     const latest = pickLatestReleaseForPlatform(releases.data, getPlatformName());
-    if (!latest || !isReleaseNewerThanInstalled(latest, getBuildInfo()))
-      return createBackendSuccess({ releaseId: null });
+    if (!latest || !isReleaseNewerThanInstalled(latest, getBuildInfo())) return createBackendSuccess(null);
     const { error } = await client.rpc('announce_app_release', { p_release_id: latest.id });
-    return error ? fail.fromDatabase(error) : createBackendSuccess({ releaseId: latest.id });
+    return error ? fail.fromDatabase(error) : createBackendSuccess(null);
   },
 );
 

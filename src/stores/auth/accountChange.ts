@@ -24,7 +24,7 @@ async function untilTokensAreReadable(userId: string, isCurrent: () => boolean):
 
 function applyAuthenticatedSession(session: AuthSession): void {
   storeAuthenticatedSession(session);
-  if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
+  if (isUuid(session.userId)) startSignedInEffects();
 }
 
 export async function handleAccountIdentityChange(session: AuthSession, transition: number): Promise<void> {

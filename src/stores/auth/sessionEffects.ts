@@ -6,8 +6,6 @@ import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
 import { useSignInProgress } from './signInProgress';
 
-type Member = { userId: string; email?: string };
-
 /** Also adds the welcome message for a new profile. */
 export async function keepUpInbox(): Promise<void> {
   await import('@/services/notifications/inboxUpkeep')
@@ -19,7 +17,7 @@ export async function keepUpInbox(): Promise<void> {
  * These effects run each time the app applies a session, even after a token refresh. So each effect must check whether
  * it needs to run again.
  */
-const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
+const SIGNED_IN_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
   // During a sign-in, skip this. The sign-in updates the inbox itself, after the profile row has been created.
@@ -45,8 +43,8 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;
 
-export function startSignedInEffects(member: Member): void {
-  scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member))));
+export function startSignedInEffects(): void {
+  scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect())));
 }
 
 export async function runSigningOutEffects(): Promise<void> {

@@ -13,12 +13,7 @@ import {
   linkPublishedEventToChosenEntity,
 } from '@/services/professional/eventCredit';
 
-interface EntityLinkPickerProps {
-  eventId: string;
-  minimum?: number;
-}
-
-export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps) {
+export function EntityLinkPicker({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const profiles = useScopedRead(`linkable-profiles:${eventId}`, fetchMyLinkableProfessionalEntities);
   const credited = useScopedRead(`credited-profiles:${eventId}`, () => fetchCreditedEntityIds(eventId));
@@ -45,7 +40,7 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
       />
     );
   }
-  if (!profiles.data || profiles.data.length < minimum) return null;
+  if (!profiles.data?.length) return null;
   const known = profiles.data.find(({ entityId }) => credited.data?.includes(entityId));
   const chosenId = linkedId === undefined && credited.data ? (known?.entityId ?? null) : linkedId;
   return (

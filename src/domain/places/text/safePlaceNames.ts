@@ -36,10 +36,10 @@ export function resolveGenericPlaceTitleByCategory({ venueType, eventCategory }:
   );
 }
 
-export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string; isGeneric: boolean } {
+export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string } {
   const name = collapseWhitespace(place.name ?? '');
-  const isGeneric = name === place.itemId || !isTrustedPlaceDisplayName(name);
-  return { title: isGeneric ? resolveGenericPlaceTitleByCategory(place) : name, isGeneric };
+  const isSafe = name !== place.itemId && isTrustedPlaceDisplayName(name);
+  return { title: isSafe ? name : resolveGenericPlaceTitleByCategory(place) };
 }
 
 /** A place's pin shows only its name, so the map leaves out a place without a real name. */
