@@ -5,6 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { initI18n } from '@i18n/i18n';
 
+import { HOUR_MS } from '@/core/time/durations';
 import { buildPulseTabViewModel } from '@/domain/pulse/selection/tabViewModel';
 import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
 import { fetchPulseHighlightSurfaceData } from '@/services/pulse/highlightSurface';
@@ -61,11 +62,13 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
      values ($1, 'On air', $2, $3, now() - interval '1 minute')`,
     [sampleMemberId('maya'), NEW_YORK, eventId],
   );
-  await waitFor(async () => {
-    await result.current.refresh();
-    expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
-  });
+  // The device's clock is an hour ahead, and the first response corrects the app's time.
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + HOUR_MS);
+  await act(() => result.current.refresh());
+  await act(() => result.current.refresh());
   act(() => result.current.setSelectedTab('live_now'));
+  expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
   expect(result.current.tabLiveClips).toMatchObject([{ eventId, isLive: true }]);
   unmount();
 });

@@ -267,9 +267,10 @@ describe.each([
   ['noon', 12],
   ['11 PM', 23],
 ])('at %s', (_time, hour) => {
+  let showBackendClock: () => void;
   beforeAll(async () => {
     await invalidateCacheAsync('');
-    hideBackendClock();
+    showBackendClock = hideBackendClock();
     jest.useFakeTimers({
       now: atHour(hour),
       doNotFake: [
@@ -288,6 +289,7 @@ describe.each([
   });
   afterAll(() => {
     jest.useRealTimers();
+    showBackendClock();
   });
 
   test.each(['en', 'es', 'fr', 'pt'] as const)(
