@@ -26,6 +26,6 @@ export const APP_COLUMN_MAX_WIDTH = 480;
 
 export const HOME_CHROME_TRAILING_ICON_BUTTON = 48;
 
-// Arguments for `rw`: percentage of the width, minimum, maximum.
+// Arguments for `rw` of `useResponsive`: percentage of the width, minimum, maximum.
 export const HOME_CHROME_HORIZONTAL_PADDING = [4, 12, 16] as const;
 export const HOME_CHROME_TRAILING_ICON_SIZE = [5, 18, 22] as const;

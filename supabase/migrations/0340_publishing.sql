@@ -30,8 +30,8 @@ language sql immutable set search_path = '' as $$
   where not is_fit;
 $$;
 
--- Refuses direct writes that break the limits of the app's form. Values that already broke a limit may stay, so that
--- the rest of the event can still be edited.
+-- Refuses an event that breaks the limits of the app's form. Values that already broke a limit may stay, so that the
+-- rest of the event can still be edited.
 create function private.check_event_form(p_old public.watch_events, p_new public.watch_events) returns void
 language plpgsql set search_path = '' as $$
 declare

@@ -124,8 +124,8 @@ begin
   return v_people[200];
 end $$;
 
--- New events of entities that have followers. Followers get one notification for all events of a day. Otherwise, an
--- imported season would fill their inboxes.
+-- New events of entities that have followers. Followers get one notification for all events that an entity adds on the
+-- same day. Otherwise, an imported season would fill their inboxes.
 create table private.new_entity_events (
   entity_id uuid not null references public.public_entities (id) on delete cascade,
   event_id uuid not null references public.watch_events (id) on delete cascade,

@@ -52,8 +52,8 @@ function explainDatabaseError(error: unknown): never {
 }
 
 /**
- * Stores files on disk. Postgres checks all access with the policies on `storage.objects`. A file is named after its
- * random version, so an object's name is never part of a path.
+ * Stores files on disk. Postgres checks the caller's access with the policies on `storage.objects`. A file is named after
+ * its random version, so an object's name is never part of a path.
  */
 export function createObjectStore({ pool, sql: adminSql }: Services, directory: string) {
   const fileOf = (version: string) => path.join(directory, z.guid().parse(version));

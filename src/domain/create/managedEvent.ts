@@ -33,7 +33,7 @@ export type ManagedEvent = CreateExtras &
     endTime?: string;
     /** The venue's time zone. */
     timeZone?: string;
-    /** A `ManagedEventStatus` if the record was mapped from a row. Records from feeds can have other values. */
+    /** One of `ManagedEventStatus`. */
     status: string;
     visibility: EventVisibility;
     /** Published, and not waiting for review. */

@@ -13,7 +13,7 @@ export type LiveSceneCategory = (typeof LIVE_SCENE_CATEGORIES)[number];
 
 export const LIVE_SCENE_CATEGORY_METADATA_KEY = 'scene_category';
 
-/** The app can't write a session's metadata. So a caption may start with its category, such as "[scene:music]". */
+/** The app can't write a session's metadata. So the caption may start with the session's category: "[scene:music]". */
 const CATEGORY_PREFIX = /^\[scene:([a-z_]+)\]/;
 
 const GENERIC_LIVE_SESSION_TITLES = new Set([

@@ -16,7 +16,7 @@ export interface WatchPlace {
   cityName?: string | null;
   cityKey?: BackendCityKey | null;
   venueType?: string | null;
-  /** More specific than `venueType`, and preferred to it. */
+  /** More specific than `venueType`. */
   placeCategory?: string | null;
   addressDisplay?: string | null;
   lat?: number | null;
@@ -43,9 +43,9 @@ export interface WatchPlace {
   mergedIntoPlaceId?: string | null;
   isActive?: boolean | null;
 
-  // `placeLabels` is only set in the lists of country bars. Nothing sets `showsAllMatches` yet.
+  /** Only set in the lists of country bars. */
   placeLabels?: WatchPlaceLabel[];
-  /** Adds a chip to those of the labels. No list sets it yet. */
+  /** Adds a chip to those of the labels. Nothing sets this yet. */
   showsAllMatches?: boolean;
 }
 

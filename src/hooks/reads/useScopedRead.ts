@@ -12,7 +12,7 @@ import { useRetryWhileFailed } from './useRetryWhileFailed';
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 
 export type ReadContext = {
-  /** The member asked for a reload, or something changed, so don't use a cached value. */
+  /** True for a reload, a retry and the reads that `reloadOn` starts. Don't use a cached value then. */
   isReload: boolean;
   /** False if a newer read, another scope or another account has replaced this read. */
   isWanted: () => boolean;

@@ -43,7 +43,7 @@ const SOURCES = {
 const AS_JPEG = {
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
-/** Converts videos to H.264. iOS downloads a video from iCloud only if the video is converted. */
+/** Converts videos to H.264. This also makes iOS download a video that is only in iCloud. */
 const AS_H264 = { videoExportPreset: ImagePicker.VideoExportPreset.H264_1280x720 };
 
 type Source = (typeof SOURCES)[keyof typeof SOURCES];

@@ -25,7 +25,7 @@ export type CrewMember = { userId: string; name: string | null; avatarUrl: strin
 
 export type CrewDetails = {
   name: string | null;
-  /** The id of the plan that a meetup chat belongs to. Null for a crew. */
+  /** The id of the plan that a meetup chat belongs to. Null for a crew, or if the plan no longer exists. */
   planId: string | null;
   isMuted: boolean;
   /** In the order in which they joined. */

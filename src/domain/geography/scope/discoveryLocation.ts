@@ -14,7 +14,7 @@ export type DiscoveryLocation = {
   timezone: string;
   source: 'device' | 'profile' | 'user' | 'fallback';
   center?: Coordinates;
-  /** Increases with every real change of place, so that repeated updates can be ignored. */
+  /** Increases each time that the location changes. */
   revision: number;
 };
 

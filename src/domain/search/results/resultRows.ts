@@ -66,7 +66,7 @@ export function describeSearchResultMeta(result: GlobalSearchResult, t: Translat
       return t('home.searchOverlay.meta.pendingReview');
     case 'mapbox_place':
       return t('home.searchOverlay.meta.mapboxPlace');
-    // Don't show a number of events, because only some events are loaded.
+    // Don't show how many events an artist or a vibe has, because only some events are loaded.
     case 'artist':
     case 'organizer':
     case 'scene':

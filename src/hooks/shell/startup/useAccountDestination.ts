@@ -19,7 +19,7 @@ const LOADING: AppBootstrapResult = { profileStatus: 'loading', onboardingComple
 type Answer = { occasion: string; isAtEntrance: boolean; result: AppBootstrapResult };
 
 /**
- * Checks the account at start-up, for each new member, after each sign-in and at each retry. Null until the first
+ * Checks the account at start-up, after each sign-in or change of account, and at each retry. Null until the first
  * result.
  */
 function useBootstrapResult(
