@@ -11,6 +11,6 @@ export const videoSettings = {
     process.env.EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL,
     'https://i.ytimg.com',
   ),
-  /** Shown for a video without a picture. If this is empty, the app's own artwork is shown. */
+  /** Shown for a video without a picture. */
   fallbackImageUrl: urlSetting('VIDEO_FALLBACK_IMAGE_URL', process.env.EXPO_PUBLIC_VIDEO_FALLBACK_IMAGE_URL),
 };

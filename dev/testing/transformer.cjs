@@ -1,7 +1,6 @@
 const { createTransformer } = require('babel-jest');
 
-// Tests in plain Node only need TypeScript types removed and modules that can be mocked, but none of React Native's
-// transforms.
+// Tests in plain Node need none of React Native's transforms.
 module.exports = createTransformer({
   babelrc: false,
   configFile: false,

@@ -15,7 +15,7 @@ export class Refusal extends Error {
 
 export function asRefusal(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
-  // Error codes of class 22 mean a value that Postgres can't store, such as text with a null character.
+  // Error codes of class 22 mean an invalid value, such as text with a null character.
   if (error instanceof DatabaseError && error.code?.startsWith('22')) {
     return new Refusal(400, 'validation_failed', error.message);
   }

@@ -12,7 +12,7 @@ type DatabaseFailureOptions = BackendErrorOptions & {
   unreachable?: string;
 };
 
-/** The response got lost, so the backend may have made the change. */
+/** There was no response, so the backend may have made the change. */
 const UNANSWERED = { isUnanswered: true, userMessage: 'errors.unanswered' } as const;
 
 const REFUSALS: readonly BackendErrorCode[] = [

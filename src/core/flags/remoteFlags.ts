@@ -2,7 +2,7 @@ import { createEmitter } from '../async/emitter';
 
 /**
  * Switches that can change without a new build. This module only stores them, so that pure functions can import it.
- * `loadRemoteFlags` loads them.
+ * `loadRemoteFeatureFlags` loads them.
  */
 export type RemoteFeatureFlags = ReadonlyMap<string, boolean>;
 

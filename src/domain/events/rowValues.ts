@@ -1,8 +1,7 @@
 import { firstNonBlank, trimToLowerCase, trimToUndefined } from '@/core/text/trim';
 import { isRecord, parseJson, readArray, readNumeric, readStringList } from '@/core/values/read';
 
-// Parsers for the columns of event rows. A missing value is undefined, not null, so that optional fields can be set
-// directly.
+// Parsers for the columns of event rows. They never return null, so that optional fields can be set directly.
 
 export type JsonObject = Readonly<Record<string, unknown>>;
 

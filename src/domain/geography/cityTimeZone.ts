@@ -4,7 +4,7 @@ import { getSupportedCity } from './supportedCities';
 /** The default city's time zone, so that all devices agree on the day in a place that the registry lacks. */
 const FALLBACK_TIME_ZONE = 'America/New_York';
 
-/** Accepts any form of city, borough or neighbourhood key. */
+/** Also accepts the key of a borough or neighbourhood. */
 export function resolveKnownCityTimeZone(cityKey: string | null | undefined): string | null {
   const city = getSupportedCity(cityKey) ?? getSupportedCity(resolveBackendCityKey(cityKey?.toLowerCase()));
   return city?.timeZone ?? null;

@@ -87,7 +87,7 @@ function toDrillTarget(cluster: CityCluster): MapDrillTarget | null {
   };
 }
 
-/** The active city nearest to the middle of the view. */
+/** Chooses the city with events or places that is nearest to the middle of the view. */
 export function resolveViewportCityDrillTarget(
   { zoom, bounds, center: [centerLng, centerLat] }: MapCameraChange,
   clusters: readonly CityCluster[],

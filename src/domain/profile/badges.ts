@@ -118,7 +118,6 @@ export function groupBadgeCatalog(progress: readonly ProfileBadgeProgress[]) {
   };
 }
 
-/** Awards are sorted newest first, so a badge that was awarded twice keeps its first date. */
 export function badgeAwardsToLedger(awards: readonly BadgeAward[] = []): ProfileBadgeLedger {
   return Object.fromEntries(awards.map(({ badgeId, awardedAt }) => [badgeId, awardedAt]));
 }

@@ -87,7 +87,7 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   return intent === 'event_search' || search.localHitCount >= SUFFICIENT_SEARCH_HIT_COUNT ? null : query;
 }
 
-/** Places and organizers needn't be searched if the query asks only for music. */
+/** Returns "music" if the query asks only for music. Places and organizers needn't be searched then. */
 export function resolveBroadEventOnlySearchCategory(
   query: string,
   eventQuery: string | null,

@@ -51,7 +51,7 @@ interface WorldCupHomeSummaryInput {
   places: readonly WatchPlace[];
   hubCacheRows: readonly WorldCupHubCacheRow[];
   preferences: WorldCupTeamPreferenceInput;
-  /** Today's matches, or those of the next day with any matches. */
+  /** The matches of the current or next matchday. */
   matches: readonly WorldCupMatchSummary[];
   cityKey: string | null;
   cityName: string | null;

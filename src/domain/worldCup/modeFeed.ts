@@ -44,7 +44,7 @@ export type WorldCupFeedSection =
 export interface WorldCupModeFeed {
   sections: Record<WorldCupFeedSection, WorldCupCard[]>;
   summary: WorldCupHomeSummary;
-  /** The matches of today, or of the next day that has any. */
+  /** The matches of the current or next matchday. */
   matches: WorldCupMatchSummary[];
 }
 

@@ -7,7 +7,7 @@ async function reloadWhole(): Promise<void> {
   await reloadProfileEventsMedia();
 }
 
-/** Show the spinner only for this refresh, because on a phone the spinner moves the page. */
+/** Show the spinner only for `refreshing`, and not for other loads, because on a phone it moves the page. */
 export function useProfileRefresh() {
   const { running, attempt } = useSingleAttempt<'refresh'>();
   return { refreshing: running !== null, onRefresh: () => void attempt('refresh', reloadWhole) };

@@ -14,8 +14,8 @@ const DETAIL_COLUMNS =
 
 /**
  * Null if the event doesn't exist or the viewer may not see it. For a merged listing, returns the event that it was
- * merged into. The listing itself is returned to its hosts, to people with an RSVP to it, and to viewers who can't see
- * the other event.
+ * merged into. The listing itself is returned to its hosts, to people who plan to go or have asked for a place, and to
+ * viewers who can't see the other event.
  */
 export async function fetchEventDetail(
   eventId: string,

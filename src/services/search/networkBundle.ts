@@ -57,7 +57,7 @@ export type GlobalSearchNetworkBundle = {
   curatedLists: CuratedList[];
   backendSearchUsed: boolean;
   failedSources: SearchSource[];
-  /** Whether places or events were searched successfully. */
+  /** False if neither places nor events could be searched. */
   primarySucceeded: boolean;
   /** Whether the search of places or events failed. */
   lacksMainSource?: boolean;

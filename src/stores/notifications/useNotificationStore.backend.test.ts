@@ -56,7 +56,7 @@ test('after marking all as read, items too old to be listed do not appear as unr
   const ids = store().items.map(({ id }) => id);
   expect(ids).toHaveLength(100);
 
-  // The member's settings hide the other ten items.
+  // Leave out ten items, as if the member's settings hid them.
   await store().markAllAsRead(ids.slice(0, 90));
   await store().dismiss(ids.slice(0, 10));
   await store().refreshInbox();

@@ -68,7 +68,7 @@ async function completeSignedInOnboarding(
     return refuse('backend_save_failed');
   }
 
-  // The backend already has the answers. If this fails, the next profile load repairs it.
+  // Ignore errors here. The backend already has the answers, and the app gets them when it next loads the profile.
   await applyOnboardingToProfile().catch(() => {});
   if (!account.isCurrent()) return 'account_changed';
 

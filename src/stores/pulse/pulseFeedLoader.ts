@@ -99,7 +99,8 @@ function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): P
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
   let latest: Load | null = null;
-  // True from the start of a refresh until one succeeds. Meanwhile, other loads must not use the cache.
+  // True from the start of a refresh until one succeeds, or until the city or account changes. Meanwhile, other loads
+  // must not use the cache.
   let isRefreshOwed = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
@@ -155,7 +156,7 @@ export function createPulseFeedLoader() {
     if (forceRefresh || store.getState().cardsScope !== scope) applyEssentialEventCards(scope, result);
     if (forceRefresh) return;
 
-    // The cards come from a shared cache, so their counts may be outdated. Count again.
+    // The cards may come from a shared cache, with outdated counts. So count again.
     const { cards } = store.getState();
     const items = await recountPulseCards(result.items);
     const hasFresher = store.getState().cards !== cards;
@@ -207,8 +208,8 @@ export function createPulseFeedLoader() {
   }
 
   /**
-   * Reloads after a change on the backend, which has cleared the cache. Waits for a load in progress: restarting it at
-   * each change would mean that no load ever finishes in a busy city on a slow network.
+   * Loads again after a change on the backend or a failed load. Waits for a load in progress: restarting it at each
+   * change would mean that no load ever finishes in a busy city on a slow network.
    */
   function update(): void {
     if (latest?.isUnderWay) latest.isOutdated = true;

@@ -27,7 +27,7 @@ const UNNAMED = /\bOravine (?:User|Member)\b/gi;
 
 const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
 
-/** Undefined if the notification contains its own text. */
+/** Undefined if the notification itself contains this text. */
 function translate({ language, told, params }: DuePush, part: 'title' | 'body'): string | undefined {
   const texts = PUSH_TEXTS[language] ?? PUSH_TEXTS.en ?? {};
   const key = `${told}.${part}`;

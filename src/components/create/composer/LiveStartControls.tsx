@@ -15,7 +15,7 @@ import type { LiveHost } from '@/hooks/live/useLiveHost';
 interface LiveStartControlsProps {
   live: LiveHost;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** False while a notice replaces the camera's picture. */
+  /** True if the app may use the camera and the camera hasn't failed. */
   hasPicture: boolean;
   onFlip: () => void;
 }

@@ -15,7 +15,7 @@ export function visibilityFromAudienceTags(audienceTags: unknown): EventVisibili
   return tags.includes('unlisted') ? 'unlisted' : undefined;
 }
 
-/** `alternative` is the column that imported rows may use instead. */
+/** Reads `alternative` if `value` isn't a text. */
 export function readRowWord(value: unknown, alternative?: unknown): string | undefined {
   const text = typeof value === 'string' ? value : alternative;
   return typeof text === 'string' ? text.toLowerCase() : undefined;

@@ -50,7 +50,7 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
 export function describeFollowingActivity(item: FollowingActivityItem, t: Translate) {
   const caption = normalizeSceneCaption(item.targetName);
   return {
-    // Without a member, this is the name of a venue, an organizer or a team.
+    // Without a member, this is another name, for example a venue's.
     actor: (item.actorUserId ? localizeMemberName : translateKnownCopy)(item.actorName, t),
     action: describeAction(item, caption !== null, t),
     caption: caption && localizeSceneTitle(caption, t),

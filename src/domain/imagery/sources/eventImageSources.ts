@@ -118,6 +118,6 @@ export function resolveHomeEventCardImageSourceFromEvent(
   options?: CardOptions,
 ): ImageSource {
   const { imageUrl, ...card } = eventToImageSelectInput(event);
-  // The feed shows the event's picture or artwork, never a picture of its venue.
+  // Don't fall back to the venue's picture here.
   return resolveHomeEventCardImageSource({ ...card, eventImage: imageUrl, placeImageUrl: null }, options);
 }

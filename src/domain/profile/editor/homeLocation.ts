@@ -25,8 +25,8 @@ function resolveCountry(place: string): string | null {
 }
 
 /**
- * Whether the registry's city is a different one: its Portland isn't "Portland, Maine", its Vancouver isn't "Vancouver,
- * WA", and its London isn't "London, Ontario". But "Berlin, DE" is Berlin.
+ * Whether the member means another city with the same name as the registry's. The registry's Portland isn't "Portland,
+ * Maine", its Vancouver isn't "Vancouver, WA", and its London isn't "London, Ontario". But its Berlin is "Berlin, DE".
  */
 function isAnotherCity({ country, region }: { country: string; region?: string }, state: string): boolean {
   const stateCode = resolveUsStateCode(state);

@@ -205,7 +205,7 @@ function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   );
 }
 
-/** Wishes only rank events: for "something chill", any event matches, but a jazz trio ranks higher. */
+/** For "something chill", any event matches, but a jazz trio ranks higher. */
 export function scoreWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
   return sumBy(wishes, (key) => scoreSubject(event, key));
 }

@@ -46,7 +46,7 @@ export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): Pro
   return { ...record, primaryTeam, followedTeams, teamAlertSettings };
 }
 
-/** If both exist, the settings under the canonical code replace those under an alias. */
+/** Settings under the canonical code replace those under an alias. */
 function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsMap {
   const settings: TeamAlertSettingsMap = {};
   for (const [key, value] of Object.entries(stored)) {
