@@ -45,7 +45,7 @@ export function mapSupabaseSession(backendSession: Session): AuthSession {
     userId: user.id,
     email: user.email || known?.email,
     role: 'user',
-    // An Apple or Google account keeps its provider when the member signs in by email.
+    // 'email_magic_link' may only mean that the session doesn't name the provider. So keep the known one.
     provider: provider === 'email_magic_link' ? (known?.provider ?? provider) : provider,
     accessExpiresAt: expiresAt ?? known?.accessExpiresAt,
   };

@@ -48,7 +48,7 @@ export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean 
   );
 }
 
-/** Whether a place is good enough for the sports lists. The map has its own rule for pins. */
+/** Whether a place is good enough for the World Cup's lists. The map has its own rule for pins. */
 export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   return (
     place.verification === 'verified' ||

@@ -20,7 +20,7 @@ export function toSportsRelevanceInput(event: DiscoveryEvent): SportsRelevanceIn
   return { title, description, tags, category, sourceName, source, cityKey, sourcePayload, matchId };
 }
 
-/** Null instead of false, because a missing flag doesn't mean false. */
+/** Null means unknown, because an event may lack these flags. */
 export function readPayloadFlag(event: DiscoveryEvent, ...keys: string[]): true | null {
   return keys.some((key) => event.sourcePayload?.[key] === true) || null;
 }

@@ -57,7 +57,7 @@ export function mapPulseClipRowToStory(
 
 interface PipelineInput extends StoryAudience {
   clipRows: readonly StoryClipRow[];
-  /** Moments that Pulse already shows as highlights. Only those that a member posted are also stories. */
+  /** Pulse's highlights. A row with the same content is left out, unless a member posted that highlight. */
   liveHighlightClips?: readonly PulseLiveClip[];
   maxItems?: number;
 }

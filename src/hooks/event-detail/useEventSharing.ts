@@ -23,7 +23,7 @@ export function useEventSharing(event: EventDetail) {
   const { eventId, backendEventId, title, audience, isHosting } = event;
   const subject = { visibility: audience };
   const isUnlisted = audience === 'unlisted';
-  // An unlisted event can't be opened by its normal address. Only its hosts can create a link that gives access.
+  // The normal address of an unlisted event gives nobody access. Only its hosts can create a link that does.
   const canPassOn = !isUnlisted || isHosting;
   const invitePress = `invite:${eventId}`;
   // New guests can't open a link to the event until staff have reviewed its latest version.

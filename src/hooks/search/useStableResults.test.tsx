@@ -18,7 +18,7 @@ const answer = (best: GlobalSearchResult[], others: GlobalSearchResult[] = []) =
   results: [...best, ...others],
 });
 
-test('a finished search keeps its rows in place, updates them and removes deleted ones', () => {
+test('a finished search keeps its rows in place, updates them, and removes those that are no longer found', () => {
   const { result, rerender } = renderHook(
     ({ subject, found }: { subject: string | null; found: ReturnType<typeof answer> }) =>
       useStableResults(found, subject),

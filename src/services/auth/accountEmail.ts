@@ -15,7 +15,10 @@ import { requestAuth } from './authRequest';
 import { restoreVerifierOnFailure } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
-/** The address changes after the member has opened two links: one sent to the old address, and one to the new. */
+/**
+ * The address changes after the member has opened the link that is sent to the new address. If the account already has
+ * an address, they must also open a link that is sent there.
+ */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;

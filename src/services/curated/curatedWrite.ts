@@ -22,7 +22,7 @@ export function toCuratedFailure(
   error: PostgrestError | null,
 ): BackendErrorResult {
   const refusal = findRefusal(REFUSALS, error);
-  // No error means that the write matched no row: the row is gone, or row-level security hides it from the member.
+  // No error means that the write matched no row: the row is gone, or the member may not change it.
   return error
     ? fail.fromDatabase(error, { userMessage: refusal?.[1] ?? 'curatedLists.updateFailed' })
     : fail.notFound('curated_list_missing', { userMessage: 'curatedLists.advanced.refreshFailed' });

@@ -109,7 +109,8 @@ function tellFeeds(
 
   const announceClip = () => void createPulseActivityFromClip({ ...description, clipId });
   const liveSessionId = trimToNull(input.liveSessionId);
-  // The live session announces its clips itself. If it has already ended, announce the clip here.
+  // The live session announces its clips itself. If the clip can't be attached to it, for example because the session
+  // has ended, announce the clip here.
   if (liveSessionId)
     void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || announceClip());
   else announceClip();

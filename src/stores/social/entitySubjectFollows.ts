@@ -9,8 +9,8 @@ import { useEntityFollowsStore } from './useEntityFollowsStore';
 import { useFollowStore } from './useFollowStore';
 
 /**
- * Whether the team has no public entity. Don't create one: it would be named after the key, and couldn't be linked to
- * the team.
+ * Whether the team has no known row in `teams` to which a public entity could be linked. Don't create an entity for
+ * such a team, because it would be named after the team's key.
  */
 function isTeamWithoutRecord({ subjectType, subjectKey, canonicalId }: FollowTarget): boolean {
   return subjectType === 'team' && !canonicalId && !resolveWorldCupTeam(subjectKey);

@@ -1,4 +1,4 @@
-/** The only module that knows the ticketing partner's API. */
+/** Reads events from the ticketing partner's API. */
 
 type Env = Record<string, string | undefined>;
 

@@ -17,7 +17,7 @@ const OTHER_NUMBERS = new RegExp(
   'gi',
 );
 
-/** Finds a house number. Five digits are a postcode, unless a street's name or another postcode follows. */
+/** Finds a house number. Five or six digits are a postcode, unless a street's name or another postcode follows. */
 const HOUSE_NUMBER =
   /(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?=\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue|trl|trail|cir|circle|ter|terrace|pkwy|parkway|loop|cv|cove)\b))/i;
 

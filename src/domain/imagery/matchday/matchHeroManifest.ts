@@ -5,7 +5,7 @@ export interface MatchHeroManifestEntry {
   /** Only generated heroes can be shown. */
   status: 'generated' | 'pending';
   image_url?: string;
-  /** The fallback picture that is shown until the match has a hero. */
+  /** The picture that is shown if the match has neither a hero nor a matchday card. */
   fallback_asset_id?: string;
   home_team_key?: string;
   away_team_key?: string;
@@ -21,7 +21,7 @@ export const MATCH_HERO_MANIFEST_DATA: readonly MatchHeroManifestEntry[] = [
   { match_id: 'wc2026-070', status: 'generated', home_team_key: 'CD', away_team_key: 'UZ' },
 ];
 
-/** The matches that use their matchday card as their hero, too. */
+/** The matches with a generated hero, which is the same picture as their matchday card. */
 export const MATCH_HERO_MATCH_IDS = ['021', '024', '045', '048', '069', '070'].map(
   (number) => `wc2026-${number}`,
 );

@@ -52,7 +52,7 @@ export type VideoMoment = {
   score: number;
   provider: string;
   sourceType: string;
-  /** The kind of source where the ingestion job found the video. */
+  /** Set by the ingestion job, for example to "official_highlight" or "trending_clip". */
   pipelineSourceType: string | null;
   createdAt: string;
   expiresAt: string;

@@ -27,7 +27,7 @@ export interface ScheduleMatch {
   campaignId: string | null;
   venueCity?: string;
   hostCityKey?: string;
-  /** This field and the two below are set only for games of the professional leagues. */
+  /** This field and the two below are set only for rows of `sports_games`. */
   homeTeamId?: string;
   awayTeamId?: string;
   startTimeTbd?: boolean;

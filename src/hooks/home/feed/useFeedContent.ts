@@ -58,7 +58,7 @@ export function useFeedContent(
 
   // Hospitality listings are all loaded at once, so they count as the end of the first page.
   const { opening, listed } = useMemo(() => {
-    // "Not interested" only hides suggestions. A search still finds the event.
+    // A search also finds events that the member has marked as "Not interested".
     const isShown = (event: DiscoveryEvent) => isSearch || !isEventDismissed(event, dismissedKeys);
     const events = collapseRecurringTimeslots(displayEvents.filter(isShown));
     const first = [...events.filter(({ id }) => known.has(id)), ...listings.filter(isShown)];

@@ -23,8 +23,8 @@ export interface DeviceCameraProps {
   flash: CameraFlashMode;
   mode: CameraViewMode;
   mute: boolean;
-  /** Both callbacks must be the same functions on every render. */
   onReady: () => void;
+  /** Must be the same function on every render. Otherwise, a browser would open the camera again each time. */
   onFailed: () => void;
 }
 

@@ -122,9 +122,9 @@ async function exchange(
   if (verification.awaitsOtherAddress) return authFailure('auth_exchange_half_confirmed', 'half_confirmed');
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
   // Security: an attacker could put their own tokens or hash into a link, and then read everything that the person does
-  // in that account. A hash is accepted at once if its e-mail was requested on this device. Otherwise, the person must
-  // first confirm the account. If another account is signed in, the hash is refused. Tokens of an account that isn't
-  // signed in are refused, because the app's own e-mails never contain tokens.
+  // in that account. A hash is accepted at once if its e-mail was requested on this device. Any other hash is refused
+  // while another account is signed in. If nobody is signed in, the person must first confirm the account. Tokens of an
+  // account that isn't signed in are refused, because the app's own e-mails never contain tokens.
   if (previousUserId !== session.user.id && !isFromThisDevice) {
     if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
     if (!asked?.isConfirmed) {

@@ -180,7 +180,10 @@ export async function cancelCreatorMediaUploadIntent(
     : write.data.fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
 }
 
-/** The clip's file is deleted unless other content still shows it. */
+/**
+ * Removes the clip. Its file is deleted too, unless other content still shows it. A reported file is kept until staff
+ * have decided.
+ */
 export async function releasePulseClipMedia(
   clipId: string,
 ): Promise<BackendResult<{ assetRetained: boolean }>> {
