@@ -64,7 +64,8 @@ export async function exportBundle(platform: Platform, dir = bundleDir(platform)
 
 /** Apps that show a link preview run no scripts, so the picture's full URL must be in the page itself. */
 function addSharePicture(pageFile: string) {
-  // Load this only now, because it needs the settings from `.env`. Playwright compiles TypeScript only for `require`.
+  // Load this only now, because it needs the settings from `.env`. Use `require`, because Playwright doesn't compile
+  // TypeScript that is loaded with `import()`.
   const { DEFAULT_ORAVINE_EVENT_OG_IMAGE }: typeof Links = createRequire(__filename)('@config/links');
   const tags = `<meta property="og:image" content="${DEFAULT_ORAVINE_EVENT_OG_IMAGE}" /><meta name="twitter:card" content="summary_large_image" />`;
   writeFileSync(

@@ -5,8 +5,8 @@ language plpgsql set search_path = '' as $$
 declare
   v_end timestamptz := case when new.ends_at > new.starts_at then new.ends_at else new.starts_at + interval '4 hours' end;
 begin
-  -- The app looks at the visibility column only if the audience tags name no visibility. So the column must never be
-  -- more open than the tags.
+  -- If the audience tags name a visibility, the app shows that one. But access depends on the `visibility` column. So
+  -- the column must never be more open than the tags.
   if 'private' = any (new.audience_tags) then
     new.visibility := 'private';
   elsif 'unlisted' = any (new.audience_tags) and new.visibility = 'public' then

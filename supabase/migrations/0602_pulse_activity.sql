@@ -149,8 +149,8 @@ begin
   return v_lines[100];
 end $$;
 
--- Leaves even the first step of the task to the job, to avoid a deadlock. This request has locked the event, and guests
--- who have locked their own activity may be waiting for the event.
+-- Leaves even the first step of the task to the job, to avoid a deadlock. For example, a request that changes an event
+-- has locked the event, and guests who have locked their own activity may be waiting for it.
 create function private.refresh_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -54,7 +54,7 @@ test('several people who do the same thing cause one notification, which always 
   await answer(cleo, eventId, 'going');
   expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { count: 2 } }]);
 
-  // If two guests withdraw at the same moment, the job may count the second one.
+  // If two guests withdraw at the same moment, a job may update the notification later. So wait for the job.
   await Promise.all([answer(ben, eventId, 'not_going'), answer(cleo, eventId, 'not_going')]);
   await finishWork();
   expect(await inboxOf(host)).toEqual([]);

@@ -12,8 +12,8 @@ export function pickBySeed<T>(items: readonly T[], seed: string): T | undefined 
 }
 
 /**
- * The same hash as a signed integer. Default pictures are chosen by it, so a change would give events and cities other
- * pictures.
+ * The `stableHash` as a signed integer. Default pictures are chosen by it, so a change would give events and cities
+ * other pictures.
  */
 export function stringHash31(text: string): number {
   return stableHash(text) | 0;

@@ -4,7 +4,7 @@ import { isOneOf } from '@/core/values/read';
 
 export const MAX_PLUS_ONES = 10;
 export const MAX_GUEST_NAME_LENGTH = 80;
-/** Guests can't choose the waitlist themselves. The backend puts them on it. */
+/** The answers that the form offers. If the event is full, "going" puts the guest on the waitlist. */
 export const GUEST_ANSWERS = ['going', 'maybe', 'not_going'] as const;
 export const GUEST_VISIBILITIES = ['public', 'event_only', 'private'] as const;
 const STATUSES = [...GUEST_ANSWERS, 'waitlist'] as const;

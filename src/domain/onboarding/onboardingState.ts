@@ -24,7 +24,7 @@ export type OnboardingState = {
   displayName?: string;
   /** Lower case, without "@" at the start. */
   handle?: string;
-  /** The name and the username as typed so far. Each is removed after it was checked and became an answer. */
+  /** The name and the username as typed so far. Each is removed once it has become an answer. */
   typedDisplayName?: string;
   typedHandle?: string;
   /** In this list and the next, the entry "other" has the member's own words as its label. */

@@ -11,7 +11,7 @@ export function isBroadlyPublicProfileVisibility(value: unknown): boolean {
   return parseProfilePrivacyMode(value) === 'public';
 }
 
-/** Whether the viewer may see the passport without following the member. Only the server knows who follows whom. */
+/** Whether the viewer may see the passport without following the member. */
 export function canViewProfilePassport(
   viewer: { viewerUserId?: string | null },
   target: { userId: string; profileVisibility?: unknown },

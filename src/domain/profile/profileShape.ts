@@ -29,7 +29,7 @@ type PrivacyInput = Override<
   }
 >;
 
-/** A profile from an older device copy, a backend row or a draft. Any field may be missing. */
+/** A profile from a device copy, a backend row or the onboarding answers. Any field may be missing. */
 export type ProfileInput = Override<
   Profile,
   {

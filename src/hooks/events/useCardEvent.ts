@@ -12,7 +12,7 @@ async function readEvent(eventId: string): Promise<DiscoveryEvent | null> {
   return events[0] ?? null;
 }
 
-/** Null if the event is no longer listed publicly. */
+/** Null if the event is over or no longer listed publicly. */
 export function useCardEvent(event: DiscoveryEvent): DiscoveryEvent | null {
   const read = useScopedValue(isUuid(event.id) ? event.id : null, () => readEvent(event.id), {
     peek: () => event,

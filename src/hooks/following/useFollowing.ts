@@ -143,9 +143,10 @@ export function useFollowing({
       dedupeActivityItemsById([...updates.items, ...(activity.data?.items ?? [])]),
       stories,
     );
-    // If there is no activity from followed people, the read returns the city's activity. Leave that activity out.
+    // If followed people and venues have no activity, the read returns the city's activity. That activity belongs only
+    // in `cityActivityItems`.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
-    // Include the viewer's own posts, but not their own RSVPs.
+    // Include what the viewer has posted or shared, but not their own RSVPs and check-ins.
     const isViewer = ({ actorUserId }: FollowingActivityItem) => actorUserId === viewerUserId;
     const own = read.filter((item) => (isViewer(item) ? item.sourceActivityType : fromFollows.has(item)));
     const useCrowds = own.length === 0 && activity.isSettled;

@@ -5,7 +5,7 @@ import type { PromoterEntity } from '@/domain/professional/professionalIdentitie
 
 import { callProfileProcedure } from './profileProcedures';
 
-/** Marks profiles that promoters created themselves. Others come from the catalogue. */
+/** Marks profiles that promoters created themselves. */
 const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
 
 export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEntity | null>> {

@@ -8,7 +8,7 @@ import { callProfileProcedure } from './profileProcedures';
 const UPDATES_PER_ENTITY = 20;
 const MAX_FOLLOWED_ENTITIES = 8;
 
-/** A message from a promoter or organizer to its followers. */
+/** A message from a professional profile, such as that of a promoter, to its followers. */
 export type PromoterUpdate = {
   id: string;
   entityId: string;

@@ -123,7 +123,6 @@ export function sharePromoterEventLink(
   return presentAndRecord(event, 'promoter_link', buildEventSharePayload(event, { ...options, url }));
 }
 
-/** Not recorded, because the message contains a secret link. */
 export async function shareUnlistedEventInviteLink(message: string): Promise<boolean> {
   try {
     return (await presentShareSheet({ message })) === 'shared';

@@ -11,10 +11,7 @@ type TrustIntent = 'verified' | 'pulse_active' | 'local_pick' | 'community_confi
 
 export type SearchLocationIntent = {
   areaKey: string | null;
-  /**
-   * The state that the query names, such as New Jersey. Null unless its metro area spans several states and the
-   * query names no smaller area.
-   */
+  /** The state that the query names, if `MARKET_REGIONS` lists it. Null if the query also names a smaller area. */
   region: MarketRegion | null;
   nearMe: boolean;
   vibeIntents: string[];

@@ -19,7 +19,7 @@ const findVideoType = () =>
     ? undefined
     : VIDEO_TYPES.find((type) => MediaRecorder.isTypeSupported(type));
 
-/** False in browsers that can only record WebM, which phones can't play. */
+/** False in browsers that can only record WebM, which iPhones can't play. */
 export const canRecordTracks = findVideoType() !== undefined;
 
 /** Returns undefined for a video without pictures. A browser may write one if the recording was too short. */
