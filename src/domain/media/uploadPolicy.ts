@@ -28,7 +28,6 @@ const SURFACES = {
   comment: { types: [...IMAGES, GIF], route: 'quarantine', priority: 'normal' },
   dm_image: { types: [...IMAGES, GIF], route: 'publish_at_once', priority: 'normal' },
   dm_video: { types: VIDEOS, route: 'publish_at_once', priority: 'normal' },
-  /** Recorded in the app, and sent without a review. */
   dm_voice: { types: MESSAGE_MEDIA_AUDIO_MIME, route: 'publish_at_once', priority: 'normal' },
   avatar: { types: IMAGES, route: 'own_review', priority: 'high' },
 } satisfies Record<string, SurfaceRules>;

@@ -98,7 +98,7 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
-/** `kickoffs` contains only the matches that were moved, by id. */
+/** `kickoffs` contains the current start times by match id. A match without an entry keeps its original time. */
 export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): WorldCupMatch[] {
   return worldCupMatches2026
     .map((match) => {
