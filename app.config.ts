@@ -37,7 +37,7 @@ const LINKED_PAGES = [
   'u',
 ];
 
-// Google's iOS callback scheme is its client id, reversed.
+// On iOS, Google's sign-in returns to a URL scheme that consists of the client id's parts in reverse order.
 const googleIosScheme = process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID?.split('.').reverse().join('.');
 const googlePlugins: ExpoConfig['plugins'] = googleIosScheme
   ? [['@react-native-google-signin/google-signin', { iosUrlScheme: googleIosScheme }]]

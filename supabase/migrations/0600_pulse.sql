@@ -208,7 +208,7 @@ begin
 end $$;
 
 -- Other members see a scene for a day, as the app tells its author. If the scene was reviewed first, the day begins
--- when it is published, and `expires_at` has its end. A highlight has no such limit.
+-- when it is published, and ends at `expires_at`. A highlight has no such limit.
 create policy "Scenes are hidden after a day" on public.pulse_clips as restrictive for select to anon, authenticated
   using (
     content_kind = 'clip' or created_at > now() - interval '24 hours' or expires_at > now()

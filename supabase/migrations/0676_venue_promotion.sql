@@ -43,8 +43,8 @@ language sql stable security definer set search_path = '' as $$
   select coalesce((public.get_venue_promo_access_status() ->> 'can_create_venue_promo')::boolean, false);
 $$;
 
--- A second request replaces the notes of the pending one. The first response may have got lost, and the member may have
--- edited the notes since.
+-- A second request with other notes replaces the notes of the pending one. The first response may have got lost, and
+-- the member may have edited the notes since.
 create function public.enqueue_venue_promo_access_request(p_notes text default null) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare

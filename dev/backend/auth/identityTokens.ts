@@ -20,7 +20,7 @@ type IdentityGrant = z.infer<typeof identityGrantShape>;
 const claimsShape = z.object({
   sub: z.string().min(1),
   email: z.string().optional(),
-  // Apple sends this as text.
+  // Apple may send this as text.
   email_verified: z.union([z.boolean(), z.stringbool()]).optional(),
   name: z.string().optional(),
   picture: z.string().optional(),

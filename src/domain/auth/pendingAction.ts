@@ -30,10 +30,7 @@ export type AuthAction = { type: AuthActionType; targetId?: string; payload?: Un
 
 export type PendingAuthAction = AuthAction & {
   createdAt: string;
-  /**
-   * True if the guest chose to sign in for this action. Otherwise, signing in only returns them to the screen where
-   * they started.
-   */
+  /** True if the guest chose to sign in for this action. `carryOutPendingAction` runs only for such actions. */
   isPromised?: boolean;
   awaitsName?: boolean;
 };

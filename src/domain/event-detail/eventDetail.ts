@@ -40,9 +40,9 @@ export interface EventDetail extends PulseCard, EventStanding {
   /** False if the viewer may not see the event's address and position. */
   allowExactLocation: boolean;
   address?: string;
-  /** The event isn't published yet, so nobody can take part. */
+  /** The event isn't published, so nobody can take part. */
   isAwaitingReview: boolean;
-  /** The event is published, but isn't in any list until a change has been reviewed. Guests keep their place. */
+  /** The event is published, but isn't in public lists until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
   /** The guest list is full. Companions of guests count, too. */
   isFull: boolean;

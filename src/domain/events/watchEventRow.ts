@@ -15,7 +15,7 @@ type RelatedRows =
   | 'watch_event_counts'
   | 'watch_places';
 
-/** Columns that only some procedures return. */
+/** Not columns of `watch_events`. Feed procedures add `here_now_count`, `pulse_score` and `pulse_tier`. */
 type ProcedureColumn =
   | 'hero_image_url'
   | 'here_now_count'

@@ -36,7 +36,7 @@ export type CreatorMediaUploadIntent = {
   status: CreatorMediaAssetStatus;
 };
 
-/** A file that is stored but not confirmed yet, so the server doesn't process it. */
+/** A file that is stored in quarantine. The server processes it only after it is confirmed. */
 export type PreparedCreatorMediaUpload = {
   assetId: string;
   quarantineBucket: string;

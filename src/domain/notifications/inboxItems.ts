@@ -77,7 +77,7 @@ function pickPreferredNotification(held: NotificationItem, next: NotificationIte
   return held.readState !== next.readState && next.readState === 'unread' ? next : held;
 }
 
-/** Reading or dismissing a merged item applies to all of these. */
+/** Reading or dismissing a merged item applies to all notifications with these ids. */
 export function notificationMemberIds({ id, metadata }: NotificationItem): string[] {
   const grouped = readStringList(metadata?.grouped_notification_ids);
   return grouped.length > 0 ? unique(grouped) : [id];

@@ -74,8 +74,8 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
       (result) => result.type === 'artist' && normalizeSearchText(result.name) === normalizeSearchText(name),
     );
     const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
-    // Opening the artist filters the home screen by the artist's name. So `relatedEventIds` leaves out events that
-    // credit the artist without containing the name.
+    // Opening an artist with related events filters the home screen by the artist's name. So `relatedEventIds` leaves
+    // out events that credit the artist without containing the name.
     const billed = events.filter((event) => eventMatchesArtistSearch(event, name));
     return {
       type: 'artist',

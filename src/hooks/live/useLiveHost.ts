@@ -330,7 +330,7 @@ export function useLiveHost({
     setAudience,
     isForGuestsOnly,
     askToBegin: () => void askToBegin(),
-    // If the member has to sign in first, the countdown is cancelled and they start again.
+    // If the member has to sign in first, the countdown is cancelled, and they have to start it again.
     start: () => void asHost(start).finally(() => move('cancelCountdown')),
     resume: () => session && void resume(session),
     end: () => session && void asHost(() => end(session)),

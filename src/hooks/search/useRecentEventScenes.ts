@@ -28,7 +28,8 @@ export function useRecentEventScenes(
       });
       return result.ok ? { ok: true, data: result.byEventId } : { ok: false, error: result.reason };
     },
-    // New results arrive while some of the old ones are still on screen, so keep the old data meanwhile.
+    // When the list of events changes, some of them usually stay on screen. So keep the old data until the new data
+    // arrives.
     { reloadOn: [subscribeToMinuteTicks], keepWithin: 'results' },
   );
   return error ? undefined : data;

@@ -6,7 +6,7 @@ import { getActiveMajorEvent, getFeaturedMajorEvents } from '@/domain/sports/maj
 
 import { useCampaignSwitches } from './useCampaignSwitches';
 
-/** The time is fixed at the first render, so that the event doesn't change while the member is tapping. */
+/** Uses the time of the first render, so that no event begins or ends while the member is tapping. */
 export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEnabled: boolean } {
   const [shownAt] = useState(currentTime);
   useCampaignSwitches();

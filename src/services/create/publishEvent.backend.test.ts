@@ -210,7 +210,7 @@ test('an edit keeps unchanged fields, clears those that the host cleared, and en
   });
 });
 
-test('only the creator can edit a cancelled event, and the event stays cancelled', async () => {
+test('a host can edit a cancelled event but not reopen it, and a member who isn’t a host can’t edit it', async () => {
   const { eventId } = await publish();
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });

@@ -63,7 +63,7 @@ async function createCandidate(write: MemberOperation, request: PlaceRequestInpu
     .select('id')
     .single();
   if (error) {
-    // Someone else has just requested the same place.
+    // Another request for the same place has just been stored.
     const rivalId = isUniqueViolation(error) ? await findOpenCandidateId(client, request, userId) : null;
     return rivalId ? attachToCandidate(write, request, rivalId) : failSubmission(write, error);
   }

@@ -23,7 +23,10 @@ import { fetchPulseMediaPools } from './mediaPools';
 export type PulseSectionsRequest = {
   cityKey: string;
   cityName: string;
-  /** The city where the member is. On a trip, this can differ from the feed's city. Null if unknown. */
+  /**
+   * The city whose broadcasts are loaded: the feed's city, or on a trip, the city where the member is. Null if the
+   * member's city is unknown.
+   */
   liveCityKey: string | null;
   userId: string | null;
   followedUserIds: readonly string[];

@@ -28,7 +28,7 @@ import { runEventRowStages } from '@/services/discovery/events/rowStages';
 
 export type EventSearchQuery = PlaceSearchQuery & {
   limit: number;
-  /** The typed text. It may name a time. Used as the search term if no other text is left. */
+  /** The text as typed, which may name a time. Also the search term if `searchTerm` is empty. */
   originalQuery?: string;
 };
 

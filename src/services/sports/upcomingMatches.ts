@@ -23,7 +23,7 @@ const MIN_LABEL_LENGTH = 2;
 
 interface ScheduleRead {
   matches: ScheduleMatch[];
-  /** False if a query failed or something had to be left out. */
+  /** False if a query failed, or if a row or a team had to be left out. */
   isComplete: boolean;
   cause?: unknown;
 }
@@ -98,8 +98,8 @@ async function readMatchesByTeamName(
 }
 
 /**
- * Looks up league teams by id, and other teams by name. If the first lookup is incomplete, looks up all teams by name.
- * The list is complete only if the source status is "backend".
+ * Looks up teams by their id in `sports_teams` if it is known, and other teams by name. If the lookup by id is
+ * incomplete, looks up all teams by name. Unless the source status is "backend", matches may be missing.
  */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],
@@ -124,7 +124,7 @@ export async function fetchUpcomingMatchesForTeams(
     return createBackendSuccess(sortMatchesByStart(matches), isComplete ? 'backend' : 'fallback');
   }
 
-  // If the backend has answered that the league teams have no games, the bundled games would contradict it.
+  // If the lookup by id succeeded and found no games, the bundled games would contradict it.
   const leagueGamesAreKnown = teamIds.length > 0 && byId.isComplete;
   const bundled = leagueGamesAreKnown ? [] : bundledNflScheduleMatches(teams, now);
   if (bundled.length > 0) return createBackendSuccess(bundled, 'fallback');

@@ -12,7 +12,7 @@ export type OnboardingRecord = {
   state: OnboardingState;
   onboarded: boolean;
   replayRequested: boolean;
-  /** Null for a guest's record. The first member who signs in becomes its owner. */
+  /** Null for a guest's record. The first save after a sign-in makes the member its owner. */
   ownerId: string | null;
 };
 

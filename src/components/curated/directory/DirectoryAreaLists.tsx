@@ -84,7 +84,7 @@ export function DirectoryAreaLists({
   const events = usePagedRead(target && `events:${area.id}`, readEvents, ({ id }) => id);
   const listedEvents = useListedEvents(events.rows ?? NO_EVENTS);
   const label = neighborhood?.label ?? area.label;
-  /** One outage usually stops both reads, so each retry button repeats both. */
+  /** One outage usually stops both reads, so each retry button repeats every read that failed. */
   function retry() {
     if (lists.error) void lists.reload();
     if (events.error) void events.reload();

@@ -31,7 +31,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
     isUpForRandom: profile.upForRandom.enabled,
   };
 
-  // Only clips from the last 24 hours are shown as a story.
+  // `isPublicProfileClipPlayable` also leaves out clips that have expired.
   const story = listOwnClips(profile, profile.media).filter(isPublicProfileClipPlayable);
   const [newest] = story;
 

@@ -28,7 +28,7 @@ export function AccountSettingsScreen() {
           onPress={() => router.push(PROFILE_ROUTES.changeEmail)}
           testID="account-change-email"
         />
-        {/* Only accounts with an email address have a password. */}
+        {/* Only an account with an email address can have a password. */}
         {Boolean(email) && (
           <ListRow
             icon="key-outline"

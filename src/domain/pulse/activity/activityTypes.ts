@@ -18,7 +18,7 @@ export type PulseActionType =
 
 export type PulseRsvpActivityItem = {
   id: string;
-  /** In English. Screens show `formatActivityLine` instead. */
+  /** In English. `formatPulseRsvpActivityLine` returns the translated line. */
   activityText: string;
   eventId: string;
   eventTitle?: string;
@@ -36,7 +36,7 @@ export type PulseRsvpActivityItem = {
   createdAt: string;
   rsvpStatus?: RsvpIntent;
   rsvpRowId?: string;
-  /** This field and the next are set if the feed merges several people into one line. */
+  /** The number of other people whose activity was merged into this line. */
   otherActorCount?: number;
   aggregatedActorIds?: string[];
 };

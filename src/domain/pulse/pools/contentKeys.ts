@@ -4,7 +4,7 @@ import { isPresent, uniqueBy } from '@/core/values/lists';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { StoryClipRow } from './storyClipRow';
 
-// A clip, a video or a broadcast has the same content key in every form in which the app loads it.
+// A clip, a video or a broadcast gets the same content key as a `PulseLiveClip` and as a `StoryClipRow`.
 
 type KeyOf<Item> = (item: Item) => string | null;
 

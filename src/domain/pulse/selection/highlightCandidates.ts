@@ -92,7 +92,7 @@ export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** If there are too few busy events, adds promising ones, and then any other candidate. */
+/** If there are too few busy or live events, adds promising ones, and then any other candidate. */
 export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
   { minClips = 3, maxClips = 12, nowMs = currentTime() } = {},

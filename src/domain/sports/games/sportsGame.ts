@@ -22,7 +22,7 @@ export interface SportsGameDetail {
   startTimeTbd: boolean;
   home: SportsGameTeam;
   away: SportsGameTeam;
-  /** Both scores are null until the game is live. */
+  /** Both scores are null unless the game is live or final. */
   homeScore: number | null;
   awayScore: number | null;
   statusDetail: string | null;
@@ -46,7 +46,7 @@ interface ScheduledGameDescription {
   startTimeTbd: boolean;
   /** The start has passed, but the game's status is still "scheduled". */
   staleSchedule: boolean;
-  /** Replaces the time. Null if the time is correct. */
+  /** Shown instead of the time. Null if the time itself is shown. */
   note: 'timeTbd' | 'awaitingResult' | null;
 }
 

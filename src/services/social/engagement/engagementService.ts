@@ -20,7 +20,7 @@ type EngagementQueries<Row, Target> = {
   list: (from: number, to: number) => Answer<Row[]>;
 };
 
-/** `message` is logged if an exception has no message of its own. */
+/** `message` is used if an exception has no message of its own. */
 type Call = { action: string; message: string };
 type Write = Call & { userMessage: TranslationKey };
 

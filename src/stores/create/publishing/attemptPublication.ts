@@ -26,7 +26,7 @@ export async function attemptPublication<Answer>(
   controller.abort();
   if (account.isCurrent()) void useWithdrawalStore.getState().withdraw(attempt);
   if (!result?.error.isUnanswered) return result;
-  // The server may have published it, but it is being withdrawn. So report an ordinary failure.
+  // The server may have published the content, but this attempt is being withdrawn. So report an ordinary failure.
   const error = { ...result.error, isUnanswered: false, userMessage: t('outcomes.couldNotComplete') };
   return { ...result, error };
 }
