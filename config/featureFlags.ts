@@ -1,7 +1,7 @@
 import { switchSetting } from './settings';
 
 /**
- * Switches from environment variables, which are read once when the app starts. For switches that the backend sends, see
+ * Switches from environment variables, which can't change while the app runs. For switches that the backend sends, see
  * the remote flags in `core/flags`.
  */
 export const featureFlags = {

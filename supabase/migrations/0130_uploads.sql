@@ -1,4 +1,5 @@
--- Uploads: files wait in a private quarantine bucket until they are approved. A server function then publishes them.
+-- Uploads: photos and clips wait in a private quarantine bucket until they are approved. A server function then
+-- publishes them. Files in private messages don't wait.
 
 -- Submitted uploads ---------------------------------------------------------------------------
 

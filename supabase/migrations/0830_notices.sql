@@ -315,7 +315,7 @@ end $$;
 create trigger tell_owner after insert or delete on public.content_likes
   for each row execute function private.notify_of_like();
 
--- A task for a removed post or clip.
+-- `private.start_work` runs this task when a post or clip is removed.
 create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare

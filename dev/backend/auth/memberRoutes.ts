@@ -38,8 +38,9 @@ async function checkNewPassword(auth: AuthContext, user: User, sessionId: string
 }
 
 /**
- * Both addresses must confirm the change. The email to the current address is sent first. If that email is refused,
- * because the previous one was sent too recently, the new address gets none either.
+ * The new address must confirm the change, and so must the current one if there is one. The email to the current address
+ * is sent first. If that email is refused, because the previous one was sent too recently, the new address gets none
+ * either.
  */
 async function requestEmailChange(
   auth: AuthContext,

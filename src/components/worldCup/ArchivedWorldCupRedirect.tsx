@@ -7,7 +7,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-/** Replaces the World Cup's pages after the tournament. Opens the Matchday view, which is available all year. */
+/** Replaces the World Cup's pages after the tournament. Opens home, in the Matchday view if the member has it. */
 export function ArchivedWorldCupRedirect() {
   const router = useRouter();
   useEffect(() => {

@@ -33,7 +33,7 @@ export function buildFollowingTabCounts({
   ...items
 }: {
   followedSubjects: readonly FollowSubject[];
-  /** True if only the newest activities were loaded. */
+  /** True if there may be more activities than those that were loaded. */
   hasMoreActivity?: boolean;
   activityItems: readonly Pick<FollowingActivityItem, 'eventId' | 'isLiveNow'>[];
   liveEventItems: readonly Pick<FollowingItem, 'eventId'>[];

@@ -8,7 +8,6 @@ export function buildTravelDestinationCameraKey(trip: Trip | null | undefined): 
   return trip?.isActive && city ? [trip.cityKey, trip.lat, trip.lng, city].join(':') : null;
 }
 
-/** A new destination moves the map only once, and only while the map is visible. */
 export function resolveTravelDestinationRecenter(input: {
   destinationKey: string | null;
   previousKey: string | null;

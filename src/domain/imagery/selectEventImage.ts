@@ -78,7 +78,7 @@ function offer(
   return url && !isImageIrrelevantForEvent(event, url) ? { url, source, isFallback } : null;
 }
 
-/** Leaves out `isWorldCup`, because a picture that came with the event is checked only against the event's words. */
+/** Leaves out `isWorldCup`, so that the event's own picture is checked only against the event's words. */
 function ownWords({ title, category, tags }: EventImageSelectInput): RelevanceFields {
   return { title, category, tags };
 }

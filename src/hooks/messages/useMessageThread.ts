@@ -65,7 +65,7 @@ export function useMessageThread(conversationId: string) {
   const newestStored = messages.findLast((message) => !isPendingMessage(message));
   useReadMark(conversationId, newestStored?.timestamp);
 
-  // Pause a playing voice message when another screen opens.
+  // When another screen opens, pause what is playing, and end a recording.
   useFocusEffect(useCallback(() => pauseVoiceMessagePlayback, []));
 
   const [olderState, setOlderState] = useState<'idle' | 'loading' | 'failed'>('idle');

@@ -28,7 +28,6 @@ function useBlockedUsersCount() {
   }, []);
 }
 
-/** Only one change runs at a time, because a refused change restores all settings. */
 export function usePrivacy() {
   const privacy = useProfileStore((state) => state.profile?.privacy);
   const lastSavedLabel = useProfileStore((state) => state.lastSavedLabel);

@@ -19,10 +19,7 @@ type AudioRoomMedia = {
   isMicrophoneOn: boolean;
   /** The browser needs a tap before it plays any sound. */
   isSoundHeldBack: boolean;
-  /**
-   * Why the connection ended: it was lost, or the member joined on another device. Null while it lasts, and if the room
-   * ended or the host removed the member.
-   */
+  /** Set only if the connection was lost, or if the member joined on another device. */
   ending: 'lost' | 'taken_over' | null;
 };
 

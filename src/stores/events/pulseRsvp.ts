@@ -13,7 +13,7 @@ import {
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
-// Callers must make sure that somebody is signed in. They must send only one RSVP at a time for each event.
+// Callers must send only one RSVP at a time for each event. Otherwise, an older one could be stored last.
 
 export type PulseRsvpInput = AttendedEvent & {
   intent: RsvpIntent;

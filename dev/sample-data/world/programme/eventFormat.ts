@@ -5,8 +5,8 @@ import type { VenueKindKey } from '../venueKinds';
 
 /**
  * All texts about an event with this title. `{artist}`, `{district}` and `{venue}` are replaced. No text may mention a
- * day. The texts of the first five formats in `eventFormats.ts` may not mention a time either, because some of their
- * events are always live.
+ * day. The first five formats in `world/eventFormats.ts` always have events that are live or start soon, so their texts
+ * may not mention a time either.
  */
 export interface EventText {
   title: string;

@@ -18,7 +18,7 @@ import { EventActionButton, EventActionGrid } from './EventActionButton';
 export function EventPracticalActions({ event }: { event: EventDetail }) {
   const { t } = useAppTranslation();
   const directionsTarget = resolveEventDirectionsTarget(event);
-  // A postponed event keeps its old date until the host sets a new one, so don't add it to a calendar.
+  // A postponed event may still have its old date, so don't add it to a calendar.
   const isDated = resolveEventDetailLifecycle(event) !== 'postponed';
   const googleCalendarUrl = isDated ? buildEventGoogleCalendarUrl(event) : null;
   if (!directionsTarget && !googleCalendarUrl) return null;

@@ -52,7 +52,7 @@ export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextSta
   return applyCreateStartTimeUpdate({ date, endTime: isSuggested ? null : endTime, nextStartTime });
 }
 
-/** "19:00 - 24:00". */
+/** Shows an end at midnight as 24:00, for example "19:00 - 24:00". */
 export function formatCreateWhenRangeClocks(startTime: string, endTime: string): string {
   const end = normalizeOvernightEndTime(startTime, endTime);
   return `${startTime} - ${end === '00:00' && startTime > end ? '24:00' : end}`;

@@ -29,7 +29,7 @@ import {
 export type BubbleSizeTier = 'sm' | 'md' | 'lg';
 
 export type EnergyBubbleContent = EnergyCount & {
-  /** Countries use this field, too. */
+  /** In a country's bubble, the short name of the country. */
   shortCityName: string;
   energyIcon: string | null;
   sizeTier: BubbleSizeTier;
@@ -43,7 +43,7 @@ export type CityBubbleInput = BubbleInput & {
   cityName: string;
   cityKey?: string;
   dominantCategory?: string;
-  /** Bubbles on the globe are small. So their count has no unit, and they have no icon. */
+  /** True on the globe, where a city's bubble is small. So its count has no unit, and it has no icon. */
   worldGlobe?: boolean;
   isCatalogCity?: boolean;
   liveCount?: number;

@@ -41,7 +41,7 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
     isSameParent: !isSameArea && anchor.parentCityKey !== null && area.parentCityKey === anchor.parentCityKey,
     isSameMetro: anchor.metroKey !== null && area.metroKey === anchor.metroKey,
     isSameCluster: isSameMarketCluster(anchor.localAreaKey, area.localAreaKey),
-    /** True if the anchor is in the metro's main state (New York) and the area is in another state (New Jersey). */
+    /** Within one metro: the anchor is in the main state (New York), and the area is in another state (New Jersey). */
     isFarSide: isPrimaryMarketCluster(anchor.localAreaKey) && isSatelliteMarketCluster(area.localAreaKey),
   };
 }
@@ -51,7 +51,7 @@ const relationsOf = memoizeByObject((_anchor: LocalArea) => new Map<string, Rela
 
 /** A feed contains only a few different areas, so this caches the result for each. */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
-  // Events are stored under the key of their whole metro. The borough or suburb tells where they are within it.
+  // An event may only have the key of its whole metro. Its neighbourhood or borough then tells where it is.
   const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;
   const areaKey = isInNeighborhood ? event.neighborhoodKey : event.boroughKey;
   const cityKey = areaKey ?? event.cityKey;

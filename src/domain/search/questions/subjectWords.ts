@@ -14,10 +14,7 @@ export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(
   (name) => name.includes(' ') && !name.endsWith(' city'),
 );
 
-/**
- * A subject that an event can have. Its phrases are looked for in the title, the tags and the description. A match in
- * the description counts least.
- */
+/** A subject that an event can have. Its phrases are looked for in the event's texts. */
 export interface Subject extends Wording {
   /** Event categories in which every event is about this subject. */
   categories?: readonly string[];
