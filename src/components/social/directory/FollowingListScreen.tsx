@@ -22,8 +22,8 @@ const TYPE_TABS = [
 ] as const;
 
 /**
- * The types of subjects whose key may be the id of a public entity. `organizer` includes promoters. A team that has a
- * code uses the code as its key instead.
+ * For these types, a key that is a UUID is the id of a public entity. `organizer` includes promoters. A team that has a
+ * code uses the code as its key.
  */
 const KEYED_BY_ENTITY: readonly FollowSubjectType[] = [
   'artist',

@@ -47,7 +47,10 @@ export async function clearBiometricUnlockState(): Promise<void> {
   await keyValueStorage.multiRemove([...ENROLMENT_KEYS, BIOMETRIC_PROMPT_ASKED_KEY]);
 }
 
-/** If the client fails to read the session, assumes the expected member, to avoid locking them out. */
+/**
+ * If the client reports an error, assumes the expected member, to avoid locking them out. If it doesn't answer in time,
+ * nobody counts as signed in.
+ */
 async function findLiveUserId(expectedUserId: string): Promise<string | undefined> {
   if (!getSupabaseSafe()) return expectedUserId;
   const answer = await raceTimeout(resolveAuthSessionUserId(), SESSION_READ_TIMEOUT_MS, () => null);
