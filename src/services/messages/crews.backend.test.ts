@@ -54,7 +54,7 @@ test('a member who accepts an invitation joins the crew, and an invitation canno
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 
-test('a guest can find the chat of a plan after their request to join is approved', async () => {
+test('a guest can find a plan’s chat after their request to join is approved, and the chat doesn’t become a crew without its plan', async () => {
   const author = await app.signInNewMember();
   const planId = randomUUID();
   const eventId = await insertEvent(app.backend);
@@ -79,6 +79,12 @@ test('a guest can find the chat of a plan after their request to join is approve
   expect(await meetups.findMeetupChat(planId)).toMatchObject({ data: chat.ok && chat.data });
   await meetups.leaveMeetupChat(planId);
   expect(await meetups.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+
+  await app.signIn(author);
+  await app.backend.sql('delete from event_room_plans where id = $1', [planId]);
+  expect(await crews.fetchCrew(chat.ok ? chat.data : '')).toMatchObject({
+    data: { isCrew: false, planId: null },
+  });
 });
 
 test('a message notification uses a group’s chosen name, but not a default name', async () => {

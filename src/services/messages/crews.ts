@@ -24,6 +24,8 @@ export type CrewInvite = {
 export type CrewMember = { userId: string; name: string | null; avatarUrl: string | null; isAdmin: boolean };
 
 export type CrewDetails = {
+  /** False for a meetup chat. */
+  isCrew: boolean;
   name: string | null;
   /** The id of the plan that a meetup chat belongs to. Null for a crew, or if the plan no longer exists. */
   planId: string | null;
@@ -94,7 +96,7 @@ export const fetchCrew = groupService(async (conversationId: string): Promise<Ba
     sendGroupRequest(beginMemberRead, isUuid(conversationId), ({ client }) =>
       client
         .from('dm_conversations')
-        .select('group_name, meetup_plan_id, members:dm_conversation_participants(user_id, role)')
+        .select('kind, group_name, meetup_plan_id, members:dm_conversation_participants(user_id, role)')
         .eq('id', conversationId)
         .neq('kind', 'direct')
         .order('joined_at', { referencedTable: 'members' })
@@ -108,9 +110,10 @@ export const fetchCrew = groupService(async (conversationId: string): Promise<Ba
   if (!muted.ok) return muted;
   if (!group.data) return groupFailures.notFound('crew_not_found', { recoverable: false });
 
-  const { group_name: name, meetup_plan_id: planId, members } = group.data;
+  const { kind, group_name: name, meetup_plan_id: planId, members } = group.data;
   const cards = await readGroupCards(members.map((member) => member.user_id));
   return createBackendSuccess({
+    isCrew: kind === 'crew',
     name,
     planId,
     isMuted: muted.data,

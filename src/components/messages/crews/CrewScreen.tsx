@@ -149,7 +149,7 @@ export function CrewScreen() {
             disabled={running !== null}
             onValueChange={group.setMuted}
           />
-          {hasCrews && isAdmin && !crew.planId && (
+          {hasCrews && isAdmin && crew.isCrew && (
             <ListRow
               icon="person-add-outline"
               title={t('crews.details.invite')}
