@@ -311,8 +311,8 @@ create policy "Moderators hide and restore activity" on public.pulse_activity fo
 
 -- Live changes --------------------------------------------------------------------------------
 
--- While a pulse screen is open, it subscribes to its city's row. The row says only that something has changed, because
--- the screen reloads the whole feed anyway.
+-- While a pulse screen is open, it subscribes to the rows of its metro area. A row says only that something has changed,
+-- because the screen reloads the whole feed anyway.
 create table public.pulse_city_changes (
   city_key text primary key,
   changed_at timestamptz not null default clock_timestamp()

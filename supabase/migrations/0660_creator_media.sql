@@ -33,8 +33,8 @@ create table public.creator_media_assets (
   -- Null unless the files are in a public bucket.
   display_url text,
   poster_url text,
-  -- True while staff have hidden or removed the content that shows the file. Other members can't open the file then. It
-  -- isn't deleted, because staff can restore the content.
+  -- True while staff have taken down the content that shows the file. Other members can't open the file then. It isn't
+  -- deleted, because staff can restore the content.
   is_withheld boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
