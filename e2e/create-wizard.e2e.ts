@@ -73,7 +73,7 @@ test('an update with a photo and a place is posted once, even if its button is p
 
 const WORLD_CUP = 'openfootball/worldcup.json';
 
-/** Switches the tournaments on for this browser, as staff can do on any date. */
+/** Keeps both tournaments active for this browser after their end, as staff can do for everyone. */
 async function reviveTournaments(page: Page) {
   await page.context().route('**/rest/v1/app_feature_flags*', (route) =>
     route.fulfill({
