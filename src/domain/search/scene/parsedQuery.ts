@@ -44,7 +44,7 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   placeKinds: PlaceKindKey[];
   /** Kinds of place that teach the subject, as for "salsa lessons". Events that teach it also match. */
   schools?: PlaceKindKey[];
-  /** Set if the query only asks for a kind of food or drink, such as "tacos". */
+  /** Set if the query only asks for a kind of food or drink, such as "tacos", or for a festival about it. */
   culinary?: CulinarySearchQuery;
   /** Set if the query asks for a kind of place with a cuisine or style, such as "irish pub". */
   placeType?: PlaceTypeSearchIntent;
