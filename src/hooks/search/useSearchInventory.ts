@@ -9,7 +9,8 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
-import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import {
   type DiscoveryFoundationRequest,
   getDiscoveryFoundation,
@@ -20,26 +21,33 @@ import { buildInventoryRequests } from '@/services/search/inventoryRequests';
 
 import { type ResultUpdates, useResultUpdates } from './useResultUpdates';
 
+type FoundEvents = { events: readonly DiscoveryEvent[]; isOutdated: boolean };
+
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
+
+async function readEvents(request: DiscoveryFoundationRequest): Promise<FoundEvents> {
+  const { events, loadError } = await getDiscoveryFoundation(request);
+  const availability = resolveSearchFoundationAvailability({ eventCount: events.length, loadError });
+  if (availability === 'failed') throw new Error(loadError ?? availability);
+  return { events, isOutdated: loadError !== null };
+}
+
+function peekEvents(request: DiscoveryFoundationRequest): FoundEvents | null {
+  const held = peekDiscoveryFoundation(request);
+  return held && { events: held.events, isOutdated: false };
+}
 
 function useFoundation(request: DiscoveryFoundationRequest | null, updates: ResultUpdates) {
   const key = request && `${buildDiscoveryFoundationCacheKey(request)}|${request.location.revision}`;
-  return useScopedRead<readonly DiscoveryEvent[], string>(
+  const read = useScopedValue<FoundEvents | null>(
     key,
-    async ({ isReload, onBackgroundRefresh }) => {
-      if (!request) return { ok: true, data: NO_EVENTS };
-      const { events, loadError } = await getDiscoveryFoundation({
-        ...request,
-        forceRefresh: isReload,
-        onBackgroundRefresh,
-      });
-      const availability = resolveSearchFoundationAvailability({ eventCount: events.length, loadError });
-      return availability === 'failed'
-        ? { ok: false, error: loadError ?? availability }
-        : { ok: true, data: events };
-    },
-    { ...updates, peek: () => request && peekDiscoveryFoundation(request)?.events },
+    async ({ isReload, onBackgroundRefresh }) =>
+      request && readEvents({ ...request, forceRefresh: isReload, onBackgroundRefresh }),
+    { ...updates, peek: () => request && peekEvents(request) },
   );
+  // After a failed read, the events may be from the device's cache.
+  useRetryWhileFailed(read.value?.isOutdated === true, read.reload);
+  return { ...read, events: read.value?.events ?? NO_EVENTS };
 }
 
 export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
@@ -57,21 +65,21 @@ export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLo
     () =>
       uniqueBy(
         [
-          ...(wanted.data ?? NO_EVENTS),
-          ...(own.data ?? NO_EVENTS),
+          ...wanted.events,
+          ...own.events,
           ...listings.map((listing) =>
             mapHospitalityEventToDiscoveryEvent(listing, { cityKey: listingsKey }),
           ),
         ],
         ({ id }) => id,
       ),
-    [own.data, wanted.data, listings, listingsKey],
+    [own.events, wanted.events, listings, listingsKey],
   );
 
   return {
     events: useListedEvents(loadedEvents, isReady),
     isLoading: answering.isLoading,
-    hasFailed: answering.error !== undefined,
+    hasFailed: answering.hasFailed,
     async reload() {
       await Promise.all([own.reload(), there && wanted.reload()]);
     },
