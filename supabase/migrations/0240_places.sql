@@ -40,11 +40,16 @@ create table public.watch_places (
   trust_score double precision check (trust_score between 0 and 1),
   submission_status text not null default 'active'
     check (submission_status in ('pending', 'approved', 'active', 'merged', 'suspended', 'rejected')),
-  -- Set for a venue that is no watch spot. The lists of general venues contain it only after a reviewer has approved
-  -- it.
+  -- Set for a venue that is no watch spot. Such a venue is listed only after a reviewer has approved it.
   general_venue_review_status text check (general_venue_review_status in ('pending', 'approved', 'rejected')),
   is_active boolean not null default true,
   merged_into_place_id uuid references public.watch_places (id) on delete set null,
+  -- Whether the map, searches and lists contain the place. A venue that waits for its review isn't listed, but its page
+  -- and its events are public.
+  is_listed boolean not null generated always as (
+    is_active and submission_status = 'active' and merged_into_place_id is null
+    and coalesce(general_venue_review_status, 'approved') = 'approved'
+  ) stored,
 
   source_name text,
   source_place_id text,
@@ -58,8 +63,8 @@ create index watch_places_city_idx on public.watch_places (city_key, verificatio
 -- Includes the columns by which the map counts and ranks the
 -- places of an area, so that it doesn't have to read the table.
 create index watch_places_box_idx on public.watch_places (lat, lng)
-  include (is_active, verification_level, trust_score, id)
-  where submission_status = 'active' and merged_into_place_id is null;
+  include (verification_level, trust_score, id)
+  where is_listed;
 create index watch_places_name_trgm_idx on public.watch_places using gin (name extensions.gin_trgm_ops);
 create index watch_places_address_group_idx on public.watch_places (same_address_group)
   where same_address_group is not null;

@@ -97,7 +97,7 @@ $$;
 
 create function private.is_listed_place(p_place_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select exists (select from public.watch_places where id = p_place_id and submission_status = 'active' and is_active);
+  select exists (select from public.watch_places where id = p_place_id and is_listed);
 $$;
 
 -- Curators' writes ----------------------------------------------------------------------------
@@ -276,7 +276,7 @@ begin
   ) + (
     select count(*) from public.curated_list_venue_items item
     join public.watch_places place on place.id = item.watch_place_id
-    where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
+    where item.list_id = p_list_id and place.is_listed);
 end $$;
 
 -- Whether count_shown_items is above zero. This is faster than counting, because it stops at the first item.
@@ -286,7 +286,7 @@ begin
   return exists (
     select from public.curated_list_venue_items item
     join public.watch_places place on place.id = item.watch_place_id
-    where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active
+    where item.list_id = p_list_id and place.is_listed
   ) or exists (
     select from public.curated_list_items item
     join public.watch_events event on event.id = item.event_id

@@ -16,7 +16,7 @@ select
   verification, verification_status, verification_level, trust_score, general_venue_review_status,
   submission_status, is_active, merged_into_place_id, source_name, source_place_id
 from public.watch_places
-where is_active and submission_status = 'active' and merged_into_place_id is null;
+where is_listed;
 
 -- These indexes contain only events with `is_listed`, and include the columns by which queries filter. So a page of ids
 -- is read from an index alone, without the table.
@@ -110,13 +110,13 @@ language sql stable set search_path = '' as $$
       'watch_places', (
         select to_jsonb(place)
           - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status}'::text[]
-          - '{feature_tags, audience_tags, is_active}'::text[]
+          - '{feature_tags, audience_tags, is_active, is_listed, created_by, created_at, updated_at}'::text[]
           || jsonb_build_object('watch_place_affiliations', (
           select jsonb_agg(to_jsonb(affiliation) || jsonb_build_object(
             'scenes', (select jsonb_build_object('id', id, 'related_team_id', related_team_id)
               from public.scenes where id = affiliation.scene_id and submission_status = 'active')))
           from public.watch_place_affiliations affiliation where affiliation.watch_place_id = place.id))
-        from public.public_place_cards place where place.id = e.watch_place_id),
+        from public.watch_places place where place.id = e.watch_place_id),
       'matches', (
         select jsonb_build_object(
           'source_name', m.source_name, 'match_number', m.match_number,

@@ -90,7 +90,7 @@ begin
         organizer_name, neighborhood, vibe_tags, feature_tags, event_category, is_listed,
         watch_place_id}'::text[]),
       ('watch_places', 'venue', '{name, city_key, city_name, lat, lng, address_display, neighborhood, venue_type,
-        is_active, submission_status, merged_into_place_id}'),
+        is_listed}'),
       ('organizers', 'organizer', '{name, city_key, city_name, submission_status, merged_into_organizer_id}'),
       ('public_entities', 'artist', '{name, city_name, entity_type, status, merged_into_entity_id, source_name}')
     ) as sources (table_name, kind, columns)

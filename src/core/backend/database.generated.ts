@@ -5833,6 +5833,7 @@ export type Database = {
           image_status: string | null;
           image_url: string | null;
           is_active: boolean;
+          is_listed: boolean;
           lat: number | null;
           lng: number | null;
           merged_into_place_id: string | null;
@@ -5876,6 +5877,7 @@ export type Database = {
           image_status?: string | null;
           image_url?: string | null;
           is_active?: boolean;
+          is_listed?: never;
           lat?: number | null;
           lng?: number | null;
           merged_into_place_id?: string | null;
@@ -5919,6 +5921,7 @@ export type Database = {
           image_status?: string | null;
           image_url?: string | null;
           is_active?: boolean;
+          is_listed?: never;
           lat?: number | null;
           lng?: number | null;
           merged_into_place_id?: string | null;

@@ -67,8 +67,7 @@ export async function fetchCuratedListVenueItems(
       'position, curatorNote:curator_note, sourceUrl:source_url, watchPlaceId:watch_place_id, place:watch_places!inner(name, city_name, address_display, image_url, hero_image_url)',
     )
     .eq('list_id', listId)
-    .eq('place.submission_status', 'active')
-    .eq('place.is_active', true)
+    .eq('place.is_listed', true)
     .order('position')
     .order('watch_place_id');
   if (error) return fail.fromDatabase(error);

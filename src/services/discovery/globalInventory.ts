@@ -61,15 +61,11 @@ export async function countWatchPlacesForRegion(regionKey: string): Promise<numb
     .from('watch_places')
     .select('id', COUNT_ONLY)
     .in('city_key', cityKeys)
-    .is('merged_into_place_id', null)
+    .eq('is_listed', true)
     .or(LAUNCH_MAP_WATCH_PLACE_OR_FILTER);
   if (!listed.error) return listed.count ?? 0;
 
-  const cards = await client
-    .from('public_place_cards')
-    .select('id', COUNT_ONLY)
-    .in('city_key', cityKeys)
-    .is('merged_into_place_id', null);
+  const cards = await client.from('public_place_cards').select('id', COUNT_ONLY).in('city_key', cityKeys);
   return cards.count ?? 0;
 }
 

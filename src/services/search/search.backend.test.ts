@@ -41,8 +41,9 @@ beforeAll(async () => {
     [NAMES],
   );
   await app.backend.sql(`
-    insert into watch_places (name, city_key, venue_type, lat, lng, is_active)
-      values ('Club 50% Closed', 'miami', 'bar', 25.77, -80.19, false);
+    insert into watch_places (name, city_key, venue_type, lat, lng, is_active, general_venue_review_status) values
+      ('Club 50% Off Closed', 'miami', 'bar', 25.77, -80.19, false, null),
+      ('Club 50% Off Refused', 'miami', 'bar', 25.77, -80.19, true, 'rejected');
     insert into watch_events (title, city_key, visibility, starts_at, lat, lng)
       values ('Club 50% Secret', 'miami', 'private', now(), 25.77, -80.19)`);
 });

@@ -20,8 +20,7 @@ export async function fetchCountryBars(
     .select(
       '*, labels:watch_place_labels(label_type, label_value, label_display), wanted:watch_place_labels!inner()',
     )
-    .match({ is_active: true, submission_status: 'active' })
-    .is('merged_into_place_id', null)
+    .eq('is_listed', true)
     .in('city_key', queryCityKeys)
     .order('verification_level', { ascending: false })
     .order('name')

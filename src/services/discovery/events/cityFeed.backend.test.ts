@@ -9,6 +9,7 @@ import {
   peekDiscoveryFoundation,
 } from '../discoveryFoundation';
 import { fetchMapEntitiesInBbox } from '../places/mapBox';
+import { fetchNearbyWatchPlacesForDiscovery } from '../places/nearbyPlaces';
 import { fetchPublicWatchEventsForDiscovery } from './cityFeed';
 
 const app = setUpApp();
@@ -26,9 +27,12 @@ const requestsTo = (name: string) =>
 
 beforeAll(async () => {
   await backend.sql(`
-    insert into watch_places (name, venue_type, place_category, city_key, lat, lng, submission_status) values
-      ('Open Door', 'bar', 'rooftop', 'brooklyn', 40.7, -73.95, 'active'),
-      ('Shut Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'suspended');
+    insert into watch_places
+      (name, venue_type, place_category, city_key, lat, lng, submission_status, general_venue_review_status) values
+      ('Open Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'active', null),
+      ('Shut Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'suspended', null),
+      ('New Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'active', 'pending'),
+      ('Refused Door', 'bar', 'rooftop', 'brooklyn', 40.7, -73.95, 'active', 'rejected');
     -- Up to ten events start at the same time, so that only the id can order them.
     insert into watch_events (title, city_key, starts_at, lat, lng)
       select 'Listed night ' || n, (array['nyc-new-jersey', 'brooklyn'])[n % 2 + 1],
@@ -39,7 +43,7 @@ beforeAll(async () => {
       ('Ended show', 'brooklyn', now() - interval '5 hours', null, false, 40.7, -73.95),
       ('Miami show', 'miami', now() + interval '1 hour', null, false, 25.77, -80.19),
       ('Suburb show', 'oshawa', now() + interval '1 hour', null, false, 43.9, -78.86);
-    update watch_events set watch_place_id = (select id from watch_places where name = 'Open Door')
+    update watch_events set watch_place_id = (select id from watch_places where name = 'Refused Door')
       where title = 'Listed far ahead';
     with artists as (
       insert into public_entities (entity_type, name) values ('artist', 'Ada'), ('artist', 'Bo'), ('artist', 'Cy') returning id, name
@@ -130,6 +134,8 @@ test('queries by map area, by grid cell and without a city return the same kinds
     truncated: { places: false, events: true },
   });
   expect(near?.events).toHaveLength(50);
+  const places = await fetchNearbyWatchPlacesForDiscovery({ lat: 40.7, lng: -74, bbox: BOX });
+  expect(places.map(({ name }) => name)).toEqual(['Open Door']);
 
   await backend.runJob('count-world');
   const far = await fetchMapEntitiesInBbox({

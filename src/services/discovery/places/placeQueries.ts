@@ -8,11 +8,10 @@ export type PlaceSource =
   | 'launch_ranked_watch_places';
 
 export function selectPublicPlaces(client: BackendClient, source: PlaceSource, columns = '*') {
-  const query =
-    source === 'watch_places'
-      ? client.from(source).select<string, JsonObject>(columns)
-      : client.from(source).select<string, JsonObject>(columns);
-  return query.eq('is_active', true).eq('submission_status', 'active').is('merged_into_place_id', null);
+  // The views contain only listed places.
+  return source === 'watch_places'
+    ? client.from(source).select<string, JsonObject>(columns).eq('is_listed', true)
+    : client.from(source).select<string, JsonObject>(columns);
 }
 
 export type PlaceQuery = ReturnType<typeof selectPublicPlaces>;
