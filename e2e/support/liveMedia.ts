@@ -15,7 +15,7 @@ declare global {
  */
 export const WITH_FAKE_DEVICES = {
   launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS },
-  // Without this permission, headless Chromium refuses to keep the screen on.
+  // Without `screen-wake-lock`, headless Chromium refuses to keep the screen on.
   permissions: ['screen-wake-lock', 'camera', 'microphone'],
 };
 

@@ -55,7 +55,7 @@ create table public.curated_list_discovery_metadata (
   country_code text
 );
 
--- Curators' links to events that aren't in the app yet. Staff look at the links, and the server never opens them.
+-- Links to events that curators didn't find in the app. Staff look at the links, and the server never opens them.
 create table public.curator_event_link_submissions (
   id uuid primary key default gen_random_uuid(),
   list_id uuid not null references public.curated_lists (id) on delete cascade,

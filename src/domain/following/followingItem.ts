@@ -17,13 +17,16 @@ import {
   resolveFollowingSourceType,
 } from '@/domain/social/followMatching';
 
-/** An event in the Following feed. It is shown under the name of the matching follow, or else of its venue. */
+/**
+ * An event in the Following feed. It is shown under the name of a followed artist, organizer, team or venue. If none of
+ * these matches, it is shown under the name of its own venue.
+ */
 export type FollowingItem = Pick<
   DiscoveryEvent,
   'startTime' | 'endTime' | 'isFestivalHub' | 'discoveryEntityKind'
 > & {
   id: string;
-  /** The backend's id, which is needed to open and save the event. */
+  /** The id for opening and saving the event. */
   eventId: string;
   sourceName: string;
   sourceAvatar: string;

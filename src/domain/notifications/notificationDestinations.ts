@@ -57,7 +57,6 @@ export function resolveDmRecipientUserIdFromNotification({
   return [fromAction?.params?.recipientUserId, entity?.type === 'user' && entity.id].find(isUuid);
 }
 
-/** Ignores the entity of a direct message, because it may be a person other than the sender. */
 export function resolveNotificationActorUserId(item: NotificationItem): string | undefined {
   const { actorUserId, metadata, entity } = item;
   const subject = entity?.type === 'user' && !keyOf(item).startsWith('dm_message:') && entity.id;

@@ -121,7 +121,7 @@ export function teamSceneToWorldCupCard(
   };
 }
 
-/** An official fan zone of the host city, which is listed even if it has no event. */
+/** An official fan zone of a host city, which is listed even if it has no event. */
 export function officialFanZoneToWorldCupCard(zone: WorldCupFanZone): WorldCupCard {
   return {
     id: `wc_snapshot_zone_${zone.id}`,

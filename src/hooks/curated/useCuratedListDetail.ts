@@ -42,7 +42,7 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
 
 /**
  * Reads that start at the same time share one request. A reload sends a new request, because the running one may have
- * begun before the change.
+ * begun before the list was changed.
  */
 function shareDetail(listId: string, isReload = false) {
   const key = `${getAuthAccountGeneration()}:${listId}`;

@@ -13,7 +13,7 @@ interface LoadState {
   outcome: Outcome;
 }
 
-/** A late picture still replaces the fallback. */
+/** If the picture loads only after the time limit, it still replaces the fallback. */
 export function useImageFallback(source: ImageSource, fallback: ImageSource, ownerId?: string | null) {
   const identity = eventMediaRequestIdentity(ownerId, source);
   const [state, setState] = useState<LoadState>({ identity, outcome: 'pending' });

@@ -24,9 +24,7 @@ import { useConversations } from './useConversations';
 const DM_SELF_MESSAGE = 'outcomes.dmSelf';
 
 type StartOptions = {
-  /**
-   * Let the backend decide whether the member may write to this person. For people whom the backend found or suggested.
-   */
+  /** Let the backend decide whether the member may write to this person. */
   serverEligible?: boolean;
 };
 

@@ -1,6 +1,6 @@
 import type { VoiceRecorder } from './voiceRecorderTypes';
 
-// The first supported type is used. Phones can't play WebM, and recordings aren't converted later.
+// The first supported type is used. iPhones can't play WebM, and recordings aren't converted later.
 const AUDIO_TYPES = ['audio/mp4;codecs=mp4a.40.2', 'audio/mp4;codecs=opus', 'audio/mp4'];
 
 const audioType =

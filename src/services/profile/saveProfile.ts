@@ -26,7 +26,7 @@ import {
 
 export type ProfileSaveRequest = {
   profile: Profile;
-  /** The profile before the edits. Only the differences are saved. Undefined for a member without a profile. */
+  /** The profile before the edits. Only the differences are saved. If absent, an empty profile is used instead. */
   before?: Profile | null;
   expectedUserId: string;
   /** False for a draft. No default names are then filled in. */

@@ -24,10 +24,7 @@ import { searchRankedDiscoveryByQuery } from './rankedSearch';
 
 type PlaceSearch = (query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
 
-/**
- * If the query names a kind of place, returns a search for places of that kind. Otherwise, only places with the word in
- * their name would be found.
- */
+/** Returns a search for places of the kind that the query names, or null to search for the query's words instead. */
 function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   const { culinary, placeType, placeKinds, residualText } = parsed;
   if (culinary?.festival) return null;

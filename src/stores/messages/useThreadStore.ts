@@ -47,7 +47,7 @@ type ThreadActions = {
   receiveNews: (conversationId: string, news: ThreadNews) => void;
   send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
   retryMessage: (message: DmMessage) => Promise<boolean>;
-  /** For a message that was never sent. */
+  /** For a message that couldn't be sent. */
   discardMessage: (message: DmMessage) => void;
   forgetThread: (conversationId: string) => void;
 };

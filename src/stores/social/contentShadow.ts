@@ -1,8 +1,8 @@
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 // The same item is often on screen several times, each with its own copy of the data. This file stores the latest
-// changes, such as the member's like or somebody's new comment. Every copy shows them until the backend's counts are
-// read again.
+// changes, such as the member's like or somebody's new comment. Every copy shows them until newer data is read from
+// the backend.
 
 export type ShadowDeltaField =
   | 'likeCountDelta'

@@ -31,8 +31,8 @@ export function QuickLenses({ anchor }: { anchor: DiscoveryAnchor }) {
     return blocks[lens] ? t('home.v41Discover.tonightTravelBlocked', { city }) : undefined;
   }
 
-  // Clear a quick filter (lens) that a new trip has blocked, because the feed would be empty. Keep a filter
-  // that only waits for the device's position.
+  // Clear a lens that a new trip has blocked, because the feed would be empty. Keep a lens that is blocked only because
+  // the device's position is unknown.
   const isSelectionBlocked = blocks[selectedLens] !== null && blocks[selectedLens] !== 'no_position';
   useEffect(() => {
     if (isSelectionBlocked) setSelection({ activeFilters: withSection(activeFilters, undefined) });

@@ -42,7 +42,7 @@ export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string 
   return { title: isSafe ? name : resolveGenericPlaceTitleByCategory(place) };
 }
 
-/** A place's pin shows only its name, so the map leaves out a place without a real name. */
+/** A place's pin shows only its name, so the map usually leaves out a place without a real name. */
 export function shouldSuppressPlaceFromProductionMap({ name, itemId }: NamedPlace): boolean {
   return name === itemId || isJunkWatchPlaceName(name) || !isTrustedPlaceDisplayName(name);
 }
