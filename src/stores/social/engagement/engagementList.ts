@@ -72,7 +72,7 @@ export function createEngagementList<Data, Target extends object>(
     createdAt: nowIso(),
   });
 
-  /** If the backend can't store this kind of change, it stays on the device. */
+  /** Some changes stay on the device although they weren't stored, for example because writes are disabled. */
   async function write(target: Target, turnOn: boolean, account: CapturedAccount, userId: string) {
     if (!account.isCurrent()) return fail.accountChanged();
     const result: BackendResult<Item | null> = turnOn
