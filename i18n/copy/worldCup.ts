@@ -4,7 +4,6 @@ import { localizedCopy } from '../localizedCopy';
 
 export const WORLD_CUP_COPY = localizedCopy('copy.WORLD_CUP_COPY', english.WORLD_CUP_COPY);
 
-/** Texts for the World Cup's empty lists. */
 export const WORLD_CUP_SECTION_LIST_EMPTY = localizedCopy(
   'copy.WORLD_CUP_SECTION_LIST_EMPTY',
   english.WORLD_CUP_SECTION_LIST_EMPTY,

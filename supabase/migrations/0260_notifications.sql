@@ -453,7 +453,7 @@ language sql security definer set search_path = '' as $$
 $$;
 
 -- True for less important notifications, such as trends in a city. The bell doesn't count them, unless their metadata
--- marks them as personal. The app classifies them by the same rules, in src/domain/notifications.
+-- marks them as personal. In the app, `countsTowardPersonalUnreadBadge` decides this.
 create function private.is_ambient_notification(p_type text, p_metadata jsonb) returns boolean
 language sql immutable set search_path = '' as $$
   select case

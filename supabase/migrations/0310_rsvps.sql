@@ -9,7 +9,8 @@ create table public.event_rsvps (
     check (approval_status in ('auto_approved', 'pending', 'approved', 'denied')),
   visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
   plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
-  -- The number of plus-ones when the guest was last let in. A larger party needs approval again.
+  -- The number of plus-ones when the guest was last let in. If the event requires approval, a larger party needs it
+  -- again.
   admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
   -- True if the member sent the RSVP while on the event's team, and no host has approved it. A member who is removed

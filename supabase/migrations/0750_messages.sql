@@ -157,8 +157,7 @@ end $$;
 
 -- Returns the time of a new message, which is later than the times of all messages before. An advisory lock lets one
 -- sender in at a time, so that the times match the order in which messages appear. A slow request could hold the lock
--- for seconds, so the other senders wait for half a second at most, and then continue without it. Only the `deliver`
--- trigger locks the conversation's row, at the end of the request.
+-- for seconds, so the other senders wait for half a second at most, and then continue without it.
 create function private.next_message_time(p_conversation_id uuid) returns timestamptz
 language plpgsql security definer set search_path = '' set lock_timeout = '500ms' as $$
 begin

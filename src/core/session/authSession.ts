@@ -5,7 +5,7 @@ export type AuthProvider = 'apple' | 'google' | 'email_magic_link';
 export type AuthSession = {
   /** False until the app has tried to restore the stored session. */
   isHydrated: boolean;
-  /** "recovering" until the backend client has confirmed this state since the app started. */
+  /** "resolved" if the backend client has confirmed this state. */
   resolution: 'recovering' | 'resolved';
   isAuthenticated: boolean;
   userId?: string;
@@ -33,7 +33,7 @@ export function isAuthenticatedSession(session: AuthSession): boolean {
   return session.isHydrated && session.isAuthenticated;
 }
 
-/** Whether a backend account is signed in, and not a local or demo identity. */
+/** Also checks that the member's id is a UUID, as all ids of backend accounts are. */
 export function hasRealBackendSession(session: AuthSession): boolean {
   return isAuthenticatedSession(session) && isUuid(session.userId);
 }

@@ -51,7 +51,7 @@ function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: 
 
 /**
  * Finds the records that show that the member follows this subject. One can be for its public entity, and an older one
- * for the subject's own key. `follows` also contains every record of `entityFollows`, with the same id.
+ * for the subject's own key. Most records of `entityFollows` are also in `follows`, with the same id.
  */
 export function findFollowRecords(
   target: FollowTarget,

@@ -55,7 +55,8 @@ export function useProfileRepair(mode?: 'unavailable') {
     let isNewest = true;
     const screenRoute = mode === 'unavailable' ? AUTH_ROUTES.recovery : AUTH_ROUTES.profileRepair;
     function fail(phase: ProfileRepairFailure, reason: string, status: string): void {
-      // On the recovery screen, report only failed retries. The outage that opened it was already reported.
+      // On the recovery screen, report only failed retries. The first attempt usually fails for the same reason that
+      // opened this screen.
       if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(screenRoute, reason, status, attempt);
       setRun({ attempt, failure: phase });
     }

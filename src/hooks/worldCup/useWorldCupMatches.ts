@@ -7,7 +7,10 @@ interface MatchesOptions {
   isInView?: boolean;
 }
 
-/** Undefined while the backend's times are loading, so that a moved match isn't shown at its old time first. */
+/**
+ * Undefined until the backend's times have loaded or failed to load, so that a moved match isn't shown at its old time
+ * first.
+ */
 export function useWorldCupMatches({ isWanted = true, isInView }: MatchesOptions = {}):
   | readonly WorldCupMatch[]
   | undefined {

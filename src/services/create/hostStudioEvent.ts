@@ -22,7 +22,7 @@ export type CreatorStudioHostEvent = {
   endsAt: string | null;
   timezone: string;
   venueName: string | null;
-  /** The venue's name as everyone sees it. It omits a home's address, which only hosts and guests may see. */
+  /** The venue's name as everyone sees it. Null without a name, or if the name would reveal a hidden address. */
   publicVenueName: string | null;
   cityName: string | null;
   imageUrl: string | null;

@@ -99,7 +99,7 @@ test('the editor shows an event in its city’s time zone, and keeps its links t
   flow().loadDraftFromEvent(worldCupEvent, 'DUPLICATE');
   expect(flow().draft).toMatchObject({ editingLocalEventId: 'server_1', backendEventId: undefined });
 
-  // An event that exists only on this device isn't a new event. It still opens with its content.
+  // An event that exists only on this device opens with its content, but isn't offered as an unfinished new event.
   flow().beginCreateCanvas('CREATE_NEW', { ...worldCupEvent, backendEventId: undefined });
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
 });

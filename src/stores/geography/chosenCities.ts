@@ -8,7 +8,7 @@ export function selectOnboardingCity({
   hydrated,
   onboarded,
 }: ExtractState<typeof useOnboardingStore>) {
-  // If the member skipped the question, the default city isn't a choice, and the device's city replaces it.
+  // If the member skipped the question, the default city isn't their choice. So the device's city may replace it.
   const isChosen = state.locationSource !== 'fallback';
   return {
     onboardingCityKey: isChosen ? state.cityKey : undefined,

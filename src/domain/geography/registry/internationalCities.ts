@@ -8,10 +8,7 @@ export const CANADA_CITIES = defineCities('travel_city', [
   ['winnipeg', 'Winnipeg', 'CA', 'MB', 49.8951, -97.1384, 20, 'America/Winnipeg'],
 ]);
 
-/**
- * Despite `enabledInOnboarding`, onboarding offers such a city if the country rollout has reached Mexico, or if the
- * city has an event or a spot.
- */
+/** Onboarding may offer these cities although `enabledInOnboarding` is false: see `listCityOptions`. */
 export const MEXICO_CITIES = defineCities(
   'travel_city',
   [

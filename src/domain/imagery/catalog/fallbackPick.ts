@@ -68,7 +68,7 @@ function listFittingEntries({ cityKey, isSports, scenes, teamCodes }: FallbackPi
       (entry) => !sharesAny(entry.scenes, PRIMARY_SCENES) || sharesAny(entry.scenes, primaryScenes),
     );
   }
-  // A fan zone's category alone doesn't make it a sports event, but it must still keep its own pictures.
+  // Prefer pictures that aren't about sports. Skip this for a fan zone, because its own pictures count as sports.
   if (!isSports && teamCodes.length === 0 && !scenes.includes('fan_zone')) {
     entries = prefer(
       entries,

@@ -63,7 +63,7 @@ export function resolveMapPinSheetEvent(
   return allowSyntheticStub && isEventMapPin(pin) ? buildEventStubFromMapPin(pin) : null;
 }
 
-/** Null if the place's page should be shown instead. */
+/** Null if the map should show the place's sheet instead. */
 export function resolveMapPinEventRouteId(pin: MapPin, sheetEvent: DiscoveryEvent): string | null {
   const isStub = sheetEvent.id === sheetEvent.venue.id;
   return isStub ? (pin.primaryEventId ?? null) : sheetEvent.id;

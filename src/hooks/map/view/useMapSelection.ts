@@ -25,7 +25,8 @@ import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import type { MapState } from '../useMapState';
 
 /**
- * After a tap on a pin, the map also reports a tap on the map. Ignore this second report if it comes within this time.
+ * For this long after a tap on a pin, taps on the map are ignored. Otherwise, a second tap that misses the pin would
+ * close the pin's sheet.
  */
 const PIN_TAP_GUARD_MS = 900;
 
