@@ -35,7 +35,7 @@ interface ChoicesProps<Item extends ChipChoice> {
   selectedRef?: Ref<View>;
 }
 
-/** If only one can be chosen, the tab key stops at one choice, and the arrow keys reach the others. */
+/** Among radio buttons or tabs, the tab key stops at one choice, and the arrow keys reach the others. */
 export function Choices<Item extends ChipChoice>({
   choices,
   chosen,

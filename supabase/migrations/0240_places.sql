@@ -60,8 +60,8 @@ create table public.watch_places (
   unique (source_name, source_place_id)
 );
 create index watch_places_city_idx on public.watch_places (city_key, verification_level desc);
--- Includes the columns by which the map counts and ranks the
--- places of an area, so that it doesn't have to read the table.
+-- Includes the columns by which the map counts and ranks the places of an area, so that it doesn't have to read the
+-- table.
 create index watch_places_box_idx on public.watch_places (lat, lng)
   include (verification_level, trust_score, id)
   where is_listed;

@@ -41,7 +41,7 @@ export type DmMessageContent = {
   postId?: string;
   authorName?: string;
   authorAvatar?: string;
-  /** The local file, while it is being sent. */
+  /** The local file, until it has been sent. */
   localUri?: string;
 };
 

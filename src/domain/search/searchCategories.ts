@@ -14,7 +14,6 @@ export const searchCategoryPills = [
 ] as const;
 export type SearchCategory = (typeof searchCategoryPills)[number];
 
-/** No category means every kind of result. */
 export type ChosenCategory = SearchCategory | null | undefined;
 
 const SURFACE_CATEGORIES = {

@@ -23,7 +23,7 @@ import { useCommentStore } from '@/stores/comments/useCommentStore';
 import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Calls `onFailed` before showing an error, so that the story stays open for a retry. */
+/** Calls `onFailed` before showing an error. The story uses it to pause, so that the member can try again. */
 export function useSceneDmReply(story: StoryItem, onFailed: () => void) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();

@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { Platform } from 'react-native';
 
 import { isUnderSystemSheet, showSystemSheet } from '../app/systemSheets';
 import { giveBackMicrophone, takeMicrophone } from './microphone';
@@ -15,7 +16,7 @@ export type PhotoPickResult =
 
 export type PhotoPickOptions = {
   source: 'library' | 'camera';
-  /** Lets the member crop to this ratio of width to height, if the device supports cropping. */
+  /** Lets the member crop the photo to this ratio of width to height, if the device can do that. */
   cropTo?: [width: number, height: number];
   quality?: number;
 };
@@ -76,6 +77,9 @@ async function pick(
   }
 }
 
+/** iPhones can only crop to a square, which would cut off the sides of a wide picture. Browsers don't crop at all. */
+const canCropTo = ([width, height]: [number, number]) => Platform.OS !== 'ios' || width === height;
+
 export async function pickPhoto({
   source,
   cropTo,
@@ -83,7 +87,7 @@ export async function pickPhoto({
 }: PhotoPickOptions): Promise<PhotoPickResult> {
   const picked = await pick(source, {
     mediaTypes: ['images'],
-    allowsEditing: cropTo !== undefined,
+    allowsEditing: cropTo !== undefined && canCropTo(cropTo),
     aspect: cropTo,
     quality,
     ...AS_JPEG,

@@ -44,7 +44,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   return route;
 }
 
-/** Some actions notify other people. These actions wait until the new member has given their name. */
+/** Actions that can show the member's name to others wait until the new member has given it. */
 export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !showsMemberName(action)) return resumePendingAction(isCurrent);

@@ -42,7 +42,7 @@ type MapEventPinDetailSheetProps = {
   onShowVenue: () => void;
 };
 
-/** Once the event is no longer listed, its pin disappears from the map. So the sheet closes too. */
+/** Closes once the event is over or no longer listed, because its pin then disappears from the map. */
 export function MapEventPinDetailSheet({
   pin,
   event: opened,

@@ -32,7 +32,6 @@ import { buildProfileTribe } from '../taste/tribeCatalog';
 import { buildUpForRandomSetting } from '../upForRandom';
 import { readPrivacy } from './privacySettings';
 
-/** The rows of other members contain only their public columns. */
 type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
 type FanPassportRow = Partial<Tables<'fan_passports'>>;
 

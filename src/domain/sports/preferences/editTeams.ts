@@ -9,7 +9,6 @@ export function listTeams(teams: ProfileWorldCupTeams, scope: TeamScope): TeamPr
     : listPrimaryFirst(teams.primaryClubTeam, teams.clubTeams);
 }
 
-/** The first team becomes the primary one, so no team is listed as both. */
 function withTeams(
   teams: ProfileWorldCupTeams,
   scope: TeamScope,

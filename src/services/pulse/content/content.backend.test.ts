@@ -153,7 +153,7 @@ it('delays the refresh for others’ changes, but not for the device’s own cha
   leave();
 });
 
-it('shows a clip under review, and its activity item, only to its creator, who cannot approve it', async () => {
+it('hides a clip under review, and its activity item, from other members, and doesn’t let its creator approve it', async () => {
   const id = await anaAddsClip({ status: 'under_review', moderation_status: 'pending_review' });
   await ana.client
     .from('pulse_activity')
