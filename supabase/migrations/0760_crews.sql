@@ -137,7 +137,7 @@ begin
   then
     raise exception 'not_invitable' using errcode = '22023';
   end if;
-  -- Each invitation sends a push, so a member who declined can't be invited again for seven days.
+  -- Each invitation can send a push, so a member who declined can't be invited again for seven days.
   if exists (
     select from private.crew_invites
     where conversation_id = p_conversation_id and invitee_id = p_user_id and refused_at > now() - interval '7 days')

@@ -60,7 +60,7 @@ function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQu
 export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
   const client = getSupabaseSafe();
   if (!client) return createBackendSuccess({ sessions: [] }, 'disabled');
-  // Refuse invalid ids. Ignoring them would return all sessions.
+  // Refuse invalid ids. Ignoring them would return unrelated sessions.
   if ([scope.eventId, scope.placeId, scope.matchId].some((id) => id !== undefined && !isUuid(id)))
     return fail.invalid('live_session_scope_invalid', { ...FALLBACK, recoverable: false });
 

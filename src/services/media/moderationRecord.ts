@@ -25,7 +25,7 @@ type StoredUpload = {
   metadata?: Record<string, Json>;
 };
 
-/** If this returns false, nobody will review the file, so the caller must report a failure. */
+/** If this returns false, the file may never be reviewed, so the caller must report a failure. */
 export async function recordMediaUploadModeration(upload: StoredUpload): Promise<boolean> {
   const { surface, contentType, byteLength } = upload;
   const client = getSupabaseSafe();

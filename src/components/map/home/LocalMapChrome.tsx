@@ -115,7 +115,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   }
   if (hasFailed)
     return (
-      // If the map failed too, a list replaces it. That list already shows a notice in this place.
+      // Without a camera, the map may have failed. The list that replaces it then has its own notice in this place.
       view.camera && (
         <MapChip icon="refresh" label={t('home.map.staleNotice')} onPress={refresh} testID="map-retry-data" />
       )
@@ -123,7 +123,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;
 
   if (!hasMapFilters(view.filters) && !hasIntentionalHomeEventFilters(homeFilters)) {
-    // Without a camera, a list or a card replaces the map, and shows this message itself.
+    // Without a camera, the map may have failed. The list or card that replaces it then has a text of its own.
     return (
       view.camera && (
         <MapLensEmptyBanner

@@ -17,12 +17,12 @@ export type MapDirections = { target: MapDirectionsTarget; route: WalkingRoute }
 
 export type MapViewState = {
   zoomLevel: HomeMapScope;
-  /** As the page last reported it. */
+  /** As the page last reported it. A flight resets it to null. */
   camera: MapCameraChange | null;
   /** The map flies to this region when `cameraFlyToken` changes, even if the region is the same. */
   cameraRegion: MapRegion | null;
   cameraFlyToken: number;
-  /** The city that the member opened on the map. If null, the map shows the same city as home. */
+  /** The city that the member opened or panned to. If null, the local map shows the same city as home. */
   drillTarget: MapDrillTarget | null;
   filters: MapFilters;
   devicePosition: LatLng | null;
