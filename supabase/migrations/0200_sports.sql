@@ -1,4 +1,4 @@
--- Sports reference data. Everyone reads it, and only the server's sync writes it.
+-- Sports reference data. Everyone can read it, and only the server can write it.
 
 -- National teams.
 create table public.teams (

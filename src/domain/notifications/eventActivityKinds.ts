@@ -2,7 +2,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 type EventActivityKindRow = {
   icon: string;
-  /** The importance among activities with the same time. */
+  /** Activities with the same time are sorted by this. The highest comes first. */
   weight: number;
   isPriority?: true;
   /** The English text before the event's name. Without it, only the name is shown. */

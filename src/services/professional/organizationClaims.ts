@@ -138,7 +138,8 @@ export async function requestOrganizerMembershipAccess(
     claimant_user_id: userId,
     evidence_note: trimToNull(evidence),
   });
-  // A unique violation means that another device has just sent the same request, so this counts as a success.
+  // A unique violation means that the member has just sent the same request, for example from another device. So this
+  // counts as a success.
   if (!refusal || isUniqueViolation(refusal)) return createBackendSuccess(entityId);
   return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }
