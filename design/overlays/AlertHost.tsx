@@ -6,7 +6,7 @@ import { OvActionButton } from '../buttons/OvActionButton';
 import { Dialog } from './Dialog';
 import { OnTopOverlay } from './overlayTurns';
 
-/** Draws the alerts that the system can't show, such as all alerts in a browser. */
+/** Draws the alerts for which the app can't use the system's dialog. In a browser, these are all alerts. */
 export function AlertHost() {
   const { t } = useAppTranslation();
   const alert = useAlertQueue((state) => state.alerts[0]);

@@ -59,7 +59,7 @@ export function isStatementTimeout(error: unknown): boolean {
   return readErrorCode(error) === '57014' || lowerCaseMessage(error).includes('statement timeout');
 }
 
-/** If the error has a database code, the request did reach the database, regardless of the error's message. */
+/** An error with a code of Postgres or PostgREST came from the backend, so it isn't a network error. */
 export function isNetworkError(error: unknown): boolean {
   if (/^(PGRST\d{3}|[0-9A-Z]{5})$/.test(readErrorCode(error))) return false;
   const message = lowerCaseMessage(error);

@@ -28,7 +28,7 @@ export function isRowList(value: unknown): value is UnknownRecord[] {
   return Array.isArray(value) && value.every(isRecord);
 }
 
-/** Null if a count or a list is malformed, because a map with only part of the data would be misleading. */
+/** Null if the mode, a count or a list is malformed, because a map with only part of the data would be misleading. */
 export function parseMapEntitiesAnswer(data: unknown): MapEntitiesAnswer | null {
   const { mode, places, events, clusters, totals, truncated } = readRecord(data);
   const { places_in_bbox: placeTotal, events_in_bbox: eventTotal } = readRecord(totals);

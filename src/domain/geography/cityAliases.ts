@@ -49,7 +49,7 @@ export const CITY_NAME_BACKEND_ALIASES = toAliasTable({
   'panama-city': ['ciudad de panama'],
 });
 
-/** Keys that earlier releases stored. These take priority over every other meaning of a key. */
+/** Keys from onboarding, older rows and earlier releases. They take priority over every other meaning of a key. */
 export const LEGACY_BACKEND_CITY_KEY_ALIASES = toAliasTable({
   [NYC_NJ_METRO_KEY]: [
     'nyc',
@@ -68,7 +68,7 @@ export const LEGACY_BACKEND_CITY_KEY_ALIASES = toAliasTable({
   rosarito: ['rosarito_baja_california_mx'],
 });
 
-/** Keys of neighbourhoods, and other spellings of a city's key. Their rows belong to the city's market. */
+/** Keys of neighbourhoods, and other spellings of a city's key. Rows with such a key belong to the city's market. */
 export const BACKEND_CITY_KEY_ALIASES: AliasTable = new Map([
   ...NEIGHBORHOODS.map(({ key, cityKey }) => [key, resolveCatalogParentCityKey(cityKey) ?? cityKey] as const),
   ...toAliasTable({ 'san-diego': ['pacific-beach-san-diego', 'pb'], rome: ['roma-lazio', 'roma-rm'] }),

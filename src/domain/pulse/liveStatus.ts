@@ -5,7 +5,7 @@ import { readNumber } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 
-// These rules apply to cards, managed events and live sessions, so that every screen agrees on what is live.
+// These rules apply to cards, managed events and live sessions.
 
 const TIME_KEYS = {
   deleted: ['deleted_at', 'deletedAt'],

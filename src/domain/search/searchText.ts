@@ -32,7 +32,7 @@ const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;
 const MIN_MISSPELT_NAME_LENGTH = 6;
 
-/** Caches the normalized texts of events, since each keystroke compares them with the query again. */
+/** Caches normalized texts, since each keystroke compares the same texts with the query again. */
 const rememberNormalized = createMemo<string>(3000);
 const rememberWords = createMemo<string[]>(3000);
 

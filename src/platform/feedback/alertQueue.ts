@@ -13,7 +13,7 @@ export interface QueuedAlert {
   buttons: readonly AlertButton[];
 }
 
-/** Alerts that the app draws itself, one at a time, if the system has no suitable dialog. */
+/** Alerts for which the app can't use the system's dialog. The app draws them itself, one at a time. */
 export const useAlertQueue = create<{ alerts: QueuedAlert[] }>(() => ({ alerts: [] }));
 
 let lastId = 0;

@@ -134,7 +134,7 @@ test('a profile leaves out a hidden city and hidden links, even if its main quer
   });
 });
 
-test('if the server refuses a profile, the app may read the reason elsewhere, but never the profile', async () => {
+test('if the main query refuses a profile, the other queries may tell the reason, but never show the profile', async () => {
   const viewerId = await viewAs('stranger');
   answerNextProfileRead({ found: false, reason: 'not_visible' }, 200);
   expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({

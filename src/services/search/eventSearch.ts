@@ -37,7 +37,7 @@ export type EventSearchResult = {
   source: 'watch_events' | 'client_only';
   failed: boolean;
   partial: boolean;
-  /** True if no event matches the whole query. The returned events are only about the same subject. */
+  /** True if the returned events only have the subject of the query, because no event matches the whole query. */
   isOnlyClose?: boolean;
 };
 

@@ -40,10 +40,7 @@ function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResu
   });
 }
 
-/**
- * May show the location prompt. If the error is "checkin_location_required", callers offer to open the device's
- * settings.
- */
+/** May show the location prompt. Without a precise position, the error is "checkin_location_required". */
 export async function submitPulseCheckIn(event: {
   eventId: string;
 }): Promise<BackendResult<{ accepted: true }>> {

@@ -39,8 +39,8 @@ export function watchOnboardingProgress(): () => void {
 }
 
 /**
- * Reads the answers from the backend. The profile in the store may contain only a name, or only this device's own
- * answers.
+ * Reads the answers from the backend, because the profile in the store may contain only a name, or only this device's
+ * own answers.
  */
 export async function resumeOnboardingAnswers(userId: string): Promise<void> {
   const account = captureAccount();

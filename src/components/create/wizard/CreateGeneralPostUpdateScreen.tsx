@@ -40,7 +40,8 @@ export function CreateGeneralPostUpdateScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(POST_UPDATE);
   const { isAwaited, retry } = useHydrateActingIdentities();
-  // Wait for the list of profiles, so that a profile's update isn't posted in the member's own name.
+  // Wait until the entity for which the draft was written is known. Otherwise, the update would be posted in the
+  // member's own name.
   const needsProfile = Boolean(draft?.linkedEventEntityId);
   if (draft && !(needsProfile && (isAwaited || retry))) return <PostUpdateForm draft={draft} />;
   return (

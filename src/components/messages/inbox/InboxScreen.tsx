@@ -75,7 +75,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   useEffect(() => {
     void ensureHydrated();
   }, [ensureHydrated]);
-  // Reload the list whenever it comes into view, because a member who was blocked isn't notified of that.
+  // Reload the list whenever it comes into view. If somebody has blocked the member, their chat must disappear, but the
+  // app isn't notified of the block.
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
 
   const byTab = useMemo(() => {

@@ -34,7 +34,7 @@ export function directCapture<Capture extends Pick<PublishCapturedMediaInput, 'm
   destination: PublishDestination,
 ): Capture & { markAsHighlight: boolean } {
   const { mode } = capture;
-  // A clip of a broadcast always belongs to that broadcast.
+  // For a clip of a broadcast, the member can't choose a destination.
   if (mode === 'live_clip') return { ...capture, markAsHighlight: false };
   if (destination !== 'highlight') {
     return { ...capture, mode: 'scene', markAsHighlight: destination === 'both' };

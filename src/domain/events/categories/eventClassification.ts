@@ -84,7 +84,7 @@ export function resolveFestivalPassesUrl(event: ClassifiableEvent): string | nul
   return isHub ? FEATURED_FESTIVAL.passesUrl : null;
 }
 
-/** Null if the festival's title is unknown here, so that the caller must look it up. */
+/** Null if the row has no title, or needs the title of a festival that isn't known here. */
 export function resolvePublicActivityEventTitle(row: {
   id?: string | null;
   title?: string | null;

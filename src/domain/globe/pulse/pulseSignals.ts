@@ -11,7 +11,7 @@ export type PulseSignalInput = {
   commentsRecent?: number;
   crowdReports?: number;
   accurateVotes?: number;
-  /** Only counted while the place is live. */
+  /** Only counted if `isLiveNow` is true. */
   rsvpRecent?: number;
   isLiveNow?: boolean;
   lastPulseAt?: string | null;

@@ -12,7 +12,7 @@ export type MapPageSettings = {
 
 export type MapZoomControls = { zoomIn: () => void; zoomOut: () => void };
 
-/** JSON that can't close the script around it or break one of its lines. */
+/** Escapes characters that could end the surrounding script or one of its lines. */
 export function serializeJsonForInlineScript(value: unknown): string {
   return JSON.stringify(value).replace(
     /[<>&\u2028\u2029]/g,

@@ -4,7 +4,7 @@ import { alertFailure } from '@/core/backend/alertFailure';
 import type { BackendResult } from '@/core/backend/result';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 
-/** Reloads the group after a failure too, because the change may have been stored although its response got lost. */
+/** Calls `reload` after a failure too, because the change may have been stored although its response got lost. */
 export function useCrewChange(reload: () => Promise<unknown>) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<string>();
