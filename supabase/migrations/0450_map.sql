@@ -16,8 +16,8 @@ language sql stable security definer set search_path = '' as $$
   from public.discovery_cities city
   cross join lateral date_trunc('day', now() at time zone city.time_zone) as today
   cross join lateral date_trunc('day', now() at time zone city.time_zone - interval '6 hours') as evening
-  -- The first part reads the events around now, which covers tonight in every time zone. The second part adds festivals
-  -- that began earlier.
+  -- The first part reads the events around now, which covers tonight in every time zone. The second part adds events
+  -- that began earlier and last longer than a day, such as festivals.
   join (
     select city_key, starts_at from private.listed_events
     where starts_at between now() - interval '24 hours' and now() + interval '36 hours' and effective_ends_at >= now()

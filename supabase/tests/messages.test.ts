@@ -258,8 +258,8 @@ test("a photo belongs to its sender, is recorded for moderation, and can be open
   expect(JSON.stringify(data.metadata)).toContain(`/message-media/${path}`);
   expect([await open(ben), await open(eve)]).toEqual([true, false]);
 
-  // Nobody can use the name again, so the file can't be replaced. Only an upload that started earlier could still
-  // replace it.
+  // An upload that started before the message was sent can still replace the photo. The other members can't open the
+  // replacement, and nobody can use the photo's name again.
   const late = { contentType: 'image/png', upsert: true };
   await backend.service().storage.from('message-media').upload(path, Buffer.from('other'), late);
   expect(await open(ben)).toBe(false);

@@ -1,7 +1,4 @@
-/**
- * The password can be public, because sample members exist only in the local backend, which only this machine can
- * reach.
- */
+/** The password can be public, because the local backend accepts no connections from the network. */
 export const SAMPLE_PASSWORD = process.env.ORAVINE_SAMPLE_PASSWORD ?? 'find-your-scene';
 
 export function sampleEmail(handle: string): string {

@@ -25,7 +25,6 @@ import { NotificationList } from './NotificationList';
 import { NotificationLoadingState } from './NotificationLoadingState';
 import { NotificationSettingsPanel } from './NotificationSettingsPanel';
 
-/** A banner about several events opens Pulse, which lists them. */
 function openBanner({ kind, eventIds: [eventId, ...others] }: LiveBanner) {
   if (kind === 'go_live') router.push('/pulse/live');
   else if (eventId && others.length === 0) pushEventDetailOnce(router, { id: eventId });

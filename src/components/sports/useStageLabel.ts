@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isKeyOf } from '@/core/values/read';
 
 const NUMBERED_STAGE = /^(Week|Preseason) (\d+)$/;
-/** The stages in the app's built-in schedules. */
+/** The stages in the World Cup's built-in schedule. */
 const NAMED_STAGES = {
   'Group stage': 'matchHub.stages.group',
   'Round of 32': 'matchHub.stages.roundOf32',

@@ -5,7 +5,7 @@ export interface WorldCupHubCacheRow {
   id: string;
   cityKey: string | null;
   section: (typeof HUB_SECTIONS)[number];
-  /** "wc2026-" followed by the match's number. */
+  /** "wc2026-" followed by the match's number in three digits. */
   matchId: string | null;
   teamCode: string | null;
   placeId: string | null;

@@ -3,7 +3,7 @@ import { uniqueBy } from '@/core/values/lists';
 import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
-/** A venue that reviewers recommend for watching, but that has no page yet. */
+/** A venue where people can watch matches. Reviewers have approved it, but it has no page yet. */
 export interface WatchPartyCandidate {
   id: string;
   venueName: string;

@@ -44,7 +44,9 @@ import { useMapView } from './useMapView';
 /** Below this zoom, the server returns counts for cells of the area. From this zoom on, it returns rows. */
 const SERVER_CLUSTER_ZOOM = 9;
 
-/** Neighbourhood clusters count only events, so a map of venues alone uses grouped pins instead. */
+/**
+ * From `SERVER_CLUSTER_ZOOM` on, neighbourhood clusters count only events. So a map of venues alone shows pins instead.
+ */
 function resolveLayer(zoom: number, { contentMode }: MapFilters): MapLayer {
   if (contentMode === 'venues' && zoom >= SERVER_CLUSTER_ZOOM) return 'venue_event_pins';
   return resolveMapLayerForNavigationMode(getMapLayerForZoom(zoom), 'local');

@@ -44,8 +44,8 @@ export function resolvePushEnabledForPreferences({
 }
 
 /**
- * Returns all settings except the push switch. The push switch changes only if it is given, because browsers don't have
- * one.
+ * Returns the stored settings without the push switch. The push switch changes only if it is given, because browsers
+ * don't have one.
  */
 export const updateNotificationPreferences = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_sync_failed' },

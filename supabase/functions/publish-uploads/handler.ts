@@ -8,7 +8,10 @@ type WaitingUpload = { id: string; object_path: string };
 
 const QUARANTINE = 'ugc-quarantine';
 
-/** The database makes its next calls, such as those for pushes, only after this function has responded. */
+/**
+ * A run publishes no further uploads after this time. The database makes its next calls, such as those for pushes, only
+ * after this function has responded.
+ */
 const RUN_MS = 5000;
 
 const TARGETS = {

@@ -43,7 +43,7 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
             // Follows have no type for promoters, so a promoter is followed as an organizer.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}
             subjectKey={id}
-            // A built-in team has no row in the database, so it is followed by its key.
+            // A built-in team has no row in `public_entities`, so it is followed by its key.
             publicEntityId={isUuid(id) ? id : undefined}
             displayName={name}
             avatarUrl={avatarUrl ?? undefined}

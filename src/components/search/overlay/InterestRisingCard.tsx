@@ -12,7 +12,7 @@ interface InterestRisingCardProps {
   onSearch: (query: string) => void;
 }
 
-/** Shown if a search finds nothing, but other members search for the same. */
+/** Shown if a search found nothing, but several members recently made a similar search. */
 export function InterestRisingCard({ card, onSearch }: InterestRisingCardProps) {
   const { t } = useAppTranslation();
   const city = card.i18nParams.city?.trim() || t('sceneSearch.defaultCity');

@@ -4,7 +4,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { getMarketAreaByKey } from '../markets/marketAreas';
 import { resolveCatalogParentCityKey } from '../supportedCities';
 
-/** The metro key under which the events of a city, borough or neighbourhood are stored. */
+/** The key of the metro to which a city, borough or neighbourhood belongs. Other keys are returned unchanged. */
 export function discoveryInventoryCityKey(cityKey: MaybeText): string {
   const key = trimToEmpty(cityKey);
   if (!key) return '';

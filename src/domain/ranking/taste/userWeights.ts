@@ -27,9 +27,9 @@ export interface UserDiscoveryWeights extends PreferredCity {
   cultureLabels: string[];
   vibeLabels: string[];
   upForRandom: boolean;
-  /** Multiplies the score of items that match the member's interests, or whose category is unknown. */
+  /** Multiplies the score of items for which `isOffInterestBucket` is false. */
   matchedShare: number;
-  /** Multiplies the score of all other items. */
+  /** Multiplies the score of items for which `isOffInterestBucket` is true. */
   discoveryShare: number;
   hasPreferences: boolean;
   fanPassportRanking?: FanPassportRankingInput;

@@ -128,8 +128,7 @@ export function scoreSceneSearchPlace(
   return (
     pointsIf(residualText !== '' && matchesFuzzyText(place.name, residualText), 95) +
     intentBonus(parsed, placeHaystack(place)) +
-    // Ignore the city if the query names a district. Few places have the key of their district, and these places have
-    // already been filtered by area.
+    // Ignore the city if the query names a district, because few places have the key of their district.
     (location.locationMode === 'global' || parsed.areaKey ? 0 : cityPoints) +
     pointsIf(place.verified === true, 12)
   );

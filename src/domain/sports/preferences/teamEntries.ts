@@ -36,7 +36,7 @@ export const WORLD_CUP_CLUB_PRIMARY_PREFIX = 'club:primary:';
 export const WORLD_CUP_CLUB_FOLLOW_PREFIX = 'club:follow:';
 export const WORLD_CUP_HOST_TEAM_PREFIX = 'host:';
 
-// These two entries use the prefix for preferences, because everything that lists a member's teams skips that prefix.
+// These two entries use the prefix for preferences, so that they don't count as teams.
 const NO_PRIMARY_TEAM_ENTRY = encodeWorldCupPreferenceEntry('primaryTeam', false);
 const REVISION_PREFIX = `${WORLD_CUP_PREF_PREFIX}revision:`;
 

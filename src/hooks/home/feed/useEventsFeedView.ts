@@ -114,8 +114,8 @@ export function useEventsFeedView(isActive: boolean) {
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: true,
     supplementalIsLoading: listings.isLoading,
-    // Without filters, ignore a failure of the listings: the city just has no events. With filters, a listing might
-    // have matched, so show the error.
+    // This error is shown only in place of an empty list. Without filters, say that the city has no events, even if the
+    // listings failed to load. With filters, a listing might have matched, so show the error.
     supplementalError: isNarrowed ? listings.loadError : null,
   });
 
