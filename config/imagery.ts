@@ -6,7 +6,7 @@ export const TICKETMASTER_IMAGE_DOMAINS = listSetting(
   ['ticketmaster.com', 'ticketm.net'],
 ).map((domain) => domain.toLowerCase());
 
-/** If true, the app doesn't use its built-in pictures of certain events and venues. */
+/** If true, events don't use the built-in pictures that the app has for certain events and venues. */
 export const EVENT_IMAGES_REMOTE_ONLY: boolean = true;
 
 /** After this time, an event shows a fallback picture until its own picture arrives. */

@@ -6,7 +6,7 @@ import { asRefusal } from './refusal';
 
 const MAX_BODY_BYTES = 50 * 1024 * 1024;
 
-/** Pages from any origin may call these services, but not `dev`. */
+/** Pages from any origin may call `services`, but not `dev`. */
 export function createGateway(services: Record<string, Hono>, dev: Hono): Hono {
   const gateway = new Hono();
   gateway.route('/dev', dev);

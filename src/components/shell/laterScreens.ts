@@ -1,5 +1,6 @@
-// The screens that people need first, apart from the home feed. A browser fetches them as one script after the feed has
-// loaded. This script also contains code that the other groups of screens share, so it is loaded before theirs.
+// The screens that people need first, apart from the home feed. A browser fetches them as one script, when one of them
+// opens or after the feed has loaded. This script also contains code that the other groups of screens share, so it is
+// loaded before theirs.
 
 import '@i18n/allEnglish';
 

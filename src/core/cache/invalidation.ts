@@ -5,8 +5,8 @@ import { clearEventRoomCache, invalidateEventRoomResource } from './eventRoomCac
 import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCache';
 
 /**
- * The key families that each kind of change makes outdated. A family's prefix covers all its cities and members. So the
- * functions below need a city or an id only if they also clear something more specific.
+ * The cache keys that each kind of change makes outdated, by prefix. A prefix stands for the keys of all cities and
+ * members.
  *
  * Nothing uses the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. They are reserved, and
  * are cleared like the others.

@@ -10,7 +10,7 @@ export function isImportBatchCuratorList({ title, curatorName }: NamedList): boo
   );
 }
 
-/** Shows imported roundups only if the city has no other lists. */
+/** Leaves out imported roundups, unless there are no other lists. */
 export function dedupeCuratedListsForDiscovery<List extends NamedList>(lists: List[]): List[] {
   const curated = lists.filter((list) => !isImportBatchCuratorList(list));
   return curated.length > 0 ? curated : lists;

@@ -104,7 +104,7 @@ export function filterNotificationsByTravelPreference(
   return kept.length > 0 ? kept : items;
 }
 
-/** Keeps the items that match the member's settings, teams and trip. The list and the bell's counter both use this. */
+/** Keeps the items that match the member's settings, teams and trip. The inbox lists and counts only these. */
 export function filterNotificationsForPersonalUnreadAuthority(
   items: NotificationItem[],
   context: NotificationPreferenceContext,

@@ -64,7 +64,7 @@ export function localizedCuratedRoundupInboxCopy(
   const label =
     metadata?.campaign === 'curated_roundup' && curatedRoundupCityLabel(trimToNull(metadata.city_key));
   if (!label) return undefined;
-  // The push shows this name. A name built from the key lacks accents.
+  // Prefer the name that the push shows, because a name built from the key lacks accents.
   const city = trimToNull(readRecord(metadata?.i18n_params).city) ?? label;
 
   const firstLine = trimToEmpty(trimToEmpty(body).split('\n')[0]);

@@ -107,7 +107,7 @@ export type ProfileMediaItem = {
   isHighlight?: boolean;
   mediaType?: 'image' | 'video';
   caption?: string;
-  /** A placeholder address if the media has a limited audience. */
+  /** A placeholder address if the media has a limited audience, or has not been published yet. */
   url: string;
   thumbnailUrl: string;
   eventId?: string;

@@ -50,7 +50,7 @@ export function useExpandableSearch(surface: string) {
 
   function closeSearch() {
     closeOverlay();
-    // On a slow connection, the search code may not have loaded yet. Then the views can't filter either.
+    // `applyTextFilter` is null until the code of the search has loaded. Until then, the views can't filter by the query.
     const canNarrow = applyTextFilter && !searchCategoryResetsOnClose(searchCategory, searchQuery);
     if (!searchQuery.trim() || !canNarrow) clearSearch();
   }

@@ -8,7 +8,7 @@ import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 import { useContentShadow } from './useContentShadow';
 import { useLoadedLikes, useLoadedReposts } from './useEngagementLists';
 
-/** Treats a toggle that was replaced by a newer one as successful, because the newer one reports any failure. */
+/** Counts a toggle as successful if another toggle replaced it or does the same, because that one reports any failure. */
 function allowSuperseded(error: unknown): boolean {
   if (error instanceof Error && error.name === 'AbortError') return true;
   throw error;

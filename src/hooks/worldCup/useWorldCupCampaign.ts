@@ -9,8 +9,8 @@ import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 const MAX_WAIT_MS = 5 * SECOND_MS;
 
 /**
- * Staff can re-enable a campaign that is over. So this is `unknown` while the remote flags are loading, but for at most
- * `MAX_WAIT_MS`.
+ * Staff can re-enable a campaign that is over. So after its end, this is `unknown` while the remote flags are loading,
+ * but for at most `MAX_WAIT_MS`.
  */
 export function useWorldCupCampaign(): 'open' | 'over' | 'unknown' {
   useCampaignSwitches();

@@ -1,7 +1,7 @@
 import type * as Adapter from './browserHistory';
 
-// "popstate" would also report the app's own steps back. It would also come too late, for example after the app has
-// opened an alert.
+// Don't use "popstate". It would also report the app's own steps back. And it arrives so late that it could close an
+// alert that the app has just opened.
 function subscribeToSteps(listener: (event: NavigateEvent) => void): () => void {
   const report = (event: NavigateEvent) => {
     if (event.navigationType === 'traverse' && event.userInitiated) listener(event);

@@ -44,8 +44,8 @@ export function readFreshPersistedSessionMirrorForStartup(): Promise<AuthSession
 }
 
 /**
- * If the client still has an expired session, the member wasn't signed out. The auth server just couldn't be reached to
- * renew it.
+ * If the client still has an expired session, the member wasn't signed out. The session just couldn't be renewed yet,
+ * for example because the device is offline.
  */
 export function readKeptSessionMirror(): Promise<AuthSession | null> {
   return readMirror((mirror) => isFresh(mirror) || hasStoredSupabaseSession(mirror.userId.trim()));

@@ -435,7 +435,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
     expect((await signIn(ben)).route).toBe(TABS);
     await app.useProfileStore.getState().loadProfile();
     expect(app.useProfileStore.getState().profile?.id).toBe(ben.id);
-    // Unsent error reports belong to the device, not to the member.
+    // Ana's unsent error reports stay, so that they can be sent when she signs in again.
     const kept = [...device.storage].filter(([key]) => !key.includes('client_error_log_queue'));
     expect(kept.filter((entry) => entry.join().includes(ana.id))).toEqual([]);
     expect(device.push.shown).toEqual([]);

@@ -21,7 +21,7 @@ const sameFor = (rule: TableRule, names: string) =>
       .map((name) => [name, rule]),
   );
 
-/** All tables and views of the public schema. Each needs a row in world.sql. */
+/** All tables and views of the public schema. After `world.sql` has run, each must have a row. */
 export const TABLES: Record<string, TableRule> = {
   // Reference data and the catalogue
   ...sameFor(
