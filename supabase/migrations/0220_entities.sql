@@ -382,7 +382,7 @@ begin
     raise exception 'invalid_entity' using errcode = '22023';
   end if;
 
-  -- Lock the name, so that two members who follow the same new subject at the same time get the same entity.
+  -- Lock the subject, so that two members who follow it at the same time get the same new entity.
   perform pg_advisory_xact_lock(hashtextextended(
     'entity:' || coalesce(
       (private.find_canonical_record(p_entity_type, p_canonical_id, v_name)).id::text,

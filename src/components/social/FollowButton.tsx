@@ -23,7 +23,10 @@ const COMPACT_SLOP = (MOBILE_MIN_TOUCH_TARGET - COMPACT_HEIGHT) / 2;
 
 interface FollowButtonProps extends FollowTarget {
   followingOverride?: boolean;
-  /** Lets viewers who can't follow, such as guests, switch the button without signing in. Nothing is stored. */
+  /**
+   * Lets viewers who can't follow, such as guests, switch the button without signing in. Then no follow is stored, but
+   * `onFollowStateChange` is called.
+   */
   allowGuestLocalToggle?: boolean;
   onFollowStateChange?: (isFollowing: boolean) => void;
   labels?: { follow?: string; following?: string };

@@ -9,7 +9,7 @@ function measure(metric: string, mode: string): boolean {
   return true;
 }
 
-/** Call this right before opening the route. */
+/** Call this right before opening the camera's route. */
 export function startCreateCameraEntryTrace(mode: string): void {
   trace = { mode, startedAt: Date.now() };
 }

@@ -47,7 +47,7 @@ export function isOtherVibeId(id: string): boolean {
   return id === OTHER_VIBE_ID || id.startsWith(CUSTOM_VIBE_PREFIX);
 }
 
-/** The entry "other" has the member's own words as its label. These aren't translated. */
+/** Translates the preset vibes. A vibe in the member's own words stays as it is. */
 export function localizeVibeLabel({ id, label }: OnboardingVibe, translate: Translate): string {
   const key = `vibeCatalog.${id}`;
   const isPreset = PRESET_ONBOARDING_VIBES.some((preset) => preset.id === id && preset.label === label);

@@ -11,7 +11,7 @@ import { useUserFollows } from './useUserFollows';
 
 export type DirectoryStatus = 'loading' | 'failed' | 'private' | 'ready';
 
-/** Loads a list of people, without those who are blocked. So `rows` is empty until the blocks are known. */
+/** Loads a member's followers or follows, without blocked people. So `rows` is empty until the blocks are known. */
 export function useDirectoryList<Row>(
   targetUserId: string | undefined,
   fetchRows: (targetUserId?: string) => Promise<BackendResult<Row[]>>,

@@ -32,7 +32,7 @@ export type UserBootstrapSnapshot = {
   onboardingAskedAt?: string;
   displayName?: string;
   username?: string;
-  /** The backend's value. If the backend didn't respond, this device's value. */
+  /** The backend's value, or this device's value if the backend's is unknown. Always false without a session. */
   onboarded: boolean;
   follows: FollowItem[];
   followingIdsLoaded: boolean;

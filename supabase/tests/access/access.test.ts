@@ -261,7 +261,7 @@ test.each(LIVE_TABLES)('changes to %s are sent only to actors who may read the r
 });
 
 test.each(SERVER_FUNCTIONS)('no client may call the server function %s as a job does', async (name) => {
-  // Members may call `process-creator-media-assets`, but only with the id of their own upload.
+  // Members may also call `process-creator-media-assets`, but only with the id of their own upload.
   const answers = await Promise.all(ACTORS.map((actor) => clientOf(actor).functions.invoke(name)));
 
   expect(answers.map(({ response }) => response?.status)).toEqual(ACTORS.map(() => 403));

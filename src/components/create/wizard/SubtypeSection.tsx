@@ -53,7 +53,7 @@ export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
         onChange={(eventSubtype) =>
           onChange({
             eventSubtype,
-            // Only the World Cup type has a match, so clear the match for any other type.
+            // The match was chosen for the World Cup type, so clear it for any other type.
             ...(!isWorldCupEventSubtype(eventSubtype) && isWorldCup && { matchId: undefined }),
           })
         }

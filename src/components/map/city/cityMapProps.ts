@@ -32,8 +32,8 @@ export type CityMapProps = {
   showMapShell?: boolean;
   cachedPinCount?: number;
   /**
-   * Whether the scenes couldn't be loaded. If the map fails too, the list that replaces it then doesn't say that there
-   * are none.
+   * Whether the scenes couldn't be loaded. If the map fails too, an empty list in its place must not say that there are
+   * no scenes.
    */
   haveScenesFailed?: boolean;
   isMapFocused: boolean;

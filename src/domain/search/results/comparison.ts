@@ -26,7 +26,7 @@ export function resolveSearchComparisonEvents(
     .slice(0, COMPARED_EVENT_COUNT);
 }
 
-/** Ignores a third event, so that it never replaces one of the others. */
+/** Ignores a third event, so that it never replaces one of the two selected ones. */
 export function toggleSearchComparisonSelection(
   selectedIds: readonly string[],
   pressedId: string,

@@ -139,7 +139,7 @@ export const TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT: MajorEvent = {
   deepLinkBase: buildAppLink('/tour-championship', {}),
 };
 
-/** The name says LX, but this is the game of February 2027, Super Bowl LXI. */
+/** The constant's name says LX, but this is Super Bowl LXI, the game of February 2027. */
 export const SUPER_BOWL_LX_MAJOR_EVENT: MajorEvent = {
   id: SUPER_BOWL_LXI_ID,
   sport: 'football',

@@ -17,7 +17,7 @@ export type PulseTabActions = ReturnType<typeof usePulseTabActions>;
 
 export type PulseListName = 'highlights' | 'live' | 'activity';
 
-/** Handlers passed to memoized cards are stable. */
+/** `openEvent`, `openActivity` and `openPost` are memoized, because memoized cards receive them. */
 export function usePulseTabActions({ feed }: PulseTab) {
   const router = useRouter();
   const playClip = useOpenPulseClip();

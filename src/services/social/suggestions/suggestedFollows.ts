@@ -139,8 +139,8 @@ async function readSuggestedFollows(
   if (!account.isCurrent()) return fail.accountChanged();
   if (!users.ok) return users;
 
-  // Compare `suggestionIdentity` instead of ids. Otherwise a dismissed organizer or a followed team could come back
-  // under its other key.
+  // Compare `suggestionIdentity` instead of ids. Otherwise, a dismissed organizer or a followed team could come back
+  // under another key.
   const followedTeams = follows.data
     .filter(({ subjectType }) => subjectType === 'team')
     .map(({ id, displayName }) => ({ id, entityKind: 'team' as const, displayName }));
