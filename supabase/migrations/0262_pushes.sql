@@ -32,7 +32,7 @@ create policy "Members manage their own preferences" on public.user_notification
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 -- All settings that the app may store. Some of them belong to a switch, which decides about pushes. Each switch is a
--- column of `user_notification_preferences`, and is on only if all of its settings are on.
+-- column of `user_notification_preferences`, and is off if one of its settings is off.
 -- Never delete a setting from this table, because older versions of the app still send it.
 create table private.notification_settings (
   setting text primary key,
@@ -163,8 +163,8 @@ begin
 end $$;
 
 -- The REST interface cuts off a response after 1,000 rows, and the pushes after that would be lost. So each member's
--- push is sent to the five devices that they used last.
--- Otherwise, one member with hundreds of devices could fill the whole response.
+-- push is sent only to the five devices that were registered last. Otherwise, one member with hundreds of devices could
+-- fill the whole response.
 create function public.claim_pushes()
 returns table (
   notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
@@ -173,7 +173,8 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_claimed uuid[];
 begin
-  -- If no device gets any of these 200, continue with the next ones immediately, because they are waiting too.
+  -- Each turn claims up to 200 pushes. If none of them goes to a device, the next turn claims more, because those are
+  -- waiting too.
   for turn in 1..20 loop
     with claimed as (
       update private.pushes p set due_at = null, sent_at = now()

@@ -62,7 +62,8 @@ begin
   return new;
 end $$;
 
--- Fills in the names and places that others read. Those that the app sent are replaced, because they could be false.
+-- Sets who may see the activity, and writes the names of the member, event and place into its metadata. Names that the
+-- app sent are replaced, because they could be false.
 create function private.describe_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -149,8 +150,8 @@ begin
   return v_lines[100];
 end $$;
 
--- Leaves even the first step of the task to the job, to avoid a deadlock. For example, a request that changes an event
--- has locked the event, and guests who have locked their own activity may be waiting for it.
+-- Only queues the task and doesn't run its first step here, to avoid a deadlock. For example, a request that changes an
+-- event has locked the event, and guests who have locked their own activity may be waiting for the event.
 create function private.refresh_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -287,8 +287,8 @@ revoke execute on function private.close_media_rooms_again from anon, authentica
 
 select cron.schedule('close-ended-lives', '30 seconds', 'select private.close_media_rooms_again()');
 
--- Returns a member's next seat in a broadcast, from 0 to 4 and then from 0 again. Devices of a member need different
--- seats, because a device that takes a seat disconnects the device that had it.
+-- Gives a member's devices the seats 0 to 4 of a broadcast in turn. They need different seats, because a device that
+-- takes a seat disconnects the device that had it.
 create function public.take_live_seat(p_session_id uuid) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -11,7 +11,7 @@ type StepShape = {
   target: TourTarget;
   page: 'home' | 'pulse' | 'create';
   homeView: HomeView | null;
-  /** The number that the member sees. Both Pulse steps have the same number. */
+  /** Steps with the same value are shown to the member as one step. */
   progress: number;
 };
 

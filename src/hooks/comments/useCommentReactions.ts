@@ -23,7 +23,8 @@ export function useCommentReactions(
   useEffect(() => {
     if (viewerId && idList) loader.show(idList.split(','));
   }, [idList, loader, viewerId]);
-  // Also reload on reconnection and each minute. Live updates ignore blocks, and some updates may get lost.
+  // Also reload on reconnection and each minute. A block hides reactions without a live update, and some live updates
+  // may get lost.
   useEffect(
     () => (isInView && viewerId ? subscribeToRetryTimes(loader.readAll) : undefined),
     [isInView, loader, viewerId],

@@ -43,8 +43,8 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
     ...venueItems.map(({ watchPlaceId, curatorNote }) => ({ id: watchPlaceId, curatorNote })),
   ];
   /**
-   * A failure message disappears when this changes. For example, the missing part was added, or the change was saved
-   * although its response got lost.
+   * A failure message disappears when this changes. For example, an empty list couldn't be published and now has an
+   * item, or a change was saved although its response got lost.
    */
   const listed = JSON.stringify([stored, list.publishedAt !== null, entries.map(({ id }) => id)]);
   const isWritingNote = entries.some(({ id, curatorNote }) => {

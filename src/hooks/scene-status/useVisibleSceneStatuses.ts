@@ -18,7 +18,7 @@ const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 
 export function useVisibleSceneStatuses(cityKey: string | null | undefined, { enabled = true } = {}) {
   const memberId = useConfirmedMemberId();
-  // Statuses are stored under the key of the whole metro area.
+  // Home stores a status under the backend's key of the city, so use the same key to find it.
   const city = resolveDiscoveryQueryCityKeys({ cityKey }).backendCityKey ?? trimToEmpty(cityKey);
   const { data, error, isLoading, reload, change } = useScopedRead(
     enabled && memberId && city ? `scene-statuses:${city}` : null,

@@ -195,7 +195,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadProvider();
   }, [reloadInventory, reloadNetwork, reloadBrowse, reloadProvider]);
 
-  // The other reads retry automatically. `network` also succeeds with partial results, so retry it here.
+  // Failed reads are retried automatically. For `network`, partial results count as a success, so retry it here.
   useRetryWhileFailed(hasFailed && network.snapshot?.failed === true, reloadNetwork);
 
   function describeEmpty() {

@@ -34,7 +34,7 @@ async function drawFrame(video: HTMLVideoElement, seconds: number, maxWidth: num
   return URL.createObjectURL(picture);
 }
 
-/** `chooseTimes` gets the video's length in seconds, which may be missing in a recording. */
+/** `chooseTimes` gets the video's length in seconds. Some recordings don't contain it, and then it is `Infinity`. */
 export async function captureVideoFrames(
   uri: string,
   chooseTimes: (durationSeconds: number) => number[],

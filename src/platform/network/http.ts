@@ -11,7 +11,7 @@ function isWholeJson(text: string): boolean {
  * The `fetch` that the backend client uses. On a phone, the connection can break in the middle of a response:
  * - Android returns the part that has arrived as if it were the whole response.
  * - iOS reports an error in the phone's language.
- * - The client's timeout covers only the headers, not the body.
+ * - The rest may never arrive, and the client's timeout covers only the headers.
  * So on phones, this function reads each JSON response to its end, and rejects an incomplete one.
  */
 export const httpFetch: typeof fetch = async (input, init) => {

@@ -17,7 +17,7 @@ import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
 /**
  * The address changes after the member has opened the link that is sent to the new address. If the account already has
- * an address, they must also open a link that is sent there.
+ * an address, they must also open a link that is sent to the old address.
  */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();

@@ -25,7 +25,7 @@ type Claim =
   | { kind: 'none' | 'claimed_by_other_account' }
   | { kind: 'claimed'; state: OnboardingState; syncAttempts: number };
 
-// Run these one at a time. Otherwise, a claim could write back a draft that is being cleared.
+// Reads and writes of the draft run one at a time. Otherwise, a claim could write back a draft that is being cleared.
 const enqueue = createQueue();
 
 /** The stored draft, if it is complete and hasn't been saved to the backend yet. */

@@ -6,7 +6,7 @@ import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
 import { useSignInProgress } from './signInProgress';
 
-/** Also adds the welcome message for a new profile. */
+/** Adds the welcome message, due reminders and the announcement of a new release to the inbox. */
 export async function keepUpInbox(): Promise<void> {
   await import('@/services/notifications/inboxUpkeep')
     .then(({ runInboxUpkeep }) => runInboxUpkeep())

@@ -45,7 +45,10 @@ type PublishedCapture = {
   stillUri?: string;
 };
 
-/** An upload that started while the member was still editing is used only if its description is the same. */
+/**
+ * Publishing reuses an upload that started while the member was still editing. It must have the same id, file, media type,
+ * bucket and surface.
+ */
 export function describeCaptureUpload(
   {
     localUri,
@@ -109,8 +112,8 @@ function tellFeeds(
 
   const announceClip = () => void createPulseActivityFromClip({ ...description, clipId });
   const liveSessionId = trimToNull(input.liveSessionId);
-  // The live session announces its clips itself. If the clip can't be attached to it, for example because the session
-  // has ended, announce the clip here.
+  // `attachClipToLiveSession` also announces the clip. If it fails, for example because the session has ended, announce
+  // the clip here.
   if (liveSessionId)
     void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || announceClip());
   else announceClip();

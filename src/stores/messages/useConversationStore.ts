@@ -28,7 +28,10 @@ type Conversations = {
 };
 
 type ConversationActions = {
-  /** Call this first, so that drafts written before the first read are stored too. */
+  /**
+   * Reads the conversations and drafts that this device has stored. Until then, or until the first refresh, new drafts
+   * aren't stored.
+   */
   recallInbox: () => Promise<void>;
   refreshInbox: () => Promise<void>;
   markAsRead: (conversationId: string, readThroughAt?: string) => Promise<void>;

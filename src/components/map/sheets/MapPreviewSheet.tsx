@@ -29,7 +29,7 @@ type MapPreviewSheetProps = {
   headerActions?: ReactNode;
   /** Also shown while the sheet is collapsed, like `actions`. */
   children: ReactNode;
-  /** Shown below `children` if the map is tall enough. The details contain the same facts. */
+  /** Shown below `children` only if the map is tall enough, so `details` must contain the same facts. */
   extras?: ReactNode;
   actions: ReactNode;
   details: ReactNode;

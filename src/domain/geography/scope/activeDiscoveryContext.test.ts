@@ -17,7 +17,7 @@ it('uses the first that exists: the trip’s city, the explored city, the city p
   ).toEqual(['miami', 'seattle', 'toronto', 'boston', 'toronto', 'nyc-new-jersey']);
 });
 
-// These trips have no `destinationSource`, because the backend doesn't store it.
+// The backend doesn't store a trip's `destinationSource`, so these trips have none.
 it.each([
   [{ city: 'Paris', state: 'TX', cityKey: 'paris-tx-us', lat: 33.66, lng: -95.56 }, null],
   [{ city: 'Portland', state: 'ME' }, null],

@@ -154,9 +154,9 @@ function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
  * The city that discovery shows. Uses the first of these that exists:
  * 1. the trip's city
  * 2. the city that the member is exploring
- * 3. the city picked by hand in onboarding
- * 4. the home city of the loaded profile
- * 5. any other onboarding city
+ * 3. the home city, if `profileCityAuthoritative` is set and the onboarding city wasn't picked by hand
+ * 4. the onboarding city
+ * 5. the home city
  * 6. the default city
  */
 export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveDiscoveryContext {

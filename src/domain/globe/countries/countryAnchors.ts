@@ -76,7 +76,7 @@ export function normalizeMatchdayGlobeTeamCode(value: unknown): string | null {
   return TEAM_CODE_ALIASES.get(code) ?? (code || null);
 }
 
-/** Ignores aliases, so that England's team gets its own marker beside the United Kingdom. */
+/** Unlike `countriesMatch`, doesn't take England for the United Kingdom. So England's team gets its own marker. */
 function isNamed(anchor: GlobeCountryAnchor, name = ''): boolean {
   return normalizeCountryName(anchor.countryName) === normalizeCountryName(name);
 }

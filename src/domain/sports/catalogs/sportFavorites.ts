@@ -77,7 +77,7 @@ export function listSavedSportFavoriteChips(saved: SavedTeams): string[] {
 }
 
 export function listSavedSportFavoriteTeams(saved: SavedTeams): NamedTeam[] {
-  // Codes repeat across catalogs ("NO" is Norway and New Orleans), so remove duplicates only within each catalog.
+  // The same code can mean two teams: "NO" is Norway and New Orleans. So remove duplicates only within each list.
   return [listFootballTeams(saved), listSportFavorites(saved)].flatMap((teams) => {
     const named = teams
       .map(({ code, label }) => ({ code: code.trim(), label: label.trim() }))

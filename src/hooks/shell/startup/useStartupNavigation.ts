@@ -31,8 +31,8 @@ export function useStartupNavigation(loadedAt: number) {
   const position = segments.join('/');
 
   // The router starts in the onboarding group, which members don't need. Removing the group makes the stack start on
-  // the tabs, so that no onboarding screen is rendered first. On a phone, the router has no position at first, and then
-  // only a link can open another screen.
+  // the tabs, so that no onboarding screen is rendered first. On a phone, the router has no position at first. It is
+  // then about to open onboarding, unless a link opened the app.
   const isAtEntrance = position
     ? isOnboardingSegment(segments) && isNeutralStartupIndex(segments)
     : !isOpenedByLink;

@@ -85,7 +85,8 @@ export async function resolvePasswordRecoveryBoot(
   if (ready.ok) return ready;
   if (exchanged?.ok === false && exchanged.mode === 'unconfirmed') return exchanged;
 
-  // No recovery session was created, so stop blocking the redirects.
+  // While a recovery is pending, the app doesn't redirect away from the sign-in screens. No recovery session was
+  // created, so the recovery is no longer pending.
   consumePendingPasswordRecovery();
   return exchanged?.ok === false ? exchanged : ready;
 }
