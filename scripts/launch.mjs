@@ -1,5 +1,5 @@
-// Runs the scripts of `npm start` and `npm test`. This file runs before any package is installed, so it may use
-// only Node's own modules.
+// Runs the scripts of `npm start`, `npm run dev` and `npm test`. This file runs before any package is installed, so it
+// may use only Node's own modules.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

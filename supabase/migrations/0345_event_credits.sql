@@ -1,7 +1,7 @@
 -- The profiles and series to which events are credited.
 
 -- Once an event credits an entity, the entity no longer counts as a member's unconfirmed request. Members can't confirm
--- their own requests in this way, because they can credit only profiles that they run.
+-- their own requests in this way, because their events can't credit an unconfirmed entity.
 create function private.confirm_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

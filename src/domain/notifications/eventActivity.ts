@@ -66,10 +66,7 @@ const PIPELINE_BY_WORDS: [words: string[], pipeline: string][] = [
   [['joined', 'rsvp', 'fans'], 'event_rsvp_milestone'],
 ];
 
-/**
- * The server's own text. Ignored if the app has a translation: the server's text is then only a fallback, and doesn't
- * describe what happened.
- */
+/** The server's own text in lower case. Empty if the app shows a translation instead. */
 const wordsOf = ({ title, body, metadata }: NotificationItem) =>
   metadata?.i18n_title_key ? '' : `${title} ${body}`.toLowerCase();
 const hasOldValue = ({ metadata }: NotificationItem) => Boolean(metadata?.oldValue);

@@ -50,7 +50,7 @@ export type SuggestionContext = {
   destinationWeekendEventCount: number;
   hasConfiguredTravelMode: boolean;
   upcomingMatchLabel: string | null;
-  /** One of the member's teams that other people in `city` are searching for now. */
+  /** One of the member's teams that people in `city` are searching for now. */
   teamHeat?: { team: string; city: string };
   hasCreatedContent: boolean;
   capState: NotificationIntelligenceCapState;

@@ -29,7 +29,7 @@ export type UniversalSearchSources = {
   scenes?: readonly NamedEntitySearchHit[];
   candidatePlaces?: readonly PlaceSearchHit[];
   mapboxPlaces?: readonly MapProviderPlace[];
-  /** Whether the list ends with an invitation to request a missing place. */
+  /** Whether the list may end with an invitation to request a missing place. */
   includeRequestCta?: boolean;
 };
 

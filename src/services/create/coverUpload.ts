@@ -23,8 +23,8 @@ type EventCover = { preparedUpload?: PreparedCreatorMediaUpload };
 const fail = createFailures({ feature: 'create', action: 'publish' });
 
 /**
- * Whether the cover is already stored: either at a public address, or as a placeholder for a file that only the event's
- * audience may see.
+ * Whether the cover is already stored. The address is then either a remote one, or a placeholder for a file that is
+ * private or not yet processed.
  */
 export const isStoredCoverUrl = (url: string) => isRemoteMediaUri(url) || isCreatorMediaPlaceholderUrl(url);
 

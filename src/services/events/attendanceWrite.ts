@@ -13,7 +13,7 @@ export type AttendedEvent = { eventId: string; backendEventId?: string | null };
 export type AttendanceWrite = Omit<MemberOperation, 'account'> & {
   /** The backend's id of the event. */
   eventId: string;
-  /** Also false while the session is being restored. Check it after each `await`. */
+  /** False after a change of account, and while the session is being restored. Check this after each `await`. */
   isCurrent: () => boolean;
   stale: () => BackendErrorResult;
 };

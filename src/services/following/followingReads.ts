@@ -13,7 +13,7 @@ import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipR
 import { fetchFollowingPulseActivity, type FollowingActivityResult } from './followingActivity';
 import { fetchFollowingDiscoveryWithFallback } from './followingDiscovery';
 
-// The three reads of the Following feed. The view and its full-screen lists share their cache.
+// The three cached reads of the Following feed.
 
 export interface FollowingScope {
   viewerUserId: string;

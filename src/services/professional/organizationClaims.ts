@@ -61,7 +61,7 @@ export async function searchOrganizationEntities(
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
-/** The organization appears after staff have approved it. A retry must pass the same id. */
+/** Other members see the organization only after staff have approved it. A retry must pass the same id. */
 export function requestNewOrganizationEntity(organization: {
   id?: string;
   name: string;

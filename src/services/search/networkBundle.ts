@@ -61,7 +61,7 @@ export type GlobalSearchNetworkBundle = {
   primarySucceeded: boolean;
   /** Whether the search of places or events failed. */
   lacksMainSource?: boolean;
-  /** Whether more results may arrive. Sources that haven't responded yet are listed in `failedSources` until then. */
+  /** Whether more results may arrive. Sources that haven't responded yet are listed in `failedSources`. */
   isIncomplete?: boolean;
   requestAuth?: SearchRequestAuth;
 };

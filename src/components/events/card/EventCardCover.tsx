@@ -37,7 +37,7 @@ export function EventCardCover({ event, displaySize, isActive, style }: EventCar
       transition={FADE_IN_MS}
       onError={onImageError}
       onLoad={onImageLoad}
-      // Dark in both colour schemes, because the white title is visible before the picture has loaded.
+      // Dark in both colour schemes, because some cards draw a white title over the cover before it has loaded.
       style={[{ backgroundColor: Colors.v3Control }, style]}
     />
   );

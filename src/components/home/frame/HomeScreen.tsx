@@ -71,7 +71,8 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const hasTabs = useHasWaitedTooLong(isProfileAwaited, PROFILE_PATIENCE_MS) || !isProfileAwaited;
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
-  // On Following, a search filters everything and not only people. So start it with all categories, as on Events.
+  // A search on Following also filters the events there. So start it with all categories, as on Events, and not only
+  // with people.
   const searchSurface = currentView === 'following' ? 'events' : currentView;
   const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
   const hasSearched = useHasOpened(search.overlayVisible);

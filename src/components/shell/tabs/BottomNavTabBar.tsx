@@ -39,7 +39,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
   const findTab = (route: BottomNavRoute) =>
     state.routes.find(({ name }) => name === BOTTOM_NAV_TO_TAB[route]);
 
-  // A large tab takes a moment to open. Ignore further presses on it until then.
+  // A large tab takes a moment to open. Until it is open, ignore further presses on it.
   const opening = useRef<{ tab: string; pressedAt: number } | null>(null);
   useEffect(() => {
     if (opening.current?.tab === focusedTab) opening.current = null;

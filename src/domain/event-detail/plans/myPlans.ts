@@ -42,7 +42,7 @@ export interface MyPlansSnapshot {
 export interface MyPlanItem {
   event: PlanEventSummary;
   saved: boolean;
-  /** Null without an RSVP, and if `requestStatus` is set. */
+  /** Null without an RSVP, after the RSVP "not going", and if `requestStatus` is set. */
   rsvpStatus: (typeof RSVP_STATUSES)[number] | null;
   requestStatus?: PlanRequestStatus;
   group: PlanGroup;

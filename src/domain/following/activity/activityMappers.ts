@@ -171,7 +171,7 @@ export function mapFollowedPublishedPostRows(
   return sortNewestFirst(uniqueBy(items, ({ id }) => id));
 }
 
-/** If there is no activity from follows, the list shows these lines about followed events instead. */
+/** Builds lines about followed events. The list shows them only if it has no other activity. */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowInput[],

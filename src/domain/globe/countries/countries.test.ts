@@ -49,7 +49,7 @@ it('zooms to a country’s cities, or else to the country’s centre', () => {
   expect(drill('Atlantis')).toBeNull();
 });
 
-it('adds one marker for England beside the United Kingdom, and none for live markets or shown countries', () => {
+it('adds one marker for England beside the United Kingdom, and none for the USA or a country that has a marker', () => {
   const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
   const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
   expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);

@@ -27,7 +27,7 @@ import {
 } from './personalizedRanking';
 import { applyDiscoverySourceDiversity, DISCOVERY_FIRST_PAGE_SIZE } from './providerDiversity';
 
-/** A signal is missing if it didn't load in time. Guests have only `social` and `trending`. */
+/** A signal is missing if its read failed or took too long. Guests have only `social` and `trending`. */
 export interface FeedSignals {
   social?: readonly EventSocialSignal[];
   trending?: readonly CityTrendingSignal[];

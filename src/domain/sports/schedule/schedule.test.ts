@@ -61,7 +61,7 @@ test.each([
   expect(backendMatchRowToScheduleMatch(row)?.status).toBe(status);
 });
 
-test('teams are compared by id if both sides have one, and by whole words otherwise', () => {
+test('a match and a team are compared by id if both have ids, and by whole words otherwise', () => {
   const involves = (label: string) => matchInvolvesAnyTeam(fixture('a'), [{ code: 'x', label }]);
   expect(['america', 'Bills', 'Bill', ''].map(involves)).toEqual([true, true, false, false]);
 

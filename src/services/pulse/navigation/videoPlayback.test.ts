@@ -24,7 +24,7 @@ const moment = (id: string, overrides = {}) =>
   buildVideoMoment({ id, youtubeVideoId: id, canEmbed: true, embedUrl: EMBED_URL, ...overrides });
 const openedPages = () => jest.mocked(openInAppBrowser).mock.calls.map(([url]) => url);
 
-/** Can be read only once, because the reel removes its videos when it opens. */
+/** Reads what the reel would play. This works only once, because reading the payload also removes it. */
 function readReel() {
   const payload = consumeYoutubeReelPayload();
   return payload && { ...payload, videos: payload.videos.map(({ id }) => id) };

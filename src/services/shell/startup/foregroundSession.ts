@@ -20,7 +20,8 @@ export function keepSessionFreshInForeground(): () => void {
     if (state === 'active') void recordAppState('open');
   });
 
-  // The auth client remembers a failed refresh for a minute. During that minute, all requests would be sent as a guest.
+  // The auth client remembers a failed refresh for a minute. If the token has expired, all requests during that minute
+  // would be sent as a guest.
   const stopRetrying = subscribeToRenewals((outcome) => {
     if (outcome !== 'failed') return;
     void pauseRenewals().then(() => {
