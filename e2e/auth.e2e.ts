@@ -296,7 +296,7 @@ test('data of a member who signed out offline never reaches the next account', a
   const stored = await page.evaluate(() => Object.entries(localStorage));
   const traces = new RegExp(`${first.id}|${first.email}|Avery`);
   const keysWithTraces = stored.filter((entry) => traces.test(entry.join(' '))).map(([key]) => key);
-  // Two kinds of data may stay: error reports that wait to be sent by this member, and tips that the member has closed.
+  // Two kinds of data may stay: error reports that are sent when this member signs in again, and tips that they closed.
   expect(keysWithTraces.filter((key) => !/error_log_queue|contextual_tip/.test(key))).toEqual([]);
 });
 

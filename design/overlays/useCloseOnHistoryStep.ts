@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { subscribeToHistorySteps } from '@/platform/app/browserHistory';
 
 /**
- * Closes an overlay when the browser's Back or Forward, or on a phone a link or a push, changes the screen under it.
- * Otherwise the overlay would stay open and act on a screen that is gone.
+ * Closes an overlay when the screen under it changes: in a browser through Back or Forward, on a phone through a link
+ * or a push. Otherwise, the overlay would stay open and act on a screen that is gone.
  */
 export function useCloseOnHistoryStep(onClose: () => void): void {
   const close = useEffectEvent(onClose);

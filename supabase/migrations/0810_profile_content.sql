@@ -49,8 +49,8 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Returns null if the caller may not see the member's connections. Of the subjects in `user_follows` that aren't
--- members, counts only the latest thousand, because `get_user_following_items` lists no more.
+-- Returns null if the caller may not see the member's connections. Counts all followed members, but only the latest
+-- thousand other rows of `user_follows`, because `get_user_following_items` lists no more.
 create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(

@@ -27,7 +27,7 @@ export function addDaysToDayKey(dayKey: string, days: number): string {
   return dayKeyAtUtc(utcMidnightOf(dayKey) + days * DAY_MS);
 }
 
-/** Positive if `to` is the later day. */
+/** Positive if `toDayKey` is the later day. */
 export function daysBetween(fromDayKey: string, toDayKey: string): number {
   return (utcMidnightOf(toDayKey) - utcMidnightOf(fromDayKey)) / DAY_MS;
 }

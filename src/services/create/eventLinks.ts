@@ -15,7 +15,7 @@ const LINK_STATUSES = [
 ] as const;
 export type ProfessionalEntityLinkStatus = (typeof LINK_STATUSES)[number];
 
-/** Credits the event to the member's professional profile, if they manage events under exactly one. */
+/** Credits the event to the organizer or promoter profile that the member runs. If they run several, does nothing. */
 export async function syncPublishedEventProfessionalEntityLink(
   { client, account }: MemberOperation,
   eventId: string,

@@ -23,7 +23,7 @@ export function useFeedViewability(
 ) {
   const userId = useConfirmedMemberId();
   const [inView, setInView] = useState<FeedListRow[]>([]);
-  // React Native's list doesn't allow this callback to change.
+  // React Native's list doesn't allow `onViewableItemsChanged` to change.
   const [listProps] = useState(() => ({
     viewabilityConfig: VIEWABILITY,
     onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<FeedListRow>[] }) =>

@@ -20,7 +20,7 @@ export function useFriendsGoing(
     [follows],
   );
   const scopeKey = JSON.stringify([scope, followedUserIds]);
-  // Compare by value, because the feed creates new objects for the same events whenever the map comes into view.
+  // Compare by value, because the same events may arrive as new objects.
   const venueEvents = useMemo(
     () => JSON.stringify(events.map(({ id, venue }) => ({ id, venueId: venue.id }))),
     [events],
