@@ -14,7 +14,7 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/** Events that were on the screen may be over after a long absence. */
+/** Calls the listener when the app becomes active again after at least `absenceMs`. */
 export function subscribeToReturnAfterAbsence(
   listener: () => void,
   absenceMs: number = LONG_ABSENCE_MS,

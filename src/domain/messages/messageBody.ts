@@ -5,7 +5,7 @@ export const DM_MAX_BODY_LENGTH = 1000;
 
 type DmBodyRefusal = 'empty' | 'blocked_debug' | 'too_long';
 
-/** Hides messages that automated tests have left behind. */
+/** Whether the text looks like a message of an automated test. */
 export function shouldHideDmMessageInProduction(body: string | null | undefined): boolean {
   return TEST_PREFIX.test(trimToEmpty(body));
 }

@@ -91,7 +91,7 @@ async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<strin
   return new Set(answer?.data?.map((row) => row.city_key) ?? cityKeys);
 }
 
-/** A city's places may be stored under an older key, so this counts them separately. */
+/** If a city seems to have no spots, counts those stored under its districts' keys and its other keys. */
 async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
   const doubtful = [...metrics]
     .filter(([, { spotCount }]) => spotCount <= 0)
