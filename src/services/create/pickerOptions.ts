@@ -156,7 +156,7 @@ export const fetchMatchOptions = neverThrowing(
     return createBackendSuccess(
       data.map(({ id, team1_name, team2_name, kickoff_at: kickoffAt, round_name, city_key: cityKey }) => {
         const teams = [team1_name, team2_name].filter(Boolean).join(' vs ') || t('create.picker.match');
-        // Use the same time zone as the event's own times.
+        // Show the kickoff in the time zone of the match's city, because the event's times are shown in it too.
         const timeZone = resolveEventTimeZone({ cityKey });
         const kickoff = formatShortDateTime(kickoffAt, undefined, { timeZone });
         return { id, kickoffAt, label: joinLine(teams, round_name, kickoff) };

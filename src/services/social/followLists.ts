@@ -23,7 +23,7 @@ const PEOPLE_LISTS = {
   following: { procedure: 'get_user_following_page', query: 'following_users_list' },
 } as const;
 
-// The reads below fail with "RLS_DENIED" if the other member keeps their connections private.
+// The reads below fail with "RLS_DENIED" if `targetUserId` is a member who keeps their connections private.
 
 async function readPeople(
   list: keyof typeof PEOPLE_LISTS,
