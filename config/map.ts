@@ -27,7 +27,7 @@ export const mapSettings = {
     process.env.EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL,
     'mapbox://styles/mapbox/navigation-night-v1',
   ),
-  /** The host under which phones load the map pages. It is reserved and never resolves. */
+  /** The host under which phones load the map pages. The default is reserved and never resolves. */
   pageBaseUrl: urlSetting(
     'MAP_PAGE_BASE_URL',
     process.env.EXPO_PUBLIC_MAP_PAGE_BASE_URL,

@@ -318,8 +318,8 @@ begin
   return null;
 end $$;
 
--- Runs each time a host saves the event, even if both columns stay the same. The host may have given a past event a
--- later date. Its free places then go to the waitlist.
+-- Also runs if both columns stay the same, as after most saves in the event editor. The host may have given a past
+-- event a later date. Its free places then go to the waitlist.
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 

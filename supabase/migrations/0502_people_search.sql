@@ -30,9 +30,9 @@ create index fan_passports_city_search_idx on public.fan_passports
   using gin (private.searched_name(home_city_name, null) extensions.gin_trgm_ops);
 create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
 
--- New members have the privacy setting "event_only" unless they choose another. Only followers can open such a profile.
--- Other members must still find it by name, or nobody new could follow the member. Members who chose "private" are found
--- only by their followers.
+-- Onboarding suggests the privacy setting "event_only". Only followers can open such a profile. Other members must
+-- still find it by name, or nobody new could follow the member. Members who chose "private" are found only by their
+-- followers.
 create function private.can_find_by_name(p_target uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

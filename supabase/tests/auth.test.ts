@@ -112,7 +112,7 @@ test('an account that staff create keeps its password if staff confirm it', asyn
   await backend.signIn(account);
 });
 
-test("a member can't add a phone number that would give permanent access to the account, but staff can", async () => {
+test("a member can't change the phone number of their account, but staff can", async () => {
   const { id } = await backend.createMember();
   // This is how hosted Auth stores a new number that a member has confirmed.
   await backend.sql(`update auth.users set phone_change = '15555550199' where id = $1`, [id]);

@@ -23,6 +23,7 @@ grant usage on schema public, extensions to anon, authenticated, service_role, s
 
 create extension pgcrypto with schema extensions;
 create extension "uuid-ossp" with schema extensions;
--- Hosted projects let migrations install these two extensions. Plain Postgres requires a superuser.
+-- Hosted projects let migrations install `earthdistance`, which needs `cube`. In plain Postgres, only a superuser can
+-- install it.
 create extension cube with schema extensions;
 create extension earthdistance with schema extensions;

@@ -38,7 +38,8 @@ export function isDraftWorthKeeping(draft: CreateDraft): boolean {
 }
 
 /**
- * Adds the fields that a draft from an earlier release may lack. An untouched draft from an earlier day moves to today.
+ * Adds the fields that a draft from an earlier release may lack. An untouched draft from an earlier day gets the date
+ * and times of a new draft.
  */
 export function bringDraftUpToDate(draft: CreateDraft, now = currentDate()): CreateDraft {
   const initial = buildInitialDraft(now);

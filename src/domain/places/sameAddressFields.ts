@@ -24,10 +24,7 @@ export function readWatchPlaceBrowseSameAddressMeta(place: Partial<SameAddressMe
   return { sameAddressGroup, venueRole, parentWatchPlaceId };
 }
 
-/**
- * Keys are made from addresses. Their commas and brackets must be quoted, or they would be parsed as a part of the
- * filter.
- */
+/** Quotes the keys, because their commas and brackets would otherwise be parsed as a part of the filter. */
 function buildGroupFilter(field: string, groupKeys: readonly string[]): string | null {
   const keys = groupKeys.map(trimToNull).filter(isPresent);
   return keys.map((key) => `${field}.eq.${quoteFilterValue(key)}`).join(',') || null;

@@ -55,7 +55,8 @@ export function useFollowingView(isActive: boolean) {
     tab,
     counts,
   });
-  // If a tab or filter hides all events, a different notice is shown. So count the events before filtering.
+  // If a tab or filter hides all followed events, the row `followed_empty` says so, and the general empty state is left
+  // out. So count the events before filtering.
   const hasAnyContent =
     countRenderableFollowingContent({
       followedCount: followedTotal,

@@ -47,9 +47,7 @@ export function useNotificationInbox(isInView: boolean) {
     () => Promise.all([refreshInbox(), refreshInvites()]),
     [refreshInbox, refreshInvites],
   );
-  /**
-   * Also reloads the items that the device creates itself. These otherwise reload each time the tab comes into view.
-   */
+  /** Like `refresh`, but also reloads the items that the device creates itself. */
   const refreshAll = useCallback(
     () =>
       Promise.all([refresh(), refreshMembership(), refreshEvents(), refreshFollowing(), refreshSignals()]),
@@ -58,7 +56,7 @@ export function useNotificationInbox(isInView: boolean) {
   useNotificationFeed(async () => {
     const { isRefreshing } = useNotificationStore.getState();
     await refresh();
-    // The refresh in progress may have been answered before this change, so refresh again.
+    // A refresh that was already running may have read the inbox before the change, so refresh again.
     if (isRefreshing) await refreshInbox();
   });
   const refreshOnReturn = useCallback(() => {
@@ -111,8 +109,8 @@ export function useNotificationInbox(isInView: boolean) {
   }, [lastRefreshedAt, rememberCount, unreadCount]);
   useEffect(() => releaseCount, [releaseCount]);
 
-  // The member's settings hide some items. Mark these as read when the member leaves. Otherwise, the backend would
-  // count them as unread at each start.
+  // The member's settings hide some items. Mark these as read when the member leaves the inbox. Otherwise, the backend
+  // would count them as unread at each start.
   const markHiddenRead = useEffectEvent(() => {
     const all = shapeStoredItems(stored);
     const wanted = new Set(filterNotificationsForPersonalUnreadAuthority(all, preferences));

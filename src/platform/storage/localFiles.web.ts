@@ -1,4 +1,4 @@
-/** Always null, because a browser knows a picked file's size only after loading the file. */
+/** Always null, because the size of the file behind a URL is known only after loading the file. */
 export function getLocalFileSize(_uri: string): number | null {
   return null;
 }

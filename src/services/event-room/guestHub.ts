@@ -20,7 +20,7 @@ import {
 const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
-/** Fails if any part can't be read, because an incomplete guest list would look complete. */
+/** Fails if any part except the members' names can't be read, because an incomplete guest list would look complete. */
 export async function fetchGuestHub(eventId: string): Promise<BackendResult<GuestHub>> {
   const read = await beginGuestHub(beginMemberRead, eventId);
   if (!read.ok) return read;

@@ -53,7 +53,7 @@ async function readLatestSummaries(client: BackendClient, placeId: string): Prom
   return unique(listActivitySummaries(data ?? [])).slice(0, MAX_SUMMARIES);
 }
 
-/** A venue is followed through its public entity. Older follows refer to the place directly. */
+/** Members follow a place either directly or through its public entity. */
 async function readFollowerIds(
   client: BackendClient,
   placeId: string,

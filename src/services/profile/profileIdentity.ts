@@ -13,7 +13,7 @@ import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
 
 import { checkUsernameAvailability } from './usernameAvailability';
 
-/** The member didn't type these names, so an invalid one must not make saving fail. */
+/** Returns null if no candidate is valid and free. The profile is then saved without a username. */
 async function findFreeUsername(candidates: (string | null)[], userId: string): Promise<string | null> {
   for (const username of candidates) {
     const check = await checkUsernameAvailability({ username: username ?? '', excludeUserId: userId });

@@ -159,7 +159,8 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         const waited = waiting.find((other) => isSameDraft(other, { clientPublishId }));
         if (!waited) return;
         change(openDraft(waited));
-        // Keep unsaved edits of a stored event, because its editor is still open below this screen.
+        // Keep the draft of a stored event even if it has no edits. Its editor may still be open on an earlier screen,
+        // and needs the draft when the member returns.
         if (draft.editingLocalEventId) change(keepDraft(draft));
       },
       takeUnsent(isWanted) {

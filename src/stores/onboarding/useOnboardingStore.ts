@@ -43,8 +43,8 @@ function buildBlankRecord(): OnboardingRecord {
 
 export const useOnboardingStore = create<OnboardingStore>((set, get) => {
   /**
-   * The default state, set when start-up found no stored record. If it is still unchanged, the waitlist's answers may
-   * fill it.
+   * Set if start-up found no stored record. As long as the store still has this state, the waitlist's answers may fill
+   * it.
    */
   let stateAwaitingPrefill: OnboardingState | undefined;
 

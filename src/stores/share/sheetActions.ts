@@ -37,7 +37,7 @@ export async function sendText(
   if (destination === 'copy_caption')
     return afterCopy(copyPlainText(buildShareCaption(entity)), 'eventShareSheet.captionCopied');
 
-  // These apps don't accept text from other apps, so the member must paste the link there.
+  // These apps open without a text, so the member must paste the link there.
   const needsPaste = destination === 'instagram' || destination === 'snapchat' || destination === 'tiktok';
   const hint =
     destination === 'instagram' ? 'eventShareSheet.instagramPasteHint' : 'eventShareSheet.linkCopied';

@@ -27,7 +27,7 @@ const UNNAMED = /\bOravine (?:User|Member)\b/gi;
 
 const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
 
-/** Undefined if the notification itself contains this text. */
+/** Returns undefined if `PUSH_TEXTS` has no text for this push. The notification's own text is sent then. */
 function translate({ language, told, params }: DuePush, part: 'title' | 'body'): string | undefined {
   const texts = PUSH_TEXTS[language] ?? PUSH_TEXTS.en ?? {};
   const key = `${told}.${part}`;

@@ -14,7 +14,7 @@ export type HotArea = {
   spotCount: number;
 };
 
-/** One marker for a country, a city, an area or a group of pins. The prefix of its id tells which of these it is. */
+/** One marker for a country, a city, an area or a group of pins. */
 export interface CityCluster {
   id: string;
   cityKey?: string;
@@ -42,7 +42,7 @@ export interface CityCluster {
   hotAreas?: HotArea[];
 }
 
-/** The same list can contain countries and cities. Use `isCountryCluster` to tell them apart. */
+/** A cluster of this type can also be a city. `isCountryCluster` tells countries and cities apart. */
 export interface CountryCluster extends CityCluster {
   activeCityCount?: number;
   isAnchorCountry?: boolean;

@@ -18,7 +18,7 @@ export function buildMapFoundationRequestScopeKey(scope: FoundationRequestScope)
   ].join(':');
 }
 
-/** Whether the map may show the first city's data while the second city is on screen. */
+/** Whether the map may show the data of `foundationCityKey` while `backendCityKey` is on screen. */
 export function isFoundationCityScopeOpen(foundationCityKey: string | null, backendCityKey: string): boolean {
   return (
     foundationCityKey === null ||

@@ -1,7 +1,8 @@
 import { foldWords } from '@/core/text/fold';
 import { trimToEmpty } from '@/core/text/trim';
 
-// The lists contain folded names and must match a whole name: "Restaurante" is generic, but "Restaurante Pujol" is not.
+// These lists contain folded names. Each entry matches only a whole name, so "Restaurante" is generic, but "Restaurante
+// Pujol" is not.
 
 // prettier-ignore
 const PLACEHOLDERS = [

@@ -142,8 +142,8 @@ export function eventMatchesSceneSearchDay(
 }
 
 /**
- * Whether the event starts before this time and ends in the same night. For example, a search for "next week" leaves
- * out a party that starts on Sunday and ends early on Monday.
+ * Whether the event starts before `from` and ends in the same night. For example, a search for "next week" leaves out a
+ * party that starts on Sunday and ends early on Monday.
  */
 function isOfNightBefore(event: DiscoveryEvent, from: number): boolean {
   return (parseInstant(event.startTime) ?? from) < from && !isOnAfter(event, from + NIGHT_MS);

@@ -29,7 +29,10 @@ const INTERNAL_SUGGESTED_DISPLAY_NAMES = new Set([
 const INTERNAL_USERNAME = /external_tester|apple_review|_tester$|_qa$/;
 const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest|^oravine user /;
 
-/** Finds testers, app reviewers and accounts with only a placeholder name. They must never be suggested to members. */
+/**
+ * Finds testers, app reviewers and accounts with only a placeholder name. Ordinary members must not get them as
+ * suggestions.
+ */
 export function isInternalSuggestedUserAccount(account: {
   username?: MaybeText;
   displayName?: MaybeText;

@@ -28,7 +28,7 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
-  /** The number of matches in the city today, or on the next day that has any match. */
+  /** The number of matches in the city on the current or next matchday. Matches without known teams don't count. */
   matchdayCount: number;
 };
 

@@ -45,7 +45,7 @@ export function isSerpApiUnapprovedCandidate(
   return isFromSearch && (input.reviewStatus ?? 'approved').toLowerCase() !== 'approved';
 }
 
-/** Taking place in a host city isn't enough. The app's own seed events never count. */
+/** Taking place in a host city isn't enough. The app's built-in events never count. */
 export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
   return (
     input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input)

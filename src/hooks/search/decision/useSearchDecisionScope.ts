@@ -4,7 +4,7 @@ import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 
-/** Compared by identity, so returning to an event creates a new scope. */
+/** Scopes are compared by identity. A return to an earlier event creates a new one. */
 export interface SearchDecisionScope {
   eventId: string | null;
   ownerId: string | null;

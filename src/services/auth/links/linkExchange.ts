@@ -67,7 +67,7 @@ export function confirmLinkAccount(params: AuthCallbackParams): void {
 
 export function refuseLinkAccount(params: AuthCallbackParams): void {
   unconfirmedLinks.delete(authExchangeKeyFromParams(params) ?? '');
-  // Otherwise, the pending recovery would continue to block the redirects.
+  // Otherwise, the app would keep the person on the sign-in screens, as if a recovery were still in progress.
   consumePendingPasswordRecovery();
 }
 
