@@ -1,4 +1,4 @@
-import { deviceTime } from '@/core/time/clock';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -39,7 +39,7 @@ export function readActivityTimestampMicros(text: string): number | null {
 
 export function buildBehavioralPreferenceBoost(
   signals: readonly BehavioralSignal[],
-  { now = deviceTime() }: { now?: number } = {},
+  { now = currentTime() }: { now?: number } = {},
 ): BehavioralPreferenceBoost {
   if (!Number.isFinite(now)) return {};
 
