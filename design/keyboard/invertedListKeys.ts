@@ -1,2 +1,2 @@
-/** Props that correct the arrow and page keys in an inverted list. Phones do this by themselves. */
+/** In a browser, these props make the arrow and page keys scroll an inverted list in the right direction. */
 export const invertedListKeys: object = {};

@@ -30,7 +30,7 @@ type MediaUploadRules = {
   bucket: string;
   maxBytes: number;
   resolvePath: (ownerId: string, folder: string, reference: string, mimeType: MaybeText) => MediaObjectPath;
-  /** The start of each failure code, as in "avatar_file_too_large". */
+  /** The start of failure codes such as "avatar_file_too_large". */
   label: string;
   unreadableCode: 'VALIDATION_ERROR' | 'NETWORK_ERROR';
   texts: {

@@ -7,7 +7,7 @@ export type TravelModeState = {
   city?: string;
   cityKey?: string;
   state?: string;
-  /** Absent for a US city in the registry, because its state is enough. */
+  /** `normalizeTravelModeDestination` removes the country of a US city in the registry, because its state is enough. */
   country?: string;
   /** The first and last day (YYYY-MM-DD, both included) in the destination's calendar. */
   startDate?: string;

@@ -11,7 +11,6 @@ import { useOnboardingCitySearch } from '@/hooks/geography/useOnboardingCitySear
 const withSource = (cities: readonly OnboardingCity[], source: OnboardingLocationSource) =>
   cities.map((city) => ({ ...city, source }));
 
-// The backend's list has only cities from the app's registry, so it isn't needed here.
 const CANDIDATES = [
   ...withSource(worldCupHostCities, 'host_city'),
   ...withSource([...featuredCities, ...globalCities], 'featured'),

@@ -10,7 +10,7 @@ import { fetchEntityEventPulse } from './eventPulse';
 
 export const ORGANIZER_DESK_WINDOW_DAYS = 30;
 
-/** Parts that couldn't be loaded are null or empty. */
+/** Parts that couldn't be loaded are null or empty. Without `events`, `upcomingEventCount` counts only `thisWeek`. */
 export type OrganizerDeskData = {
   analytics: EntityAnalytics | null;
   analyticsError: string | null;

@@ -8,7 +8,7 @@ type SavedEvents = { savedIds: ReadonlySet<string> };
 
 type SavedEventsActions = {
   hydrate: () => Promise<void>;
-  /** Returns null if the last load is more recent than `maxAgeMs`. */
+  /** Returns null if nobody is signed in, or if the last load is more recent than `maxAgeMs`. */
   revalidate: (maxAgeMs: number) => Promise<BackendResult<Partial<SavedEvents>> | null>;
   setSaved: (eventId: string, saved: boolean) => Promise<EventSaveResult>;
 };

@@ -17,7 +17,7 @@ const READ_WITHIN_MS = 2 * SECOND_MS;
 interface ProfessionalHomePreference {
   ownerId: string | null;
   hydrated: boolean;
-  /** Null if the member has chosen nothing. They then get the personal home. */
+  /** Once `hydrated` is true, null means the personal home. */
   selection: ProfessionalHomeSelection | null;
   error: 'read' | 'write' | null;
   /** The member is visiting the personal home without changing their choice. */

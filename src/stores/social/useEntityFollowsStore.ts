@@ -18,7 +18,6 @@ import {
 
 const ENTITY_FOLLOWS_READ_TIMEOUT_MS = 10 * SECOND_MS;
 
-/** Newest first. */
 type EntityFollows = { follows: EntityFollow[] };
 
 type EntityFollowsActions = {

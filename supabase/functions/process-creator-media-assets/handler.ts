@@ -137,9 +137,9 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
 }
 
 /**
- * Each call processes at most one asset, because a hosted function has little time and memory. A job calls this for all
- * waiting assets, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true, uploads aren't
- * reviewed.
+ * Each call processes at most one asset, because a hosted function has little time and memory. A job calls this every
+ * few seconds while assets are waiting, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true,
+ * uploads aren't reviewed.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
   const client = openServiceClient(env);

@@ -24,7 +24,7 @@ import { globePulseVisualsFromInput, globePulseVisualsFromScore } from '../pulse
 
 export type GlobeMarkerPresentation = 'card' | 'compact' | 'dot';
 
-/** A city or a country, in the format that the globe page receives. */
+/** The marker of a city or a country. */
 export type GlobeClusterMarker = MapPinPulseVisual & {
   id: string;
   name: string;

@@ -127,7 +127,8 @@ function tastePart(
   const bucket = event ? normalizeEventDiscoveryBucket(event) : normalizePulseCardDiscoveryBucket(candidate);
   const isWanted = weights.hasPreferences && bucket !== 'other' && !isOffInterestBucket(bucket, weights);
   const text = `${candidate.title} ${candidate.venueName ?? ''} ${candidate.tags?.join(' ') ?? ''}`;
-  // Naming one of the member's teams counts as much as being in a preferred category.
+  // `scoreTextAffinity` gives 18 points for the name of one of the member's teams. This becomes 0.5, the same as
+  // `PREFERRED_CATEGORY_MINIMUM`.
   const named = scoreTextAffinity(text, weights) / 36;
   return toUnit((isWanted ? PREFERRED_CATEGORY_MINIMUM + weights.bucketWeights[bucket] / 200 : 0) + named);
 }

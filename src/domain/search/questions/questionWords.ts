@@ -6,7 +6,7 @@
  *
  * - Phrases are normalized: lower case, without accents or punctuation.
  * - "?", "|" and brackets work as in regular expressions.
- * - If phrases overlap, the longest one counts.
+ * - If several phrases begin at the same word, the longest one counts.
  */
 export type Wording = Readonly<Record<'en' | 'es' | 'fr' | 'pt', string>>;
 
@@ -80,7 +80,10 @@ export const TIMES = {
   },
 } satisfies Record<string, Wording>;
 
-/** Parts of the day. They only count if the query also names a day. In "jazz night", the word "night" is ignored. */
+/**
+ * Parts of the day. They only count if the query also has a weekday or a word such as "tomorrow". In "jazz night", the
+ * word "night" is ignored.
+ */
 // prettier-ignore
 export const DAYPARTS = {
   morning: { en: '(in the )?mornings?', es: '(en|por|de) la manana, mananas', fr: '(le )?matins?, matinee', pt: '(de|pela) manha, manhas?' },
@@ -101,8 +104,8 @@ export const WEEKDAYS = {
 } satisfies Record<string, Wording>;
 
 /**
- * January is first. Months that can also be a name need a word such as "in" before them. For example, "mars" is March
- * in French, but also part of "Bruno Mars".
+ * January is first. Some months need a word such as "in" before them, because they can mean something else. For
+ * example, "mars" is March in French, but also part of "Bruno Mars".
  */
 // prettier-ignore
 export const MONTHS = {

@@ -23,7 +23,7 @@ function findMonthWithDay(day: number, year: number, month: number): number {
   return day > daysInMonth ? month + 1 : month;
 }
 
-/** Returns the next such month or day. The current one counts too. */
+/** Returns the next time that the named month or day occurs. The current month or day counts too. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   // The night belongs to the day before. For example, New Year's Eve isn't over at midnight.
   const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);

@@ -17,7 +17,7 @@ const TEAM_PATTERNS = worldCupTeamMetadata2026.map(({ code, label }) => ({
   pattern: new RegExp(`\\b${escapeRegExp(label)}\\b`, 'i'),
 }));
 
-// The card is already below the tournament's heading, so its title needn't repeat the tournament's name.
+// The title of an event's card needn't repeat the tournament's name.
 const TOURNAMENT_LEAD_IN = /^(fifa )?world cup( 2026)? ?[:|–—-] ?(?=\S)/i;
 
 /** Returns the codes in the order of the team table, not of the text. */

@@ -14,7 +14,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Options = {
-  /** A live broadcast ignores the city that home shows, for example the destination of a trip. */
+  /** A live broadcast doesn't use the city of the home screen, which may be the destination of a trip. */
   labelKind?: 'capture' | 'live';
   initialCityKey?: string;
 };

@@ -16,7 +16,7 @@ export type UserProfileTarget = {
 };
 
 export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
-  // Callers pass whole rows. Only these fields belong in the route's parameters.
+  // Some callers pass whole rows. Only these fields belong in the route's parameters.
   const { userId, currentUserId, displayName, username, avatarUrl, eventId, eventTitle } = target;
   const preview = { displayName, username, avatarUrl, eventId, eventTitle };
   const id = userId.trim();

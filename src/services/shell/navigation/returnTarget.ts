@@ -3,8 +3,8 @@ import { isFiniteNumber, parseJson, readRecord } from '@/core/values/read';
 import { isAppPath, type PlainHref } from '@/domain/shell/routeHref';
 import { secureStorage } from '@/platform/storage/secureStorage';
 
-// Stored on the device, because a sign-in link from an e-mail restarts the app. Stored securely, because an address may
-// contain an invitation's token.
+// Stored on the device, because a sign-in link from an e-mail may restart the app. Stored securely, because an address
+// may contain an invitation's token.
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
