@@ -109,7 +109,7 @@ test('a first visit ends at home, with the answers in the profile', async ({ pag
   });
 });
 
-test('a refused location leads to the city step, and the member is told why a handle can’t be used', async ({
+test('a member who refuses the location can choose a city, and is told why a handle can’t be used', async ({
   page,
   createMember,
 }) => {

@@ -109,7 +109,7 @@ test('a broadcast from a socket or a request reaches the others in the channel',
   await eventually(() => expect([sender.heard, listener.heard]).toEqual([['posted'], ['olá', 'posted']]));
 });
 
-test('presence shows arrivals, updates and lost connections', async () => {
+test('presence shows who is there, their updates and lost connections', async () => {
   const enter = ({ id, client }: Member) =>
     joinChannel(
       client

@@ -23,6 +23,7 @@ export const SOURCE_STATUSES = ['backend', 'fallback', 'mixed', 'disabled'] as c
 
 /**
  * Whether a successful result came from the backend. For "mixed", only part of it did. For "fallback", the app made the
- * result itself, such as an empty list. For "disabled", the app didn't ask the backend. Errors are "disabled" by default.
+ * result itself, such as an empty list. For "disabled", the app didn't ask the backend.
+ * For an error, this says nothing, and is usually "disabled".
  */
 export type SourceStatus = (typeof SOURCE_STATUSES)[number];

@@ -21,7 +21,7 @@ export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => 
   clear: () => set({ stories: [], startIndex: 0 }),
 }));
 
-/** If the story has expired since it was rendered, returns "expired", and the caller must tell the member. */
+/** Returns "expired" if the story has expired since it was rendered. The viewer then stays closed. */
 export function openSceneStoryViewer(
   router: PushRouter,
   stories: readonly StoryItem[],

@@ -37,10 +37,7 @@ const DRAWN_BOUNDS = new Map<string, AreaBounds>([
   ['south-beach', [-80.146, 25.763, -80.125, 25.798]],
 ]);
 
-/**
- * Points near the edge of a borough. Without them, a place beside one of these points would be assigned to the
- * neighbouring borough.
- */
+/** Points near the edge of a borough. Without them, some places near the edge would be assigned to the next borough. */
 const SHORE_LANDMARKS = [
   { cityKey: 'bronx', lat: 40.8296, lng: -73.9262 },
   { cityKey: 'bronx', lat: 40.858, lng: -73.911 },

@@ -41,7 +41,10 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
     isSameParent: !isSameArea && anchor.parentCityKey !== null && area.parentCityKey === anchor.parentCityKey,
     isSameMetro: anchor.metroKey !== null && area.metroKey === anchor.metroKey,
     isSameCluster: isSameMarketCluster(anchor.localAreaKey, area.localAreaKey),
-    /** Within one metro: the anchor is in the main state (New York), and the area is in another state (New Jersey). */
+    /**
+     * The anchor is in the main state of a metro (New York), and the area is in another state (New Jersey). These can
+     * belong to different metros.
+     */
     isFarSide: isPrimaryMarketCluster(anchor.localAreaKey) && isSatelliteMarketCluster(area.localAreaKey),
   };
 }
