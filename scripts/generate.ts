@@ -21,8 +21,9 @@ const GENERATORS: Generator[] = [
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderInlinePage('city') },
   { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderInlinePage('globe') },
   { file: 'src/domain/pulse/video/page/reelPage.generated.ts', render: () => renderInlinePage('reel') },
-  { file: MIGRATION_RECORD_FILE, render: renderMigrationRecord },
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
+  // Record a new migration only after it was applied above. A broken one can then still be corrected.
+  { file: MIGRATION_RECORD_FILE, render: renderMigrationRecord },
 ];
 
 async function generate(checkOnly: boolean) {
