@@ -183,7 +183,7 @@ test('the focus moves on when the focused element disappears', async ({ page, me
   await expect(rail.getByRole('button', { name: dismissed, exact: true })).toBeHidden();
   await expect(rail.locator(':focus')).toHaveCount(1);
 
-  // The search results replace the welcome, so the button that opened the search no longer exists.
+  // The search results replace the top of home, so the button that opened the search no longer exists.
   await page.getByTestId('home-v6-scene-search').press('Enter');
   const field = page.getByTestId('home-search-field');
   await expect(field).toBeFocused();

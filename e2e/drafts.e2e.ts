@@ -32,7 +32,7 @@ async function failWrites(page: Page, resource: string, first: (route: Route) =>
   return (next?: typeof first) => void (failure = next);
 }
 
-test('an unsent comment survives a restart, and one that was saved although the response was lost isn’t offered again', async ({
+test('an unsent comment survives a restart, but isn’t shown as unsent if only the response got lost', async ({
   page,
   member,
   backend,

@@ -234,7 +234,7 @@ test('a draft that one account claimed never reaches the next account', async ({
   expect(lists).toEqual([]);
 });
 
-test('a handle that somebody else took before the sign-up is asked for again', async ({
+test('if somebody else took the handle before the sign-up, the member is asked for another one', async ({
   page,
   backend,
   createMember,

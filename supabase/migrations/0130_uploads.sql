@@ -181,8 +181,8 @@ revoke execute on function private.finish_publication, private.forget_public_fil
 
 -- A moderator approves a photo by setting its `review_status` to "approved".
 
--- Storage can refuse to resize images for a while, for example over the project's quota. Each photo is then retried
--- every five minutes. Without this pause, every run of the job would download the photo again.
+-- Storage can refuse to resize images for a while, for example when the project's quota is used up. Each photo is then
+-- retried every five minutes. Without this pause, every run of the job would download the photo again.
 create function private.may_try_upload(p_tried_at timestamptz) returns boolean
 language sql stable set search_path = '' as $$
   select coalesce(p_tried_at < now() - interval '5 minutes', true);

@@ -131,8 +131,9 @@ begin
   return v_id;
 end $$;
 
--- Stops pushes to a phone that was offline when its member signed out. The phone calls this later, perhaps signed out,
--- so its push token is the proof. If another member has registered the phone since, nothing changes.
+-- Stops pushes to a phone that was offline when its member signed out. The phone calls this once it is online. It may
+-- have no session then, so it identifies itself by its push token. If another member has registered the phone since,
+-- nothing changes.
 create function public.retire_notification_device(p_expo_push_token text, p_user_id uuid) returns void
 language sql security definer set search_path = '' as $$
   update public.notification_devices set is_active = false
@@ -173,8 +174,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_claimed uuid[];
 begin
-  -- Each turn claims up to 200 pushes. If none of them goes to a device, the next turn claims more, because those are
-  -- waiting too.
+  -- Each turn claims up to 200 pushes. If none of them goes to a device, the next turn claims 200 more.
   for turn in 1..20 loop
     with claimed as (
       update private.pushes p set due_at = null, sent_at = now()

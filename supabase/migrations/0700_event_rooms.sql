@@ -2,7 +2,7 @@
 
 create table public.event_room_plans (
   id uuid primary key default gen_random_uuid(),
-  -- An event or a hospitality listing, so there is no foreign key. The `clear_room` triggers of both delete the plan.
+  -- An event or a hospitality listing, so there is no foreign key. The `clear_room` triggers delete the plan.
   event_id uuid not null,
   user_id uuid not null references auth.users (id) on delete cascade,
   plan_type text not null check (plan_type in (

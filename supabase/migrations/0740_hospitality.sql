@@ -73,7 +73,7 @@ language sql stable set search_path = '' as $$
   select * from public.hospitality_events_public where id = p_event_id;
 $$;
 
--- The app calls the next two functions if those with `_v2` are missing.
+-- The same functions under their older names. The app calls these only on a backend without the names with `_v2`.
 create function public.get_hospitality_events_for_city(
   p_city_key text, p_limit integer default 40, p_offset integer default 0
 ) returns setof public.hospitality_events_public

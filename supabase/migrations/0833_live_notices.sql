@@ -1,5 +1,4 @@
--- Notifications of broadcasts for members who live in the same city. Also withdraws the notifications of broadcasts and
--- audio rooms that have ended.
+-- Notifies members of broadcasts in their city, and withdraws the notifications of ended broadcasts and audio rooms.
 
 create index fan_passports_city_walk_idx on public.fan_passports (home_city_key, user_id);
 

@@ -29,7 +29,7 @@ async function goLive({ id, client }: Member, row: { event_id?: string } = {}) {
   return data.id;
 }
 
-test("in a broadcast's room, a host may send and a viewer may only react", async () => {
+test("in a broadcast's room, a host may send video and sound, and a viewer may only send reactions", async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [sessionId, otherId] = [await goLive(host), await goLive(viewer)];
 

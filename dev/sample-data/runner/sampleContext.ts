@@ -17,8 +17,8 @@ type UpsertOptions<Table extends TableName> = {
   /** The columns that identify a row. The default is `id`. */
   key?: (keyof TablesInsert<Table> & string)[];
   /**
-   * The columns that are updated at each later start. By default, these are the times (`…_at`), so that events stay in
-   * the near future and people's changes are kept. Use `'all'` for rows that no member can edit.
+   * The columns that are updated at each later start of the backend. By default, these are the times (`…_at`), so that
+   * events stay in the near future and people's changes are kept. Use `'all'` for rows that no member can edit.
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
   /**

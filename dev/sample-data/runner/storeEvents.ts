@@ -5,8 +5,8 @@ import type { SampleContext } from './sampleContext';
 export type EventRow = TablesInsert<'watch_events'> & { id: string };
 
 /**
- * Stores events. At each later start, they get new dates, and their guests aren't notified. Events with a host stay
- * unchanged until they are over, because the host may have moved them.
+ * Stores events. At each later start of the backend, the events get new dates, and their guests aren't notified. Events
+ * with a host stay unchanged until they are over, because the host may have moved them.
  */
 export async function storeEvents(
   { sql, upsert, now }: SampleContext,

@@ -21,7 +21,7 @@ export type InboxSources = {
   socialSignals?: readonly NotificationItem[];
   followingActivity?: readonly NotificationItem[];
   eventActivity?: readonly NotificationItem[];
-  /** Hosts already get a notification from the backend when someone sends an RSVP. */
+  /** RSVPs to these events are left out, because the backend already notifies the host of them. */
   hostedEventIds?: ReadonlySet<string>;
   /** Undefined until the invites have been loaded for the first time. */
   pendingInvites?: readonly PendingEventInvite[];

@@ -15,7 +15,7 @@ export type ProtectedActionOptions = {
   actionType?: AuthActionType;
   targetId?: string;
   payload?: UnknownRecord;
-  /** The name of the press, for `useResumedPress`. The screen itself then continues the action after signing in. */
+  /** A name for the button. After signing in, a `useResumedPress` with the same name continues the action. */
   press?: string;
   /** The path of the screen that the action opens. It opens after signing in. */
   opens?: string;

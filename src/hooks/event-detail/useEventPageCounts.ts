@@ -4,7 +4,7 @@ import { resolveEventDecisionConfidence } from '@/domain/event-detail/admission'
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useEventSocialCounts } from '@/hooks/events/useEventSocialCounts';
 
-/** Returns the event's own counts until new ones are loaded. Both include the member's pending changes. */
+/** Until new counts are loaded, returns those in `event`. The member's pending changes are always included. */
 export function useEventPageCounts(event: EventDetail) {
   const { counts, hasResolvedCounts, loadFailed, isRefreshing, refresh } = useEventSocialCounts(
     event.backendEventId,

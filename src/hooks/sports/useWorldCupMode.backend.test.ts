@@ -29,7 +29,7 @@ beforeEach(async () => {
   await useProfileStore.getState().loadProfile();
 });
 
-test('the force flag re-enables the archived mode after a cold start, and the archived flag overrides it', async () => {
+test('the flag "force active" re-enables the archived mode after a cold start, and "force archived" takes priority', async () => {
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'startsAt', '2000-01-01T00:00:00Z');
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'eventEndsAt', '2000-02-01T00:00:00Z');
   jest.replaceProperty(WORLD_CUP_2026_CONFIG, 'endsAt', '2000-02-02T00:00:00Z');

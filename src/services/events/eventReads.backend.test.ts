@@ -42,7 +42,7 @@ function failNext(request: string): void {
   );
 }
 
-test('a client id with a prefix is resolved and cached, but a failed lookup is not', async () => {
+test('a client id with a prefix is resolved and cached, and a failed lookup is repeated', async () => {
   failNext('/watch_events');
   expect(await resolveBackendWatchEventId('wc_zone_zone-7')).toMatchObject({
     error: { message: 'watch_event_resolve_failed' },

@@ -77,7 +77,7 @@ export const followPublicEntity = neverThrowing(
   },
 );
 
-/** The error's message when no follow was removed. It may have been removed on another device. */
+/** The error's message if there was no follow to remove, for example because another device has removed it. */
 export const UNFOLLOWED_NOTHING = 'entity_unfollow_receipt_unavailable';
 
 export const unfollowPublicEntity = neverThrowing(

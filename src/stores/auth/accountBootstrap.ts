@@ -142,7 +142,7 @@ function decideFirstRoute(
   if (byProfile.reason !== 'enter_app') return byProfile.route;
   if (isHandleTaken) return HANDLE_TAKEN_ROUTE;
 
-  // Even a new account without a name has a profile row by now. So "found" alone doesn't open the app.
+  // Even a new account without a name has a profile row by now. So finding a profile isn't enough to open the app.
   const snapshot = capturePostAuthRoutingSnapshot(remote);
   const overrideRoute = snapshot.onboarded ? actionRoute : null;
   return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });

@@ -46,8 +46,8 @@ type PublishedCapture = {
 };
 
 /**
- * Publishing reuses an upload that started while the member was still editing. It must have the same id, file, media type,
- * bucket and surface.
+ * The upload can start while the member is still editing. Publishing reuses that upload if its id, file, media type,
+ * bucket and surface are the same.
  */
 export function describeCaptureUpload(
   {

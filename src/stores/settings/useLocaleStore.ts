@@ -22,7 +22,7 @@ interface LocaleState {
   hasCompletedLanguagePrompt: boolean;
   /**
    * Increases when the device's choice changes, and again when the attempt to write it to the profile has ended. A
-   * profile read that began before may have the old language.
+   * profile read that began before the latest increase may have the old language.
    */
   languageRevision: number;
   hydrate: () => Promise<void>;

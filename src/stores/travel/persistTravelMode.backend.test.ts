@@ -44,7 +44,7 @@ async function signInTraveller() {
   return { member, readServerCity };
 }
 
-test('turning the trip off offline overrides an older "on", and is sent on the next return to the app', async () => {
+test('a trip that was turned off without a connection stays off, and the backend is told at the next return to the app', async () => {
   const { readServerCity } = await signInTraveller();
   app.goOffline();
   expect(await turnOffTravelMode()).toEqual({ ok: true, synced: false });

@@ -29,7 +29,7 @@ interface SearchResultRowProps {
   isLive?: boolean;
   onOpen: (result: GlobalSearchResult) => void;
   onShowOnMap?: (result: GlobalSearchResult) => void;
-  /** A control on top of the picture, where it moves nothing if it appears late. */
+  /** A control on top of the picture. If it appears late, the rest of the row doesn't move. */
   children?: ReactNode;
 }
 

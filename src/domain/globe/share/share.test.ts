@@ -37,7 +37,7 @@ test('a shared link contains no city keys if one of its city names is ambiguous'
   expect(resolveSharedGlobeCityKeys(['Toronto', 'Twin'], twins)).toEqual([]);
 });
 
-test('the member’s cities come first, without duplicates, and for tonight a city where it is evening comes first', () => {
+test('a member’s scenes begin with their preferred cities, and a share of tonight begins with a city where it is evening', () => {
   expect(
     resolveMyScenesCityNames({ preferredCityNames: [' miami ', ''], globeCityNames: ['Miami', 'Toronto'] }),
   ).toEqual(['miami', 'Toronto']);

@@ -19,7 +19,7 @@ export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
   now = currentDate(),
 ): Record<OwnEventFilter, ProfileEventSummary[]> {
-  // Leave out the status, so that hosts still see the events that they cancelled.
+  // Don't pass the status to `isMainFeedEvent`, so that hosts still see the events that they cancelled.
   const created = ownedEvents.filter(({ date, endsAt, isFestivalHub }) =>
     isMainFeedEvent({ startTime: date, endTime: endsAt, isFestivalHub }, now),
   );

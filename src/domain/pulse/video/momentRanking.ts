@@ -17,7 +17,7 @@ import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';
 import { VIEWS_PER_SCORE_POINT } from './videoTiles';
 
-/** The fields that these rules read. They can also be read back from a tile. */
+/** Only the fields that these rules read. `mapVideoTileToMoment` can restore them from a tile. */
 type RankableMoment = Omit<
   VideoMoment,
   | 'id'

@@ -112,7 +112,7 @@ test('a search for people ranks an exact username, an exact name, the start of a
   expect(ranked).toEqual([...found].reverse());
 });
 
-test('without data about the viewer, a person with a low score needs something in common', () => {
+test('if nothing is known about the viewer, a person with a low score is suggested only for a reason such as mutual follows', () => {
   const users = [
     person({ userId: 'mutual', score: 15, reason: '2 mutual follows' }),
     person({ userId: 'stranger', score: 39, reason: 'Fan you may know' }),

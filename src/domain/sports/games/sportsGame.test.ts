@@ -69,7 +69,7 @@ test('a live score is outdated after five minutes, and a game that should have s
     staleSchedule: true,
     note: 'awaitingResult',
   });
-  // The time in such a row is a placeholder.
+  // With `start_time_tbd`, the row's start time is only a placeholder.
   expect(describeSportsGameStatus(game({ start_time_tbd: true }), KICKOFF + 1)).toMatchObject({
     note: 'timeTbd',
   });

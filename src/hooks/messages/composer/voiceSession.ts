@@ -18,9 +18,8 @@ export interface VoiceSession {
 }
 
 /**
- * Records a voice message until `stop` or `finish` is called, or the longest duration is reached. A phone call also ends
- * the recording. So does playing a voice message, because its sound would be recorded too, and an iPhone would stop
- * recording anyway.
+ * Records a voice message until `stop` or `finish` is called, or the longest duration is reached. A phone call ends the
+ * recording too. So does playing a voice message, because its sound would be recorded.
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();

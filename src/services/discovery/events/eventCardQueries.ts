@@ -8,8 +8,8 @@ import type { CityReference } from '@/domain/geography/cityTypes';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
 /**
- * Embeds the venue and the match under the names that the feed procedures use, so that the same code can map the rows
- * of both.
+ * Embeds the venue and the match under the same names as the feed procedures. So the code that maps their rows can also
+ * map the rows of this query.
  */
 export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),

@@ -75,7 +75,7 @@ export async function moderatePulseContent(
   const { status, recordedAs } = ACTIONS[action];
   const changed = await changeStatus(client, contentType, contentId, status);
   if (changed.error) return writeFailure(changed.error, 'moderation_write_failed');
-  // Row-level security doesn't refuse an update, but just updates no row.
+  // If row-level security forbids the update, Postgres reports no error and updates no row.
   if (!changed.data) return fail.notFound('moderation_target_not_found', FINAL);
   notifyLocalPulseContentPublished();
 
