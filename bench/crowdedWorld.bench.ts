@@ -1,6 +1,6 @@
 // Measures the most frequent actions of members, first in a small world and then in one with a hundred times as many
-// members. The star's followers and the guests of the star's party increase too. Each call runs with the database role
-// of its caller, because row-level security is most of the cost.
+// members. One member, the star, is followed by everybody and hosts a large party. Each call runs with the database
+// role of its caller, because row-level security is most of the cost.
 import fs from 'node:fs';
 import path from 'node:path';
 

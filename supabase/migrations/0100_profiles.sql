@@ -442,7 +442,7 @@ create policy "Members manage their own follows, except after a block" on public
 
 -- What others see of a member -----------------------------------------------------------------
 
--- Both views run with their owner's rights, which ignore row-level
+-- The two views below run with their owner's rights, which ignore row-level
 -- security. So they check visibility and blocks themselves.
 
 -- A member's name and picture are shown beside everything that they write or plan. The other texts and the

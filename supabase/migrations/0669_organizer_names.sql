@@ -48,9 +48,9 @@ language sql immutable as $$
   select coalesce(p_entity.source_name like 'self\_serve\_%' and not p_entity.is_verified, false);
 $$;
 
--- Whether the name belongs to a known organizer other than the given owner. An organizer is known if an imported event
--- names it, or if it has a profile that is verified or that no member made. Profiles that exist only because members
--- followed or typed their name don't count.
+-- Whether the name belongs to a known organizer whose profile the given member doesn't own. An organizer is known if an
+-- imported event names it, or if it has a profile that is verified or that no member made. Profiles that exist only
+-- because members followed or typed their name don't count.
 create function private.is_known_organizer(p_name text, p_owner_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -136,8 +136,8 @@ begin
   return v_events[100];
 end $$;
 
--- The change can decide whether other profiles have borrowed this name. So the events of those profiles are updated
--- too.
+-- Whether another profile has borrowed its name can depend on this profile. So the events of profiles with the same name
+-- are updated too.
 create function private.name_organizers_on_profile_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -24,7 +24,7 @@ async function sync(events: object[]) {
   );
 }
 
-test('a sync can still cancel, extend or shorten an event that has started, but no longer adds one', async () => {
+test('a sync can cancel, extend or shorten a known event after its start, but doesn’t add a new event after its start', async () => {
   const owner = await backend.createMember();
   const [profile] = await backend.sql<{ id: string }>(
     `insert into public_entities (entity_type, name, claimed_by_user_id) values ('organizer', 'Night Shift', $1)

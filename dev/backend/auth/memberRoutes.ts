@@ -38,9 +38,9 @@ async function checkNewPassword(auth: AuthContext, user: User, sessionId: string
 }
 
 /**
- * The new address must confirm the change, and so must the current one if there is one. The email to the current address
- * is sent first. If that email is refused, because the previous one was sent too recently, the new address gets none
- * either.
+ * The user must confirm the change from the new address, and also from the current address if the account has one. The
+ * current address gets its email first. If that email is refused, because another was sent too recently, the new
+ * address gets no email either.
  */
 async function requestEmailChange(
   auth: AuthContext,

@@ -28,7 +28,7 @@ test("a function gets the caller's token, the request's body and its own setting
   expect((await client.functions.invoke('echo', { body: { fail: true } })).response?.status).toBe(418);
 });
 
-test('by default, only members can call a function, and the path that it gets starts with its name', async () => {
+test('by default, only members can call a function, and the function gets a path that starts with its name', async () => {
   const { client } = await backend.createMember();
 
   expect((await client.functions.invoke('members-only')).data).toBe('/members-only');

@@ -65,7 +65,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     signIn,
     /** Newest first. */
     inbox,
-    /** Returns and clears the schema errors. A test that expects one must call this, or it fails. */
+    /** Returns and clears the schema errors. A test fails if any are left, so call this in a test that expects one. */
     takeSchemaErrors,
     /** Returns and clears the database's warnings, such as for a trigger that failed without undoing the change. */
     takeWarnings,

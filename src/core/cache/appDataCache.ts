@@ -168,7 +168,7 @@ async function resolve<T>(request: Request<T>): Promise<CacheResult<T>> {
   return serve(hit, true);
 }
 
-/** If the fetch fails, returns a stale value, or fails too if there is none. */
+/** If the fetch fails, returns a stale value. Without a stale value, rejects. */
 export async function getOrFetch<T>(
   key: string,
   fetchValue: () => Promise<T>,

@@ -62,7 +62,7 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
   return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
 }
 
-/** If a game should have started, but is neither live nor final, it is in neither list. */
+/** Leaves out cancelled games, and games that should have started but aren't marked as live or final. */
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],

@@ -2,7 +2,7 @@ import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-/** Both days are included, as "YYYY-MM-DD". */
+/** The first and the last day, as "YYYY-MM-DD". */
 export type DayWindow = { startDate: string; endDate: string };
 
 /** A city-wide programme that is highlighted while it runs. */

@@ -42,7 +42,7 @@ test('a venue replaces a place of the same name that is under review or from the
   expect(merged.map(({ type }) => type)).toEqual(['event', 'venue', 'mapbox_place']);
 });
 
-test('if nothing is found, events are recommended, and artists come first only if the query names an artist', () => {
+test('a search that finds nothing recommends events, and artists come first only if the query names one', () => {
   expect(runGlobalSearch({ events, query: 'curling' }).recommendations).toHaveLength(2);
   const { results } = runGlobalSearch({ events, query: 'find luna' });
   const artists = results.filter((result) => result.type === 'artist');

@@ -20,8 +20,8 @@ const REPORT_REASONS = [
 const cancelButton = () => ({ text: t('common.cancel'), style: 'cancel' as const });
 
 /**
- * Feedback isn't sent to staff, but reports are. So the message after either choice suggests a report, and doesn't say
- * that anything was sent.
+ * This feedback isn't sent to anyone. So the message after it doesn't say that something was sent, and suggests
+ * reporting the event instead.
  */
 function askForFeedback(): void {
   const thank = (message: string) => () => showAppAlert(t('eventDetail.feedback.thanksTitle'), message);

@@ -4,8 +4,8 @@ import { useCallback, useRef } from 'react';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
 /**
- * Doesn't reload when the screen first opens, because it then loads anyway. If it was mounted behind another screen, it
- * does reload, because the data may have changed.
+ * Reloads when the member returns to the screen or the app. The first view of a screen needs no reload, because the
+ * screen has just loaded. But a screen that was mounted behind another one is reloaded, because its data may be old.
  */
 export function useReloadOnReturn(reload: () => void): void {
   const isInView = useIsFocused();

@@ -13,7 +13,7 @@ beforeEach(async () => {
   setSignedInUser(ANA_ID);
 });
 
-it('treats all names of a country as one interest, which only its owner has', async () => {
+it('treats all names of a country as one interest, and keeps it apart from other members’ interests', async () => {
   await Promise.all(
     ['Mexico', 'USA', ' us '].map((name) => toggleMapLocationInterest('notify_country', name)),
   );

@@ -118,7 +118,7 @@ export function combineSearchResults({
     run,
     local,
     results,
-    /** The kind that the member asked for, if none was found and the results are of other kinds. */
+    /** The kind that the member asked for, if the results are all of other kinds. */
     missingKind: results === others ? category : lacksEvents ? ('events' as const) : null,
     groups: selectShownGroups(run, results, query),
   };

@@ -22,7 +22,7 @@ const readTrip = async (userId: string) =>
     ])
   )[0];
 
-test('saving a trip twice changes nothing, saving an outdated one returns the stored trip, and turning travel mode off clears it', async () => {
+test('saving the same trip again changes nothing, saving an outdated trip returns the stored one, and turning travel mode off clears the trip', async () => {
   const { id } = await app.signInNewMember();
   await saveTravelModeCanonical(MIAMI);
 

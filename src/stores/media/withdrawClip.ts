@@ -30,7 +30,7 @@ export function forgetClip(clipId: string): void {
   void useProfileStore.getState().reloadProfile();
 }
 
-/** Deletes the member's capture, including its other clip if it is both a scene and a highlight. */
+/** Deletes the whole capture. A capture that is both a scene and a highlight has two clips. */
 export async function withdrawClip(clipId: string): Promise<BackendResult<unknown>> {
   const others = await listOtherClipsOfCapture(clipId);
   if (!others.ok) return others;

@@ -23,7 +23,7 @@ const PATIENCE = { quietMs: 1500, longestMs: 10 * SECOND_MS };
 type Conversations = {
   conversations: Conversation[];
   drafts: Record<string, string>;
-  /** How far each conversation has been read, until the backend has answered. */
+  /** How far the member has read each conversation. A mark is removed once the backend has answered it. */
   readMarks: Record<string, string>;
 };
 

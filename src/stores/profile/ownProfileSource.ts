@@ -50,8 +50,8 @@ export async function readOwnProfile(
 }
 
 /**
- * Show this profile only if the backend confirms that the member has none. Otherwise, made-up data would look like their
- * own.
+ * Builds a profile from the onboarding answers. Show it only after the backend has confirmed that the member has no
+ * stored profile. Otherwise, the member could take it for the stored one.
  */
 export function buildNewProfile(userId: string): Profile {
   return buildProfileFromOnboardingState(useOnboardingStore.getState().state, userId);

@@ -6,7 +6,7 @@ const superseded = () => Object.assign(new Error('A newer toggle took its place.
 
 /**
  * Runs the toggles of each key one after another, with at most one waiting. Rejects a toggle with an "AbortError" if a
- * newer one replaces it, or if it would repeat the previous one.
+ * newer toggle replaces it, or if the previous toggle did the same.
  */
 export function createToggleQueue<T>(): (key: string, toggle: Toggle<T>) => Promise<T> {
   const lanes = new Map<string, Lane<T>>();

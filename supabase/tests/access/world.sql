@@ -161,7 +161,7 @@ insert into dm_reports (conversation_id, reporter_id, reason) values (:chat, :ow
 insert into private.crew_invites (id, conversation_id, invitee_id, invited_by) values (:crew_invite, :other_crew, :owner, :friend);
 insert into dm_meetup_join_requests (plan_id, requester_id) values (:plan, :friend);
 
--- Replace all activity rows by one of a kind that members may write themselves.
+-- Replace all activity rows by a single row, of a kind that members may write themselves.
 delete from pulse_activity where true;
 insert into pulse_activity (actor_user_id, event_id, activity_type) values (:owner, :event, 'share');
 

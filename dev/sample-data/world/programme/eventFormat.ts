@@ -23,7 +23,7 @@ export interface EventText {
   photo: string;
   /** The caption of a photo from the first minutes of the event. */
   arrival?: string;
-  /** A plan that a guest suggests before or after the event. */
+  /** A plan that a guest suggests to other guests, such as to eat together before the event. */
   plan?: { type: string; title: string; body?: string; where: string; size?: number };
 }
 

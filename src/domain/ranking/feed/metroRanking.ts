@@ -42,8 +42,8 @@ function relateAreas(area: LocalArea, anchor: LocalArea) {
     isSameMetro: anchor.metroKey !== null && area.metroKey === anchor.metroKey,
     isSameCluster: isSameMarketCluster(anchor.localAreaKey, area.localAreaKey),
     /**
-     * The anchor is in the main state of a metro (New York), and the area is in another state (New Jersey). These can
-     * belong to different metros.
+     * True if only the area, and not the anchor, is outside the main state of its metro. For example, New Jersey is
+     * outside the main state of New York's metro.
      */
     isFarSide: isPrimaryMarketCluster(anchor.localAreaKey) && isSatelliteMarketCluster(area.localAreaKey),
   };

@@ -22,7 +22,7 @@ export interface CulinaryIntentWords {
 interface CuisineWords extends CulinaryIntentWords {
   venueTerms: readonly string[];
   typeWords: readonly string[];
-  /** If the type of a place is unknown, one of these words in its name is enough. */
+  /** A place without a known type matches if its name contains one of these words. */
   nameWords: readonly string[];
 }
 

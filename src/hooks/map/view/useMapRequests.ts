@@ -56,8 +56,7 @@ function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): 
       mapActive: true,
     });
     handledKey.current = nextPreviousKey;
-    // Pass no region, because `localRegion` may still be that of another opened city. The map then uses the trip's own
-    // region.
+    // Pass no region, so that the map uses the trip's own. `localRegion` may still belong to another city.
     if (recenterRegion) step((view) => openLocalMap(view, null));
   }, [isActive, destinationKey, localRegion, step]);
 }

@@ -17,7 +17,7 @@ import type { OnboardingRedirect } from './useOnboardingRedirect';
 
 /**
  * After people sign in, returns them to the link that they had opened. If they signed in because of a button, returns
- * them to its screen.
+ * them to the screen with that button.
  */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
   const { href, isSignedIn, mayEnterApp } = redirect;

@@ -72,7 +72,7 @@ export function createEngagementList<Data, Target extends object>(
     createdAt: nowIso(),
   });
 
-  /** Some changes stay on the device although they weren't stored, for example because writes are disabled. */
+  /** Some changes that the backend didn't store stay on this device, for example while writes are disabled. */
   async function write(target: Target, turnOn: boolean, account: CapturedAccount, userId: string) {
     if (!account.isCurrent()) return fail.accountChanged();
     const result: BackendResult<Item | null> = turnOn
@@ -88,7 +88,7 @@ export function createEngagementList<Data, Target extends object>(
     return result;
   }
 
-  /** Rejects with an "AbortError" if a newer toggle replaced this one, or if it would repeat the previous one. */
+  /** Rejects with an "AbortError" if a newer toggle replaced this one, or if the previous toggle did the same. */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
     if (!account.userId) return false;
