@@ -123,7 +123,7 @@ export function scorePlaceKinds(
   return kinds.length === 0 ? 0 : fitting.length / kinds.length;
 }
 
-/** Whether the query matches any sports bar. Each of them may show the game of the named team. */
+/** Whether the query asks for a sports bar and names a team. Any sports bar may show that team's game. */
 export const isForAnyTeam = ({ residualIsTeam, placeKinds }: SceneSearchParsedQuery) =>
   residualIsTeam === true && placeKinds.includes('sports_bar');
 
