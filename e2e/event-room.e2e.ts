@@ -192,7 +192,7 @@ test('a room offers check-in only near the time of its event, and counts who is 
   await expectText(page, 'Here now · 1');
 });
 
-test('a private room is shown as unavailable while the backend is down, and then refuses a stranger', async ({
+test('a private room is shown as unavailable while the backend is down, and refuses a stranger afterwards', async ({
   openBrowser,
   backend,
 }) => {

@@ -169,7 +169,7 @@ test('a failed message can be sent again or edited, and appears once; a draft is
   await expect(page.getByTestId('message-input')).toHaveValue('');
 });
 
-test('a reply to a scene is a comment and a message, also from a guest who signs in', async ({
+test('a reply to a scene is sent as a comment and a message, even if the member must sign in first', async ({
   backend,
   createMember,
   openBrowser,

@@ -6,7 +6,7 @@ import { OvActionButton } from '../buttons/OvActionButton';
 import { Dialog } from './Dialog';
 import { OnTopOverlay } from './overlayTurns';
 
-/** Draws the alerts for which the app can't use the system's dialog. In a browser, these are all alerts. */
+/** Draws the alerts for which the app can't use the system's dialog. In a browser, it draws all alerts. */
 export function AlertHost() {
   const { t } = useAppTranslation();
   const alert = useAlertQueue((state) => state.alerts[0]);

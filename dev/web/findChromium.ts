@@ -6,7 +6,7 @@ const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrom
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 export const CHROMIUM_ARGS = [
-  // The map pages need WebGL, which works without a graphics card only in software.
+  // The map pages need WebGL. Without a graphics card, it works only in software.
   '--use-angle=swiftshader',
   '--enable-unsafe-swiftshader',
   // Everything else is drawn much faster without the emulated graphics card.

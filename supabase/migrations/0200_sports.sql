@@ -15,7 +15,7 @@ create table public.teams (
   created_at timestamptz not null default now()
 );
 
--- Tournament fixtures. Both sides also have a name column, because an undecided slot has no team yet.
+-- Tournament fixtures. A team that isn't decided yet has only a name here, and no id.
 create table public.matches (
   id uuid primary key default gen_random_uuid(),
   source_name text,

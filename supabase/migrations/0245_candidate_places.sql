@@ -1,4 +1,4 @@
--- Places suggested by research or by members, and members' requests about places. Reviewers decide about both.
+-- Places suggested by research or by members, and members' requests about places. Reviewers decide about all of them.
 
 create table public.candidate_places (
   id uuid primary key default gen_random_uuid(),

@@ -100,7 +100,7 @@ $$;
 
 -- Followed places, teams, organizers and scenes -----------------------------------------------
 
--- Null if the subject has no public name. A record that exists only because of a member's request doesn't give it one.
+-- Null if the subject has no public name. A name that comes only from a member's request isn't public.
 create function private.name_subject(p_type text, p_key text) returns text
 language plpgsql stable security definer set search_path = '' as $$
 declare

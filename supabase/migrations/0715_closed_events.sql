@@ -1,9 +1,9 @@
 -- Closed events are events that aren't public. A host can't make such an event public any more after guests have sent
--- an RSVP or shared something there. The guests were told that only other guests would see it.
+-- an RSVP or shared something there. The app told them that only the event's guests would see what they share.
 
--- Closed events that were public before, with the time when that ended. RSVPs and posts from before that time don't
--- keep the event closed, because everybody could see them. If a closed event has no row here, all of its RSVPs and posts
--- keep it closed.
+-- Closed events that were public before, with the time when they were closed. RSVPs and posts from before that time
+-- don't keep the event closed, because everybody could see them. If a closed event has no row here, all of its RSVPs and
+-- posts keep it closed.
 create table private.closed_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   closed_at timestamptz not null default now()
@@ -69,8 +69,8 @@ union all
 select item.event_id, repost.user_id, repost.created_at
 from item join public.content_reposts repost on repost.original_content_id = item.id;
 
--- The key of an advisory lock. Making an event public takes an exclusive lock, and each write at a closed event a
--- shared one. So neither can miss the other.
+-- The key of an advisory lock. Making an event public takes an exclusive lock, and each write at a closed event takes a
+-- shared one. So a guest can't write while the host makes the event public.
 create function private.opening_key(p_event_id uuid) returns bigint
 language sql immutable as $$
   select hashtextextended('open-event:' || p_event_id, 0);
@@ -106,7 +106,7 @@ create trigger keep_closed after update on public.watch_events
   execute function private.keep_event_closed();
 
 -- Refuses what a member writes for an event's guests if the event has just been made public. The first argument is the
--- item's type or the column that contains it. The second is the column with the item's id.
+-- item's type, or the name of the column with the type. The second is the name of the column with the item's id.
 -- No table stores when a guest changed a row, such as an RSVP from "not going" to "going". So after such a change, the
 -- event's row in `closed_events` is deleted. Older RSVPs and posts then keep the event closed too.
 create function private.write_for_guests() returns trigger

@@ -194,7 +194,7 @@ test("deleting an account doesn't delete follows of other organizers with the sa
   expect(follows).toEqual([{ display_name: 'Night Owls' }, { display_name: 'Taco Tuesdays' }]);
 });
 
-test("deleting a large account doesn't delay others, and ends after the guests of its events have been notified", async () => {
+test("a large account doesn't delay the deletion of others, and the guests of its events are notified", async () => {
   const [host, guest, follower, other] = await Promise.all([1, 2, 3, 4].map(() => backend.createMember()));
   if (!host || !guest || !follower || !other) throw new Error('A member is missing.');
   await backend.sql('insert into profiles (id) select unnest($1::uuid[])', [

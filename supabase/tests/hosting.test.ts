@@ -36,7 +36,7 @@ async function whereFound({ id }: Member, words: string): Promise<string[]> {
 type Scene = { host: Member; coHost: Member; leaver: Member; eventId: string };
 async function asHost({ host, coHost, leaver, eventId }: Scene) {
   await nameHost(host, eventId, leaver);
-  // This is refused, because otherwise two co-hosts could invite each other to stay after being removed.
+  // Co-hosts can't invite each other. With an invitation, they could still enter after the host has removed them.
   expect((await invite(coHost, eventId, leaver)).error?.message).toBe('invitee_already_going');
 }
 const asGuest = ({ host, leaver, eventId }: Scene) => invite(host, eventId, leaver);

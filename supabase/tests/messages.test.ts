@@ -318,7 +318,7 @@ test('a crew grows by invitation, and always has an admin', async () => {
 });
 
 test.each(['demote', 'remove'])(
-  'an admin whom another admin %ss leaves no pending invitations behind',
+  'an invitation from a %sd admin can no longer be accepted',
   async (action) => {
     const [ana, ben, eve] = await Promise.all([
       createPerson('Ana'),

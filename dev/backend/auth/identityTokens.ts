@@ -81,7 +81,7 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
     return created.id;
   });
 
-  // As on a hosted project, the account is kept, but this identity can't open it until its email address is confirmed.
+  // As on a hosted project, the account is kept, but this identity can't open it until the email address is confirmed.
   if (email && !(await getUser(auth.sql, userId)).email_confirmed_at) {
     throw new Refusal(
       422,

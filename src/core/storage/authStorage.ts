@@ -76,7 +76,7 @@ function run<T>(key: string, work: () => Promise<T>): Promise<T> {
 
 /**
  * The last code verifier that the client stored. If a request for a link gets no response, the client deletes the
- * stored one, but the e-mail with the link may still arrive.
+ * stored verifier, but the e-mail with the link may still arrive.
  */
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;

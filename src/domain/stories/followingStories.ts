@@ -57,7 +57,7 @@ export function mapPulseClipRowToStory(
 
 interface PipelineInput extends StoryAudience {
   clipRows: readonly StoryClipRow[];
-  /** Pulse's highlights. A row with the same content is left out, unless a member posted that highlight. */
+  /** Pulse's highlights. A row that repeats one of them is left out. Highlights that members posted don't count. */
   liveHighlightClips?: readonly PulseLiveClip[];
   maxItems?: number;
 }

@@ -56,7 +56,7 @@ export function usePromotionRequest(onSubmitted: () => void) {
       isWorldCupContent: item?.isWorldCupRelated ?? false,
     }),
   );
-  // Ignore the World Cup audience if it is no longer offered, because the member has picked another item.
+  // After the member picks another item, the World Cup audience may no longer be offered. Ignore it then.
   const audience = audiences.find(({ value }) => value === chosenAudience)?.value;
   // The item's city may not be one of the options. The member's own city is preselected then.
   const itemCityKey = findCityOption(listGeneralCreateCityOptions({}), item?.cityKey)?.backendCityKey;

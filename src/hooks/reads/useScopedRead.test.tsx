@@ -116,7 +116,7 @@ test('starts with the data in memory, and updates when a cache has refreshed in 
   expect(shown().data).toEqual(['fresh']);
 });
 
-test('shows the device’s copy until the response arrives, and together with an error', async () => {
+test('shows the device’s copy until the response arrives, and keeps it if the read fails', async () => {
   const readCopy = () => Promise.resolve(['copy']);
   const { rerender, reads, shown } = renderRead({ scope: 'miami', readCopy });
   await act(async () => undefined);

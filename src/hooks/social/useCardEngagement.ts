@@ -12,8 +12,8 @@ import { useContentLikeState, useContentRepostState } from './useEngagement';
 type CardCounts = { likeCount?: number; repostCount?: number; commentCount?: number };
 
 /**
- * A feed may reload at any time, and its new count may already include the member's tap. So every copy of the item adds
- * the tap to the count that the member saw when tapping.
+ * The count of a reloaded feed may already include the member's like or repost. So every card of the item starts from
+ * the count before the tap, and adds the change to it.
  */
 export function useCardEngagement(
   contentType: EngagementContentType,

@@ -32,7 +32,7 @@ function usePublicEntityId(target: FollowTarget) {
   return [publicEntityId ?? foundId, setFoundId] as const;
 }
 
-/** Give the component another `key` for another subject, because this hook keeps the id that it has looked up. */
+/** Give the component a different `key` for each subject, because this hook keeps the id that it has looked up. */
 export function useFollowToggle(subject: FollowTarget) {
   const userFollows = useUserFollows();
   const entityFollows = useEntityFollows();

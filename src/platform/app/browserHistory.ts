@@ -21,6 +21,6 @@ export function interceptHistorySteps(_listener: (proceed: () => void) => boolea
 
 /**
  * Runs `proceed` after the browser has gone back from the screens that were just closed. Use this to open a screen in
- * place of the closed screens. Without the wait, the new screen would replace the page from which they were opened.
+ * their place. Without the wait, the new screen would also replace the page before the closed screens.
  */
 export const afterHistoryBack = (proceed: () => void): void => proceed();

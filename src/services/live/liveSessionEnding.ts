@@ -14,7 +14,7 @@ const fail = createFailures(LABEL, 'write');
 
 /**
  * Also succeeds if the session has already ended. If two devices end it at the same time, only the first announces
- * it.
+ * the end.
  */
 export async function endPulseLiveSession(id: string): Promise<BackendResult<{ session: PulseLiveSession }>> {
   if (!isGoLiveAvailable())

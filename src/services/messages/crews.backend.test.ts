@@ -54,7 +54,7 @@ test('a member who accepts an invitation joins the crew, and an invitation canno
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 
-test('a guest can find a plan’s chat after their request to join is approved, and the chat doesn’t become a crew without its plan', async () => {
+test('a guest can find a plan’s chat after their request to join is approved, and a chat whose plan was deleted isn’t a crew', async () => {
   const author = await app.signInNewMember();
   const planId = randomUUID();
   const eventId = await insertEvent(app.backend);

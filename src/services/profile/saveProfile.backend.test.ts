@@ -171,7 +171,7 @@ test.each([
   ['admin@example.com', 'Admin', undefined],
   ['jo@example.com', 'Jo', undefined],
 ])(
-  'a nameless %s is named %s, with a username only if it is valid and free',
+  'a new member with the e-mail %s is named %s, and gets a username only if it is valid and free',
   async (email, displayName, username) => {
     const { id } = await app.signInNewMember({ email });
     await saveProfile({

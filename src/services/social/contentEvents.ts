@@ -6,7 +6,7 @@ import type { RsvpIntent } from '@/domain/events/social/rsvp';
 // - Listeners are called synchronously, and past events are not kept.
 // - A listener must not throw, because the error would reach the code that announced the change.
 
-/** The intent is null unless the RSVP is now "going" or "maybe". */
+/** The intent is "going" or "maybe". It is null after any other response, and after a withdrawal. */
 export const { emit: emitContentRsvpChanged, subscribe: onContentRsvpChanged } = createEmitter<{
   eventId: string;
   intent: RsvpIntent | null;

@@ -28,8 +28,8 @@ const loadedAt = initializeRuntime();
 const stopEarlyAuthRuntime = startBeforeRouter();
 
 /**
- * Withdraws failed publications again if the server hasn't confirmed the withdrawal. The store is imported only now,
- * because few members need it.
+ * The app withdraws content whose publishing failed. This repeats the withdrawals that the server hasn't confirmed. The
+ * store is imported only now, because few members need it.
  */
 async function resendWithdrawals(): Promise<void> {
   const { useWithdrawalStore } = await import('@/stores/create/publishing/useWithdrawalStore');

@@ -28,7 +28,7 @@ export function buildEventSceneFitView(
   now = currentDate(),
 ) {
   const crowdLevel = classifyCrowdLevel(event, now);
-  // "Local favorite" and "Low-key" are both tags and crowd levels; one chip is enough.
+  // "Local favorite" and "Low-key" are tags as well as crowd levels. Show one chip instead of two.
   const vibeTags = normalizeSceneTags(event)
     .filter((tag) => tag !== crowdLevel && !isToldAbove(event, tag))
     .slice(0, MAX_SCENE_FIT_CHIPS);

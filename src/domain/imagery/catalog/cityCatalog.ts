@@ -44,8 +44,8 @@ export const cityImages = {
 export type CityImageKey = keyof typeof cityImages;
 
 /**
- * Not part of `cityImages`, because `REGIONAL_POOLS` has no entry for the Twin Cities. Otherwise, these pictures would
- * also be shown for other cities.
+ * In `cityImages`, these pictures would also be shown for other cities, because `REGIONAL_POOLS` has no entry for the
+ * Twin Cities.
  */
 export const twinCitiesImages = {
   skyline: city('twin-cities-riverfront-skyline'),

@@ -30,7 +30,7 @@ test('a lost broadcast is continued, unless it is ending', () => {
   expect([lost, { ...lost, isEnding: true }].map(shouldResumeLiveHostOnForeground)).toEqual([true, false]);
 });
 
-test('going live needs a city, and a build that supports it', () => {
+test('going live needs a city, and a build with live streaming', () => {
   expect(resolveGeneralGoLiveReadiness()).toMatchObject({ canPublish: true });
   expect(resolveGeneralGoLiveReadiness({ hasResolvableCity: false })).toMatchObject({
     blockReason: 'missing_city',

@@ -71,7 +71,7 @@ it('zooms in on a selected group of pins, and turns the globe to a selected city
   });
 });
 
-it('waits for a city that must match its key exactly, but opens any other unknown city immediately', () => {
+it('opens an unknown city immediately, or waits until it is loaded if its key must match exactly', () => {
   const focus = (strictCityKey: boolean) => {
     const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
     return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));

@@ -19,7 +19,7 @@ export type PulseHighlightTeamContext = {
 const FOOTBALL_WORDING =
   /\b(world cup|fifa|football|soccer|matchday|supporters?|watch party|fan zone|goal|vs)\b/;
 
-/** Without a sign of football, the name of a country doesn't mean its team. */
+/** The name of a country counts as its team only if the clip is about football. */
 export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null | undefined): boolean {
   const code = canonicalNationalTeamCode(teamKey);
   if (!code) return false;

@@ -7,8 +7,8 @@ import { useHomeFilter } from '../homeFilterContext';
 import type { EventsFeedView } from './useEventsFeedView';
 
 /**
- * Scrolls the feed to its start. For filtered results, errors and an empty list, this is below the welcome section. On a
- * small screen, that section would hide them.
+ * Scrolls the feed to its start. For filtered results, errors and an empty list, the start is below the welcome section,
+ * because that section can fill a small screen.
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();

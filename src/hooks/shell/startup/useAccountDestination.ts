@@ -30,7 +30,8 @@ function useBootstrapResult(
   const [answer, setAnswer] = useState<Answer | null>(null);
   const signIns = useSignInProgress();
   const occasion = `${userId}:${signIns.started}:${retries}`;
-  // These screens create or repair a profile. So a result without a profile is outdated after the member leaves them.
+  // The sign-in and recovery screens create or repair a profile. So a result without a profile is outdated after the
+  // member leaves them.
   const isAtEntrance = isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
   const isCurrent =
     answer?.occasion === occasion &&

@@ -14,7 +14,7 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 const INITIAL_LINK_LIMIT_MS = 2500;
 
-/** An auth link waits until a navigator is mounted that can open its screen. */
+/** An auth link waits until the navigator that can open its screen is mounted. */
 export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
   const [isChecked, setChecked] = useState(false);
   const [isOpenedByLink, setOpenedByLink] = useState(false);

@@ -295,7 +295,7 @@ test('the file of a deleted clip is kept for staff until they have decided about
   expect(await listFiles(assetId)).toEqual([]);
 });
 
-test('a clip of a public broadcast is published before its review, unless it is also posted, and all other clips wait', async () => {
+test('a clip is published before its review only if it is from a public broadcast and not used in a post', async () => {
   const goLive = async (visibility: string) => {
     const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
     return (await ana.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())

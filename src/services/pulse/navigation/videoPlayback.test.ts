@@ -43,7 +43,7 @@ test.each([
   expect(openedPages()).toEqual(pages);
 });
 
-test('the reel gets the clips that it can embed, and starts at the pressed one, but a clip missing from the list opens on its source page', async () => {
+test('a pressed clip opens the reel with all embeddable clips, or its source page if the clip isn’t in the list', async () => {
   const pressed = clip('goal', { embedUrl: EMBED_URL, watchUrl: WATCH_URL });
   const shown = [
     buildPulseClip('photo'),
