@@ -215,9 +215,9 @@ export const CAMERA_VIEW =
   'node_modules/expo-camera/android/src/main/java/expo/modules/camera/ExpoCameraView.kt';
 
 /**
- * On Android, expo-camera corrects the rotation of photos taken with the phone sideways, but not of videos. These changes
- * to its source correct videos too. Each pair is an existing line, and the code to insert after it. Android builds the
- * package from source (`autolinking` in package.json).
+ * On Android, expo-camera corrects the rotation of photos taken with the phone sideways, but not of videos. These
+ * changes to its source correct videos too. Each pair is an existing line, and the code to insert after it. Android
+ * builds the package from source (`autolinking` in package.json).
  */
 const UPRIGHT_VIDEOS = [
   [
