@@ -63,9 +63,9 @@ test('changes by other members appear on home, in Pulse, and on an event’s pag
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
   ]);
-  // Pulse has just loaded the city's news, so the next update takes longer. The backend doesn't announce a changed
-  // name. A page that is already open shows the new name after its next reload, which happens each minute.
+  // Pulse has just loaded the city's news, so it shows the next post a little later.
   await post('Last song');
+  // The backend doesn't announce a changed name, but open pages reload each minute.
   await friend.client.from('profiles').update({ display_name: 'Nova' }).eq('id', friend.id).throwOnError();
   await Promise.all([
     expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE),

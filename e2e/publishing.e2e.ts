@@ -287,7 +287,7 @@ test('an update can’t be changed in any tab while it is sent, and the next upd
   );
 });
 
-test('an update for a promoter’s profile that fails after its form was closed is kept in the form, and never posted in the member’s own name', async ({
+test('if posting an update for a promoter’s profile fails after the form was closed, the form keeps the text, and it is never posted in the member’s own name', async ({
   createMember,
   openBrowser,
   backend,

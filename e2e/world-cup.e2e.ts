@@ -38,7 +38,7 @@ async function reviveWorldCup(page: Page) {
 /** Until a browser has cached the app, the first screen may take long on a slow machine. */
 const FIRST_SCREEN = { timeout: 60_000 };
 
-test('while the World Cup is on, home leads to its lists and to the parties of a match, and a followed team’s match is listed first', async ({
+test('during the World Cup, home leads to the tournament’s lists and to the parties of a match, and a followed team’s match is listed first', async ({
   page,
   backend,
   createMember,

@@ -76,8 +76,8 @@ function joinName(text: string, name: string, joined: Joined): string {
 }
 
 /**
- * Some languages merge a preposition with the article of the name after it. This does that for each name that is
- * inserted into a text.
+ * Some languages merge a preposition with the article of the name after it. This processor merges them before each name
+ * that is inserted into a text.
  */
 export const namesInTexts: PostProcessorModule = {
   type: 'postProcessor',

@@ -52,7 +52,7 @@ function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): Map
 
 /**
  * The app centres the map a little south of a selected pin, so that the sheet below doesn't cover the pin. A tilted map
- * would shrink that distance. So this moves the pin to the place that it would have on a flat map.
+ * would shrink that distance. So this moves the camera until the pin appears where a flat map would show it.
  */
 function flyToSelectedPin(
   map: ProviderMap,

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { compilerOptions } from '../../tsconfig.json';
 import { listAreas, readArea } from './localeFiles';
 
-/** This file imports the groups of screens lazily. The first group that is loaded also loads all texts. */
+/** The file that imports the groups of screens lazily. The first group that is loaded also loads all texts. */
 const GROUPS_FILE = 'src/components/shell/lazyScreen.tsx';
 const IMPORTS = /^(?:import|export) (?!type )(?:[^;]*? from )?'([^']+)'|\bimport\('([^']+)'\)/gm;
 const MODULE_FILE = /^(\.(web|native|ios|android))?\.tsx?$/;

@@ -66,9 +66,9 @@ language sql stable set search_path = '' as $$
       'coverTemplateVersion', 'creatorTrustLevel', 'client_publish_id']);
 $$;
 
--- Keeps the event's place if this write doesn't change it, and otherwise clears the old address and position.
--- For a hidden place, the host's app sends back the values that it read, which is no change. If the payload has no
--- `location`, the place stays as it is unless the venue changes. If `location` is null, the place is removed.
+-- If this write changes the event's place, clears the old address and position.
+-- If the payload has no `location`, the place changes only if the venue does. If `location` is null, the place is
+-- removed. For a hidden place, the host's app sends back the values that it read. This doesn't count as a change.
 create function private.change_event_place(p_old public.watch_events, p_new public.watch_events)
 returns public.watch_events
 language plpgsql set search_path = '' as $$
@@ -152,7 +152,7 @@ begin
   new.source_payload := new.source_payload - 'hostNotes';
   new.event_category := private.chosen_category(new);
 
-  -- An upsert of an existing event also fires the insert trigger. Ignore the notes there. No code upserts notes.
+  -- An upsert of an existing event also fires the insert trigger. Ignore its notes, because no code upserts notes.
   if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
     delete from public.event_host_notes where event_id = new.id;
     insert into public.event_host_notes (event_id, notes)
@@ -222,7 +222,7 @@ create trigger remember_departed after delete on public.event_hosts
   for each row when (old.role = 'host' and old.user_id = auth.uid() and private.is_client_write())
   execute function private.remember_departed_host();
 
--- Co-hosts can read the address of the creator's home, so a block between them ends the hosting.
+-- Co-hosts can read the address of the creator's home. So a block between a co-host and the creator ends the hosting.
 create function private.end_hosting_on_block() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

@@ -143,8 +143,8 @@ declare
     union all
     (select id from public.pulse_activity where actor_user_id = p_subject_id and id > p_after order by id limit 100));
 begin
-  -- Skip locked rows. The request that has the lock updates the row anyway. Waiting for it could cause a deadlock,
-  -- because it may be waiting for another row of this batch.
+  -- Skip locked rows, because the request that has the lock updates the row anyway. That request may be waiting for
+  -- another row of this batch, so waiting for it could cause a deadlock.
   update public.pulse_activity set metadata = metadata
   where id in (select id from public.pulse_activity where id = any (v_lines) for no key update skip locked);
   return v_lines[100];

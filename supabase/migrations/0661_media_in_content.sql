@@ -81,8 +81,8 @@ end $$;
 create trigger keep_score before update of is_highlight, highlight_score on public.pulse_clips
   for each row when (private.is_client_write()) execute function private.keep_highlight_score();
 
--- When a moderator hides or removes a clip, or shows a hidden one again, the author's other clips of the same file
--- follow if they had the same status.
+-- When a moderator hides, removes or restores a clip, the author's other clips of the same file get the same new
+-- status, if they had the same old one.
 create function private.moderate_clips_of_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -63,8 +63,8 @@ cross join lateral (
 revoke all on public.venue_discovery_cards from anon, authenticated;
 grant select on public.venue_discovery_cards to anon, authenticated;
 
--- Rates from 0 to 100 how well a venue suits an event: the average over the criteria that the caller gave and whose
--- value is known for the venue.
+-- Rates from 0 to 100 how well a venue suits an event. This is the average of the points below. A criterion is left out
+-- if the caller didn't give it, or if nothing is known about it for the venue.
 create function public.get_venue_fit(
   p_watch_place_id uuid, p_genres text[] default '{}', p_capacity integer default null, p_age_policy text default null,
   p_space_type text default null

@@ -26,7 +26,7 @@ type Members = [Member, Member, Member, Member];
 const createMembers = async () =>
   (await Promise.all(Array.from({ length: 4 }, () => backend.createMember()))) as Members;
 
-test("only the host moderates a room, up to the limit of speakers, and removed members can't return", async () => {
+test("only the host moderates a room, the number of speakers is limited, and removed members can't return", async () => {
   const [host, speaker, listener, stranger] = await createMembers();
   const roomId = await openRoom(host);
   const manage = async (member: Member, userId: string, action: string) =>

@@ -54,8 +54,8 @@ create table auth.sessions (
 );
 create index on auth.sessions (user_id);
 
--- The local Auth service has its own tables from here on. Hosted projects have different ones. Secrets are stored only
--- as keyed digests.
+-- The tables below belong to the local Auth service. Hosted projects have different ones. Secrets are stored only as
+-- keyed digests.
 create table auth.refresh_tokens (
   digest text primary key,
   session_id uuid not null references auth.sessions on delete cascade,

@@ -176,7 +176,7 @@ export function categoryRequiresMatch(
   return categoryRequires('match', category, mode, isExplicitWorldCup);
 }
 
-/** Whether the event must name both a listed place and a match. */
+/** True for World Cup watch parties, which must name a listed place and a match. */
 export function needsBackendLink(draft: CreateDraft): boolean {
   const isExplicit = resolveDraftExplicitWorldCupContext(draft);
   return (

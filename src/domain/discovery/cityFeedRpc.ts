@@ -53,8 +53,8 @@ export function buildGetEventsForCityKeysRpcArgs(page: FeedPage & { cityKeys: re
 }
 
 /**
- * Classifies a failed feed request. The caller then reads the tables instead, except after a transient failure, because
- * that would add to the load that caused the failure.
+ * Classifies a failed feed request. After most failures, the caller reads the tables instead. After a transient
+ * failure, it doesn't, because more reads would add to the load that caused the failure.
  */
 export function classifyGetEventsForCityRpcError(error: {
   code?: string | null;

@@ -1,8 +1,8 @@
 import type { PublicEntity, PublicEntityType } from './publicEntity';
 
 /**
- * The related entities on an entity's page. They are credited for the same events, except for `scenes`, which are the
- * scenes of a team. `organizers` also contains promoters.
+ * The entities that are listed on another entity's page, because both are credited for the same events. Only `scenes`
+ * differs: it contains the scenes of a team. `organizers` also contains promoters.
  */
 export type EntityConnections = Record<
   'artists' | 'venues' | 'organizers' | 'curators' | 'scenes',

@@ -77,7 +77,7 @@ const SPORT_PATTERNS = SPORT_KEYWORDS.map(([sport, keywords]) => {
   return { sport, pattern: anyKeyword(keywords), nicknames: nicknames ? anyKeyword(nicknames) : undefined };
 });
 
-// Tested first, because basketball's "bulls" would also match them.
+// Tested first. Otherwise, the Red Bulls would match the basketball nickname "bulls".
 const NEW_YORK_SOCCER_CLUBS = /\b(red\s+bulls|nycfc)\b/i;
 const SPORTS_WORDS = /\b(watch\s+part(y|ies)|public\s+viewing|fan\s+zone|game\s*day|tailgate|sports?)\b/i;
 const SPORTS_CATEGORIES = ['sports', 'watch_party', 'fan_zone'];

@@ -25,8 +25,8 @@ const SEARCH_QUERY_ALIASES = new Map(
   }),
 );
 /**
- * A word of the text may be just part of a word in the query, but not if it is shorter than this. Otherwise, the word
- * "will" would match a search for "Williamsburg".
+ * A word of the text also matches if it is part of a longer word in the query. Words shorter than this don't, because
+ * "will" would then match a search for "Williamsburg".
  */
 const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;

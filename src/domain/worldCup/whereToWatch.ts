@@ -19,7 +19,7 @@ import {
 
 export interface WhereToWatchList {
   items: GatheringItem[];
-  /** Tells the member that the tab has no items of its own and shows the next best. Otherwise null. */
+  /** If the tab has no items of its own, tells the member that it shows the next best instead. Otherwise null. */
   fallbackBanner: Notice | null;
   emptyCopy: Notice;
 }

@@ -8,7 +8,7 @@ import { useConversationStore } from '@/stores/messages/useConversationStore';
 export function useConversations() {
   const viewerId = useConfirmedMemberId();
   const held = useConversationStore((store) => store.conversations);
-  // An empty list on the device may only mean that the inbox was never loaded.
+  // The device's list is also empty if the inbox was never loaded.
   const hasLoaded = useConversationStore((store) => store.lastRefreshedAt !== null);
   const isRefreshing = useConversationStore((store) => store.isRefreshing);
   const hasFailed = useConversationStore((store) => store.error !== null);

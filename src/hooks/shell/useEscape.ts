@@ -4,7 +4,7 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 import { onEscape } from '@/platform/app/escapeKey';
 
 /**
- * Calls `close` when Escape is pressed. Use this only for views that aren't dialogs, because a dialog closes by itself.
+ * Calls `close` when Escape is pressed. Don't use this for dialogs, because they already close on Escape.
  */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();

@@ -16,8 +16,8 @@ type RejectionTracker = {
 };
 
 /**
- * Does nothing in development. The JavaScript engine accepts only one listener, and React Native then uses it to show
- * rejections on the screen.
+ * Does nothing in development, where React Native shows rejections on the screen. The JavaScript engine accepts only
+ * one listener, so this one would replace React Native's.
  */
 export function listenForUnhandledRejections(listener: (reason: unknown) => void): void {
   if (__DEV__) return;

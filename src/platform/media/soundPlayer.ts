@@ -22,7 +22,8 @@ export const openSound: OpenSound = (url, onStatus) => {
       player.seekTo(0).catch(() => undefined);
     } else if (status.playing && status.isLoaded) {
       hasBegun = true;
-      // Phones resume a sound that they paused themselves, perhaps over the loudspeaker by then. So pause it again.
+      // After a call, for example, phones resume a sound by themselves, perhaps through the loudspeaker. So pause it
+      // again.
       if (!isWanted) player.pause();
     } else if (hasBegun) {
       // The phone has paused the sound, for example for a call or because the headphones were pulled out.

@@ -30,7 +30,8 @@ function readGeoQuery({ queryMode, lat, lng, bbox }: DiscoveryFoundationScope) {
 }
 
 function hasFailed({ events, sourceStatus, debugReason }: DiscoveryFetchResult): boolean {
-  // Events from curated lists also have an error status, so a result with events hasn't failed.
+  // Events from curated lists come with the same status as an error. So a result that has events never counts as
+  // failed.
   return events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason);
 }
 

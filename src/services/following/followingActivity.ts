@@ -34,7 +34,10 @@ export interface FollowingActivityRequest extends ActivityAudience {
   cityKey?: string;
   travelCity?: string;
   limit?: number;
-  /** Includes all cities. If the followed people and venues have no activity, returns none instead of the city's. */
+  /**
+   * Returns the activity of followed people and venues in all cities. If there is none, doesn't return the city's
+   * activity instead.
+   */
   strictFollowOnly?: boolean;
 }
 

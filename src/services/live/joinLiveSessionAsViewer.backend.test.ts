@@ -7,7 +7,7 @@ import { joinLiveSessionAsViewer } from './joinLiveSessionAsViewer';
 
 const app = setUpApp();
 
-test('a viewer is told why they may not watch, and a member reaches the media server', async () => {
+test('a viewer who isn’t allowed to watch is told why, and a member reaches the media server', async () => {
   const { id, client } = await app.signInNewMember();
   const { data: session } = await client
     .from('pulse_live_sessions')

@@ -36,7 +36,10 @@ export type StartLiveSessionInput = Links & {
   visibility?: LiveVisibility;
 };
 
-/** Undefined or blank fields stay the same. But a blank caption removes the stored caption, and null removes a link. */
+/**
+ * Undefined and blank fields keep their stored value, except that a blank caption removes the stored one. Null removes
+ * a link, for example to an event.
+ */
 export type LiveSessionDetailsUpdate = Links & {
   sessionId: string;
   title?: string;
@@ -68,8 +71,8 @@ function toFailure(
 }
 
 /**
- * Lists the member as live, but doesn't start the broadcast. If the attempt was withdrawn, nothing is listed, even if
- * the request arrives later.
+ * Lists the member as live, but doesn't start the broadcast. If the attempt is withdrawn before the request arrives,
+ * nothing is listed.
  */
 export async function startPulseLiveSession(
   input: StartLiveSessionInput,

@@ -96,8 +96,8 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
       staleRejected,
     });
   }
-  // Check only the error code. The message of a refusal contains the procedure's name too, but a refusal must not lead
-  // to a write without the revision check.
+  // Check only the error code. A refusal's message also contains the procedure's name, so the refusal could be mistaken
+  // for a missing procedure. The write below doesn't check the revision, so it must not follow a refusal.
   if (!isMissingProcedureError(error)) return failSave(fail, error);
 
   const fallback = await writeTripColumns(write.data, trip);

@@ -36,7 +36,7 @@ async function openEvent(overrides = {}) {
   };
 }
 
-test('a comment that was sent offline is shown as failed, and is stored once however often it is retried', async () => {
+test('a comment that was sent offline is shown as failed, and is stored only once, even after several retries', async () => {
   const { target, shown, stored } = await openEvent();
   app.goOffline();
   const onFailure = jest.fn();

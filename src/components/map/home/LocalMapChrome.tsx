@@ -20,9 +20,9 @@ import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNot
 import { useIsMapLow } from '../overlays/MapOverlay';
 
 /**
- * While the selected pin is within the map, a button offers to return to it only if the map's centre is farther away
- * than this. The unit is the width of a map tile. The distance is large because the camera is tilted: while the pin is
- * visible above its sheet, the centre is far south of it.
+ * If the map's centre is farther than this from the selected pin, a button offers to return to the pin. The unit is the
+ * width of a map tile. The distance is large because the camera is tilted: while the pin is visible above its sheet,
+ * the centre is far south of it.
  */
 const STRAYED = 1.2;
 

@@ -19,8 +19,8 @@ interface PulseCardPictureProps {
 }
 
 /**
- * The frame is lower if the event has no picture. If a picture can't be loaded, the frame keeps its height, so that
- * nothing moves.
+ * If the event has no picture, the frame is less tall. If a picture can't be loaded, the frame keeps its height, so
+ * that nothing moves.
  */
 export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);

@@ -10,7 +10,7 @@ export type VenueZoneInput = {
   timeZone?: string;
 };
 
-/** Null if the place doesn't determine one. */
+/** Null if neither the city nor the position is known. */
 export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInput): string | null {
   const known = resolveKnownCityTimeZone(cityKey);
   if (known || venueLat === undefined || venueLng === undefined) return known;

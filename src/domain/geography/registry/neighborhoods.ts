@@ -51,8 +51,8 @@ const ROWS: readonly (readonly [key: string, name: string, cityKey: string, lat:
 ];
 
 /**
- * These names are searched in free text. So names that many cities or a football club share are left out, such as
- * Midtown, Soho and Chelsea.
+ * These names are searched in free text. So names with other meanings are left out, such as "Midtown", which many
+ * cities have, and "Chelsea", which is also a football club.
  */
 export const NEIGHBORHOODS: readonly Neighborhood[] = ROWS.map(([key, name, cityKey, lat, lng]) => ({
   key,

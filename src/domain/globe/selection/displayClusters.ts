@@ -93,7 +93,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** Moves a country's marker from its busiest city to its centre, so that it doesn't cover the city's own marker. */
+/** Moves a country's marker from the busiest city to the middle of the country, so that both markers are visible. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),

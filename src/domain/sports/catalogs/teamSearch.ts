@@ -54,8 +54,8 @@ const TEAMS_BY_NAME = groupBy(
 );
 
 /**
- * The league teams that a text names, with a list of candidates for each name. Empty if the text says anything else. If
- * teams share a name, keeps those that play the same sport as the others: "rangers bruins" is about hockey.
+ * The league teams that a text names, with a list of candidates for each name. Empty if the text has any other words.
+ * If several teams have the same name, the other names in the text decide the sport: "rangers bruins" is about hockey.
  */
 export function readTeams(text: string): TeamSearchHit[][] {
   const words = splitFoldedWords(text);
