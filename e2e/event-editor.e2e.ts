@@ -207,7 +207,7 @@ test('a member with two profiles credits a new event to one of them', async ({ p
   expect(await credited()).toEqual([]);
 });
 
-test('an event survives an outage in the editor, and an unfinished one is gone for the next account', async ({
+test('an event survives an outage in the editor, and the next account doesn’t see an unfinished event', async ({
   page,
   member,
   createMember,

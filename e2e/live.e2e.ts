@@ -277,7 +277,7 @@ test('only an abandoned broadcast leaves the lists after half an hour, and ends 
   await expect(atHome.getByTestId('live-ended')).toContainText('Left running');
 });
 
-test('without a camera or a media server, a host can’t go live, and closing the screen turns the camera off', async ({
+test('a host can’t go live if the camera is refused or the media server fails, and closing the screen turns the camera off', async ({
   backend,
   createMember,
   openBrowser,

@@ -155,7 +155,7 @@ test('without a valid map token, a list replaces the map and opens the sheets of
   await expect(page.getByTestId('city-map')).toHaveCount(0);
 });
 
-test('a list replaces a map page that never answers, and an outage keeps the pins; both can be retried', async ({
+test('a list replaces a map page that never answers, the pins stay during an outage, and a retry loads what is missing', async ({
   page,
   member: _,
   backend,

@@ -180,7 +180,7 @@ test('a venue in the results opens, an address or a city moves the map, and a mi
   await expect(page.getByText('this may have worked')).toBeVisible();
 });
 
-test('members are found by name, but not across a block, and every category has results or says that there are none', async ({
+test('members are found by name, except those who have blocked the viewer, and every category has results or says that there are none', async ({
   page,
   member,
   createMember,

@@ -84,7 +84,7 @@ begin
 end;
 $$;
 
--- Like the app, this doesn't wait for the start date of the trip.
+-- A trip counts as soon as it is saved, even before its start date. The app follows the same rule.
 create function private.is_travelling(p_passport public.fan_passports) returns boolean
 language plpgsql stable set search_path = '' as $$
 declare

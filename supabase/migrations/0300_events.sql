@@ -12,8 +12,7 @@ create table public.watch_events (
   ends_at timestamptz,
   previous_starts_at timestamptz,
   -- Set by derive_event_state: the end, or four hours after the start if there is no end. At most 24 hours after the
-  -- start, except for festivals. After a host has declared the event over, this is no later than the moment of that
-  -- change.
+  -- start, except for festivals. If a host has declared the event over, this is no later than that moment.
   effective_ends_at timestamptz,
   timezone text,
 
@@ -230,8 +229,8 @@ create table public.event_saves (
 );
 create index event_saves_event_idx on public.event_saves (event_id);
 
--- True even while a change is reviewed, because guests keep their places. The app's resolveEventLifecycle follows the
--- same rule, and eventStates.backend.test.ts compares the two.
+-- Whether people can still go to the event. It stays open while a change to it is reviewed, because its guests keep
+-- their places. The app's resolveEventLifecycle follows the same rule. eventStates.backend.test.ts compares the two.
 create function private.is_event_open(p_event public.watch_events) returns boolean
 language sql stable as $$
   select (p_event.is_released or p_event.awaits_change_review) and p_event.takes_place

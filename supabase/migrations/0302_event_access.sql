@@ -88,8 +88,8 @@ begin
     ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;
 
--- Whether the member can still open an event that has left every list because a change to it is being reviewed. These
--- are the members who could still open the event if it turned private.
+-- Whether the member can still open an event while a change to it is reviewed. During the review, the event is open to
+-- the same members as if it were private.
 create function private.keeps_reviewed_event(p_event public.watch_events, p_user_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
@@ -105,8 +105,8 @@ begin
 end $$;
 
 -- Whether the member may take part in the event: its room, RSVPs, comments and media. Before the event first passes
--- review, nobody may, not even its creator. While a change is reviewed, this is limited to the members who could still
--- open the event if it turned private. With `p_despite_review`, a review of changes makes no difference.
+-- review, nobody may, not even its creator. While a change is reviewed, the event is open to the same members as if it
+-- were private. With `p_despite_review`, a review of changes makes no difference.
 create function private.can_access_event(
   p_event_id uuid, p_user_id uuid default auth.uid(), p_despite_review boolean default false
 ) returns boolean
@@ -124,8 +124,8 @@ begin
   ) or private.is_open_listing(p_event_id);
 end $$;
 
--- Whether the member may read the event's row. These are the members who may take part, and invited guests whose RSVP
--- was refused. The event's hosts may always read it.
+-- Whether the member may read the event's row. Its hosts can always read it. Other members can if they may take part in
+-- the event, or if they were invited and their RSVP was refused.
 create function private.can_see_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -137,9 +137,9 @@ begin
   ) or private.hosts_event(p_event_id, p_user_id => p_user_id) or private.is_open_listing(p_event_id);
 end $$;
 
--- Whether the member sees an author's posts, plans, broadcasts and audio rooms at an event. Unless the event is public,
--- both must be able to take part. Otherwise, an author who lost access when the event turned private could learn from
--- likes and comments who the guests are. A review of changes to the event doesn't interrupt this.
+-- Whether the member sees an author's posts, plans, broadcasts and audio rooms at an event. If the event isn't public,
+-- the member and the author must both have access to it. Otherwise, an author who lost access when the event turned
+-- private could learn from likes and comments who the guests are. A review of changes makes no difference here.
 create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

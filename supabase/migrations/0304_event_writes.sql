@@ -64,8 +64,9 @@ begin
   return p_event;
 end $$;
 
--- The app sends the review and trust columns too, so this trigger replaces their values. Without a grant for these
--- columns, the whole write would fail. Most functions that this trigger calls are in 0340_publishing.sql.
+-- The app sends the review and trust columns too, so this trigger replaces their values. Clients need the grant for
+-- these columns, because the whole write would fail without it. Most functions that this trigger calls are in
+-- 0340_publishing.sql.
 create function private.correct_event_write() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

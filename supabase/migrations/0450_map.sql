@@ -1,8 +1,8 @@
 -- Counts of each city's events tonight and right now, for the globe's "tonight" and "active" layers.
 
--- An event is "tonight" if it starts between 17:00 and 06:00 on the city's own clock and hasn't ended. Between midnight
--- and 06:00, that includes the night that began yesterday and the coming evening. A metro's counts include its boroughs
--- and suburbs, because the globe has only one marker for the whole metro.
+-- An event is "tonight" if it starts between 17:00 and 06:00 on the city's own clock and hasn't ended. At 02:00,
+-- for example, both the current night and the coming evening count. A metro's counts include its boroughs and suburbs,
+-- because the globe has only one marker for the whole metro.
 create function public.ov_get_globe_city_activity_v1()
 returns table (city_key text, tonight_count integer, happening_now_count integer)
 language sql stable security definer set search_path = '' as $$

@@ -157,7 +157,8 @@ begin
   return new;
 end $$;
 
--- Without a known city or a released event, returns null, so that nobody can show others a made-up city.
+-- Returns the given key if such a city exists, or else the key of the released event's city. Any other key becomes
+-- null, so that nobody can show others a made-up city.
 create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
 language sql stable set search_path = '' as $$
   select coalesce(

@@ -97,8 +97,8 @@ end $$;
 
 create trigger announce after insert or delete on public.content_reposts
   for each row execute function private.announce_repost();
--- This trigger locks the liked item's row. Likes that arrive during the lock are counted later. Triggers run in the
--- order of their names, so this one runs last and the lock is short.
+-- This trigger locks the liked item's row. A task later counts the likes that arrive during the lock. To keep the lock
+-- short, this trigger has a name that sorts last, because Postgres runs triggers in the order of their names.
 create trigger update_like_count after insert or delete on public.content_likes
   for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
 create trigger count_reposts after insert or delete on public.content_reposts

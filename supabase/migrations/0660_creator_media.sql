@@ -84,8 +84,8 @@ alter publication supabase_realtime add table public.creator_media_assets;
 -- The queue of assets to process. A run claims an asset by moving run_after to a time when the run must have ended.
 create table private.creator_media_work (
   asset_id uuid primary key references public.creator_media_assets (id) on delete cascade,
-  -- The versions of the files when they were confirmed. Someone with an older upload link could still replace a file,
-  -- and the asset is rejected then.
+  -- The versions of the files when they were confirmed. If someone replaces a file later, with an older upload link,
+  -- the asset is rejected.
   confirmed_versions text[],
   attempts integer not null default 0,
   run_after timestamptz not null default now(),
@@ -166,8 +166,8 @@ begin
     returning id, a.quarantine_bucket, a.quarantine_path, a.status;
 end $$;
 
--- Limits the space that a member's uploads take up in quarantine. Each may contain a video and three frames, and stays
--- there until staff have decided, or for a day if it is never confirmed.
+-- Limits the space that a member's uploads take up in quarantine. Each upload may contain a video and three frames. It
+-- stays there until staff have decided, or for a day if it is never confirmed.
 create function private.limit_waiting_uploads() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -4,8 +4,8 @@
 create table public.dm_conversations (
   id uuid primary key default gen_random_uuid(),
   kind text not null default 'direct' check (kind in ('direct', 'crew', 'meetup')),
-  -- The two members of a direct conversation, lower id first. The conversation is deleted with either account, because
-  -- nobody could open it then.
+  -- The two members of a direct conversation, lower id first. If one of their accounts is deleted, the conversation is
+  -- deleted too, because nobody could open it any more.
   first_member_id uuid references auth.users (id) on delete cascade,
   second_member_id uuid references auth.users (id) on delete cascade,
   group_name text check (char_length(group_name) between 1 and 80),
@@ -339,7 +339,7 @@ begin
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
 end $$;
 
--- A path that was already sent or registered can't be used again, or the file could be swapped.
+-- A path that was already sent or registered can't be used again. Otherwise, the file could be swapped.
 create function private.can_add_message_file(p_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -165,7 +165,7 @@ test('an email address changes only after the old and the new address have confi
   expect((await client.auth.getUser()).data.user).toMatchObject({ email: wanted, new_email: null });
 });
 
-test('a sign-in email must wait after a reset email and then replaces it, and its code is refused for re-authentication', async () => {
+test('a sign-in email is refused right after a reset email, later replaces it, and can’t be used for re-authentication', async () => {
   const { email } = await backend.createMember();
   const { auth } = backend.guest();
   await auth.resetPasswordForEmail(email);

@@ -1,5 +1,5 @@
-// The tables behind each kind of action, and checks whether the app may use them. At the moment, every check passes,
-// because `AVAILABLE_TABLES` lists all these tables.
+// Lists the tables behind each kind of action, with functions that tell whether the app may use them. At the moment,
+// all these functions return true, because `AVAILABLE_TABLES` contains all these tables.
 
 import type { Database } from './database.generated';
 

@@ -99,8 +99,8 @@ export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExt
     coHostPeople,
     coHosts: firstNonBlank(serializeCreateCoHosts(coHosts)) ?? undefined,
     titleStyleId: readTitleStyleIdFromSourcePayload(payload),
-    // Leave out a theme that follows the vibe tags. Otherwise the editor would treat it as the host's choice, and it
-    // would stop following them.
+    // Leave out a theme that follows the vibe tags. Otherwise, the editor would treat it as the host's choice,
+    // and keep it when the tags change.
     themeId: presentation?.explicitTheme ? presentation.themeId : undefined,
     effectId: presentation?.effectId,
     coverSource: readOneOf(payload.coverSource, COVER_SOURCES) ?? undefined,

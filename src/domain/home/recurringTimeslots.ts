@@ -23,7 +23,7 @@ export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined 
   return JSON.stringify([country, city, place, title, ...owners]);
 }
 
-// Caches the merged record, so that a listing's card doesn't render again without a change.
+// Caches the merged record, so that a listing's card renders again only after a change.
 const foldedBySlot = new WeakMap<DiscoveryEvent, DiscoveryEvent>();
 
 function fold(slots: readonly DiscoveryEvent[], recurringSlotCount: number): DiscoveryEvent {

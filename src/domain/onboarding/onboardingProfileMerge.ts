@@ -61,7 +61,7 @@ function mergeTeams(loaded: ProfileWorldCupTeams, fallback: ProfileWorldCupTeams
 
 /**
  * Onboarding can make a public profile more private, but never the reverse. If the profile was already filled in, only
- * "private" changes it. Onboarding starts with "event_only", so the member may not have chosen that.
+ * the answer "private" is used. The answer "event_only" is the default, so the member may not have chosen it.
  */
 function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy {
   const { privacy } = loaded;

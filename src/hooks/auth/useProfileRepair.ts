@@ -61,7 +61,7 @@ export function useProfileRepair(mode?: 'unavailable') {
       setRun({ attempt, failure: phase });
     }
 
-    // The run continues after the timeout. If it succeeds later, it still leaves the screen.
+    // The run continues after the timeout. If it still succeeds, the member leaves this screen.
     const timer = setTimeout(() => fail('timeout', 'profile_recovery_timeout', 'timeout'), SCREEN_TIMEOUT_MS);
     void completeAuthSessionAfterSignIn().then((result) => {
       // If the run was superseded, keep the timer running, so that the screen offers a retry if nothing else happens.

@@ -7,8 +7,8 @@ import { onEscapeOrBack } from '@/platform/app/escapeKey';
 export const MapInView = createContext(true);
 
 /**
- * Calls `close` when Escape or Android's Back button is pressed. Use this only for views that aren't dialogs, because a
- * dialog closes by itself.
+ * Calls `close` when Escape or Android's Back button is pressed. Don't use this in dialogs, because they handle these
+ * keys themselves.
  */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);

@@ -38,8 +38,8 @@ function askToExtend(owner: string, { key, city, endsToday }: TravelExtensionRem
     t('travelMode.extensionReminder.title'),
     t(`travelMode.extensionReminder.${endsToday ? 'today' : 'tomorrow'}`, { city }),
     [
-      // No "cancel" button: tapping outside must not answer the question, because it isn't asked again for the same
-      // dates.
+      // Don't add a "cancel" button. Tapping outside would then answer the question, which isn't asked again for the
+      // same dates.
       { text: t('travelMode.extensionReminder.keepDates') },
       { text: t('travelMode.extensionReminder.extend'), onPress: extend },
     ],

@@ -151,7 +151,7 @@ test('the numbers on the globe and in the city list include only public items', 
   expect(places.map((place) => place.city_rank)).toEqual([1, 2, 3, 4, 5, 6]);
 });
 
-test('a city’s number of places includes those under an older key, and only cities that have such places need another request', async () => {
+test('a city’s number of places includes places with an older key of the city, and only cities with such places need another request', async () => {
   await app.backend.sql(
     `insert into watch_places (name, city_key, venue_type, lat, lng)
      values ('Union Cellar', 'kansas-city-mo-us', 'bar', 39.1, -94.58)`,

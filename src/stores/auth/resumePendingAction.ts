@@ -44,7 +44,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   return route;
 }
 
-/** Actions that can show the member's name to others wait until the new member has given it. */
+/** Actions that can show the member's name to others wait until the new member has entered a name. */
 export async function resumeActionOfNewMember(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !showsMemberName(action)) return resumePendingAction(isCurrent);

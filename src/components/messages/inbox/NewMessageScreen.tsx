@@ -49,7 +49,7 @@ export function NewMessageScreen() {
   );
 }
 
-/** The strangers may load later, and don't delay the people whom the member knows. */
+/** Lists the people whom the member knows, and adds suggested strangers as soon as those have loaded. */
 function useNewMessageSuggestions({
   recent,
   mutual,

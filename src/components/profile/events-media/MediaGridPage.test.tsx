@@ -28,7 +28,7 @@ it.each([
   expect(app.getPathname()).toBe(path);
 });
 
-it('the full page shows all posts but only 30 clips, and opening one of them plays all clips', () => {
+it('the full page shows all posts but only 30 clips, and opening a clip plays all 40', () => {
   setSignedInUser(ANA_ID);
   const numbers = Array.from({ length: 40 }, (_, index) => index);
   const posts = numbers.flatMap(

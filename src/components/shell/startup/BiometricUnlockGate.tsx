@@ -23,7 +23,7 @@ import type { BiometricLockReason } from '@/services/auth/biometrics/biometricUn
 import { signOut } from '@/stores/auth/session';
 
 export function BiometricUnlockGate({ children }: { children: ReactNode }) {
-  // Only the sign-in screens are never locked. Onboarding is locked too, because it can change a profile.
+  // Every screen except the sign-in screens can be locked. That includes onboarding, which can change a profile.
   const { lock, unlock } = useBiometricLock(isAuthRouteSegment(useSegments()));
 
   return (

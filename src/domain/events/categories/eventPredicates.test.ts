@@ -39,7 +39,7 @@ test('a place counts as a watch party or fan zone because of its texts or its ev
   expect(isOfficialFanZonePlaceRow(bar, [buildEvent({ category: 'fan_zone' })])).toBe(true);
 });
 
-test('a metro’s events are found by its key, not by its name, and without either all events are kept', () => {
+test('a metro’s events are found by its key, not by its name, and all events are kept if neither is given', () => {
   const local = buildEvent();
   const events = [local, buildEvent({ cityKey: 'miami', venue: { location: { city: 'Miami' } } })];
   expect(filterNearMetroEvents(events, 'nyc-new-jersey')).toEqual([local]);

@@ -34,7 +34,7 @@ test.each([0, 1, NaN])(
   },
 );
 
-test('the surprise is never an event that isn’t tonight, can’t be opened, was dismissed or was offered before, even in another time slot', () => {
+test('the surprise is always an event tonight that can be opened, and that was neither dismissed nor offered before', () => {
   const [seen, dismissed] = [at('Jazz', 19), at('Rock', 20)];
   const local = at('Demo', 20, { id: 'demo', backendEventId: undefined });
   const events = [seen, at('Jazz', 22), dismissed, local, at('Matinee', 16)];

@@ -25,8 +25,8 @@ function resolveCountry(place: string): string | null {
 }
 
 /**
- * Whether the member means another city with the same name as the registry's. The registry's Portland isn't "Portland,
- * Maine", its Vancouver isn't "Vancouver, WA", and its London isn't "London, Ontario". But its Berlin is "Berlin, DE".
+ * Whether the member means a city that only shares its name with the registry's city. For example, the registry's
+ * Portland isn't "Portland, Maine", and its London isn't "London, Ontario". But its Berlin is "Berlin, DE".
  */
 function isAnotherCity({ country, region }: { country: string; region?: string }, state: string): boolean {
   const stateCode = resolveUsStateCode(state);

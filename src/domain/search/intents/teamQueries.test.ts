@@ -3,7 +3,7 @@ import { initI18n } from '@i18n/i18n';
 import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
 import { asksForTeam, mayNameTeam } from './teamQueries';
 
-test('only a query without another subject may name a team', () => {
+test('unknown words may be the name of a team only if the query asks for nothing else', () => {
   expect(mayNameTeam(parseSceneSearchQuery('jazz trio on sunday'))).toBe(false);
   expect(mayNameTeam(parseSceneSearchQuery('when do the Knciks play'))).toBe(true);
 });
