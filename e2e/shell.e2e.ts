@@ -98,7 +98,7 @@ test('the browser’s Back closes a sheet or a dialog together with its screen',
   }
 });
 
-test('Back returns home from a tab that was pressed while the member’s own profile was open over other screens', async ({
+test('Back returns home after a member opens their own profile from an event and then switches to another tab', async ({
   page,
   member,
   backend,

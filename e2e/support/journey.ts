@@ -69,8 +69,8 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
 });
 
 /**
- * Waits until the profile is stored on the device. The tabs may open before that, but without the backend they open
- * only with the stored profile.
+ * Waits until the profile is stored on the device, which can be after the tabs have opened. Call this before taking the
+ * backend down. Without the backend, the tabs open only if the profile is stored.
  */
 export const untilProfileIsKept = (page: Page) =>
   page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));

@@ -178,8 +178,8 @@ begin
   return p_new;
 end $$;
 
--- Refuses a "going" past capacity with an error. It must not change the RSVP to "waitlist", because the app reads the
--- row back as its receipt. The guest can then join the waitlist.
+-- If the event is full, refuses the RSVP "going" with an error. The guest can then join the waitlist. Don't store
+-- "waitlist" instead, because the app treats any status other than the one it sent as a failure.
 create function private.admit_direct_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -318,8 +318,8 @@ begin
   return null;
 end $$;
 
--- Also runs if both columns stay the same, as after most saves in the event editor. The host may have given a past
--- event a later date. Its free places then go to the waitlist.
+-- Runs even if both columns keep their values, because the host may have moved a past event to a later date. Its free
+-- places then go to the waitlist.
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 
@@ -328,8 +328,8 @@ create trigger follow_capacity after update of listed_capacity, status on public
 create trigger follow_approval after update of review_status on public.watch_events
   for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
 
--- A host's own RSVP needs no approval. So a host who is removed loses the RSVP, unless the event is open to them
--- anyway. A host who steps down keeps it.
+-- A host can RSVP without an invite or an approval. So a host who is removed loses the RSVP, unless the event is open
+-- to everyone or the host was also invited. A host who steps down keeps it.
 create function private.end_host_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -364,7 +364,8 @@ begin
     end;
 end $$;
 
--- Whether the caller may see this member on the event's guest list, if the member doesn't keep their RSVP private.
+-- Whether the caller may see this member on the event's guest list. This doesn't check whether the member's RSVP is
+-- private.
 create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

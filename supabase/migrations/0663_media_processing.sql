@@ -77,8 +77,8 @@ begin
     returning a.*;
 end $$;
 
--- Staff must review the poster too, because a video can have a different picture as its poster. So the upload's record
--- gets both paths.
+-- Staff must review the poster too, because it may show something else than the video. So the upload's record gets the
+-- paths of both files.
 create function public.finish_creator_media_scan(
   p_asset_id uuid, p_mime_type text, p_path text, p_poster_path text, p_auto_approve boolean
 ) returns text

@@ -1,5 +1,5 @@
--- Notifications of follows, badges, reviewed places, comments, likes and RSVPs. Earlier migrations send those of invites
--- and messages, and this one marks them as read or withdraws them.
+-- Notifications of follows, badges, reviewed places, comments, likes and RSVPs. Earlier migrations send the
+-- notifications of invites and messages, and this migration only marks them as read or withdraws them.
 -- The triggers are on tables of earlier migrations. If a trigger fails, it only logs a warning, so that the member's
 -- action still succeeds.
 

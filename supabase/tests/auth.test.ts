@@ -95,7 +95,7 @@ describe('an account that a stranger requested with somebody else’s address', 
     expect(identities).toMatchObject([{ provider_id: checked.sub }]);
   });
 
-  test('looks like a new account if the address belongs to a member, and that member keeps their password', async () => {
+  test('does not replace a member’s existing account, and looks new to the stranger', async () => {
     const member = await backend.createMember();
     const { data, error } = await backend.guest().auth.signUp({ email: member.email, password });
     expect({ error, identities: data.user?.identities }).toEqual({ error: null, identities: [] });
@@ -105,7 +105,7 @@ describe('an account that a stranger requested with somebody else’s address', 
   });
 });
 
-test('an account that staff create keeps its password if staff confirm it', async () => {
+test('an account that staff create and confirm keeps its password', async () => {
   const account = { email: `${randomUUID()}@example.com`, password: randomUUID() };
   await backend.service().auth.admin.createUser(account);
   await backend.sql('update auth.users set email_confirmed_at = now() where email = $1', [account.email]);

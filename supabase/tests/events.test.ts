@@ -79,7 +79,7 @@ test('everyone can read only published, public and approved events, but creators
   expect((await host.client.from('watch_events').select('id').in('id', ids)).data).toHaveLength(ids.length);
 });
 
-test("members can't give their own events an approval, a badge or a promotion, neither when publishing nor later", async () => {
+test("members can't give their own events an approval, a badge or a promotion, either when publishing or later", async () => {
   const held = {
     status: 'pending_review',
     review_status: 'needs_review',

@@ -20,7 +20,7 @@ test('a rate limit counts each member separately, works for simultaneous request
   expect(await post(ana)).toBe('ok');
 });
 
-test('old rows of growing tables are deleted, except for the keys that prevent a second notification', async () => {
+test('old rows of growing tables are deleted, unless they prevent a second notification about the same thing', async () => {
   const { id } = await backend.createMember();
   await backend.sql('insert into profiles (id) values ($1)', [id]);
   await backend.sql(

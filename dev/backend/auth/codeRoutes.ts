@@ -49,7 +49,7 @@ async function sendSignInCode(
   );
 }
 
-/** Undefined for a change of the email address that the other address hasn't confirmed yet. */
+/** Returns undefined for the first of the two codes that a change of the email address needs. */
 async function applyCode(
   auth: AuthContext,
   purpose: Purpose,

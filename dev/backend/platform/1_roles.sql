@@ -1,4 +1,5 @@
--- The same roles and schemas as in a new hosted project. As there, new tables are granted to nobody by default.
+-- The same roles and schemas as in a new hosted project. As there, clients can't access a new table until a
+-- migration grants them access.
 create role anon nologin noinherit;
 create role authenticated nologin noinherit;
 create role service_role nologin noinherit bypassrls;

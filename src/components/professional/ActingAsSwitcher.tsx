@@ -13,8 +13,8 @@ import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActi
 interface ActingAsSwitcherProps {
   prompt?: string;
   /**
-   * Shown instead of the switcher if the member can act only as themselves. Both have the same height, so that nothing
-   * moves when another identity is loaded.
+   * Shown if the member can act only as themselves. It takes up the height of the switcher, so that nothing moves when
+   * another identity is loaded and the switcher replaces it.
    */
   children?: ReactNode;
   testID?: string;

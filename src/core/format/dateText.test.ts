@@ -64,7 +64,7 @@ it('never throws for an invalid date or time zone', () => {
   expect(formatAppDateTime(new Date(Number.NaN), {}, 'en')).toBe('');
 });
 
-it('reuses the formatter of an earlier time', () => {
+it('formats a second event with the formatter of the first', () => {
   formatEventTime('2026-07-01T23:00:00Z', NEW_YORK);
   const build = jest.spyOn(Intl, 'DateTimeFormat');
   formatEventTime('2026-07-02T20:00:00Z', NEW_YORK);

@@ -46,7 +46,7 @@ function readTime(value: unknown): string | undefined {
   return time === null ? undefined : toIso(time);
 }
 
-/** If the event hides its location from guests, its hosts' rows embed the exact one. */
+/** If the event hides its exact location from the public, the row that a host reads still includes it. */
 export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string): ManagedEvent {
   const id = trimToEmpty(row.id);
   const createdByUserId = trimToUndefined(row.created_by);

@@ -27,7 +27,7 @@ export function reconcileProfileLocationFields(
   };
 }
 
-/** Mixing two locations could combine one city's name with the other city's key. */
+/** Returns one of the locations unchanged. A mix of both could have the name of one city and the key of the other. */
 export function mergeProfileLocationFields(
   preferred: ProfileLocation,
   fallback: ProfileLocation,

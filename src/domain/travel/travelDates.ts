@@ -75,8 +75,8 @@ export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = cur
 }
 
 /**
- * If the day differs between the device and the destination, uses the later day, so that the start is in the past for
- * neither.
+ * Starts today. If the destination has another date than the device, uses the later date, because a trip can't start in
+ * the past.
  */
 export function defaultTravelModeDateRange(
   now: Instant = currentTime(),

@@ -12,7 +12,9 @@ type TypingRoom = {
   isHidden: (userId: string) => boolean;
 };
 
-/** The name of a person who is typing may not be known from the chat. Then the room's lists of people are loaded. */
+/**
+ * Takes the names of typing people from the chat's messages. If a name isn't there, loads the room's lists of people.
+ */
 export function useTypingLine({ eventId, members, comments, isHidden }: TypingRoom) {
   const nameById = new Map(
     comments.flatMap(({ userId, authorDisplayName }) =>

@@ -8,7 +8,10 @@ import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 import { useContentShadow } from './useContentShadow';
 import { useLoadedLikes, useLoadedReposts } from './useEngagementLists';
 
-/** Counts a toggle as successful if another toggle replaced it or does the same, because that one reports any failure. */
+/**
+ * Counts a toggle as successful if it was skipped because of another quick tap. The toggle of that tap reports any
+ * failure.
+ */
 function allowSuperseded(error: unknown): boolean {
   if (error instanceof Error && error.name === 'AbortError') return true;
   throw error;

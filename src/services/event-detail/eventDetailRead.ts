@@ -13,9 +13,10 @@ const DETAIL_COLUMNS =
   '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng), matches(source_name, match_number)';
 
 /**
- * Null if the event doesn't exist or the viewer may not see it. For a merged listing, returns the event that it was
- * merged into. The listing itself is returned to its hosts, to people who plan to go or have asked for a place, and to
- * viewers who can't see the other event.
+ * Null if the event doesn't exist or the viewer may not see it.
+ *
+ * If the event was merged into another event, most viewers get the other event. The hosts of the merged event still get
+ * the merged event. So do people who plan to go or have asked for a place, and viewers who can't see the other event.
  */
 export async function fetchEventDetail(
   eventId: string,

@@ -203,7 +203,7 @@ test('only a host can publish an update, and sending it twice stores it once', a
   expect(await fetchGuestHub(eventId)).toMatchObject({ data: { updates: [{ id }] } });
 });
 
-test('the unread count and the mute of an event’s chat need a feature flag, and changing one keeps the other', async () => {
+test('the unread count and the mute setting of an event’s chat need a feature flag, and don’t overwrite each other', async () => {
   const eventId = await insertEvent(backend);
   const other = await backend.createMember();
   await other.client

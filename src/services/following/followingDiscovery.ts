@@ -28,7 +28,10 @@ const FETCH_FAILED = 'following_discovery_fetch_failed';
 const TERMS_PER_REQUEST = 30;
 const limit = DISCOVERY_EVENTS_LIMIT_FOLLOWING;
 
-/** Other subjects, such as teams and artists, have no column. Their events are found among the city's events. */
+/**
+ * Filters for the events of a followed venue, person or organizer. Events have no column for other subjects, such as
+ * teams. Their events are found among the city's events.
+ */
 function toFilterTerms({ subjectType, subjectKey, displayName }: FollowSubject): string[] {
   const byId = (column: string) => (isUuid(subjectKey) ? [`${column}.eq.${subjectKey}`] : []);
   if (subjectType === 'venue') return byId('watch_place_id');

@@ -37,7 +37,7 @@ async function ensureWelcome(userId: string): Promise<void> {
   };
   const welcome = await ensureWelcomeNotification(copy, userId);
   if (!welcome.ok) return;
-  // If the device can't store this, the message is requested again, but the backend creates only one for each member.
+  // If the device can't store this, the welcome message is requested again. The backend creates it only once.
   await writeOwnedAsyncJson(WELCOME_STORAGE_KEY, true, { expectedOwnerId: userId }).catch(() => undefined);
 }
 

@@ -15,7 +15,10 @@ import { logSocialGraphQuery } from './socialGraphLog';
 
 export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
 
-/** Uses the subject keys of `user_follows`, so that `dedupeFollows` recognizes a subject that is in both tables. */
+/**
+ * Reads `entity_follows`, but returns the subject keys that `user_follows` has. So `dedupeFollows` recognizes a subject
+ * that is in both tables.
+ */
 async function readEntityFollows({
   client,
   userId,

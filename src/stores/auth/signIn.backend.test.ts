@@ -360,7 +360,7 @@ test("a link with somebody else's tokens signs nobody in to that account", async
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
-test('a link that was not requested on this device signs nobody in until they confirm that the account is theirs', async () => {
+test('a link that was not requested on this device signs in only a person who confirms that the account is theirs', async () => {
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
   const { token_hash = '', type } = await openMail(mallory.email);
@@ -407,7 +407,7 @@ test('an e-mail address changes only after the links sent to the old and the new
   expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });
 
-test('if a stranger requests somebody’s address for their own account, the link sent to that address changes nothing', async () => {
+test('a member can’t change their e-mail address to somebody else’s, even if that person opens the link in the e-mail', async () => {
   const [stranger, email] = [await backend.createMember(), 'zoe@example.com'];
   await stranger.client.auth.updateUser({ email });
   expect(await app.runAuthCallback(await openMail(email))).toMatchObject({ kind: 'failed' });

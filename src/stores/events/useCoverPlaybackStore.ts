@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
 interface CoverPlaybackState {
-  /** The playback id of the video cover that was activated last. Other covers with a playback id may not play. */
+  /** The playback id of the video cover that was activated last. All other covers with a playback id are paused. */
   activeId: string | null;
   activate: (playbackId: string) => void;
   deactivate: (playbackId: string) => void;

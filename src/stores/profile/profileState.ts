@@ -8,8 +8,8 @@ export type ProfileState = {
   isSaving: boolean;
   savingOperation: string | null;
   /**
-   * Increases when a change of the privacy settings begins and ends. A read that began before may have the old
-   * settings.
+   * Increases when saving the privacy settings begins, and again when it ends. If this changes during a read, the read
+   * may have returned the old settings.
    */
   privacyChanges: number;
   hasUnsavedChanges: boolean;

@@ -17,7 +17,7 @@ const app = setUpApp();
 const store = useFollowStore.getState;
 const BRAZIL = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
 
-test('the start-up read returns followed people with their current names, and followed entities with their subjects’ keys', async () => {
+test('the start-up read returns the current names of followed people, and the same follows as the list on a profile', async () => {
   const ben = await app.backend.createMember();
   const { id, client } = await app.signInNewMember();
   await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben Now' }).throwOnError();

@@ -131,7 +131,7 @@ export const CALLS: Record<string, Audience> = {
   "nullif(get_team_intent_heatmap('watch_party', 'austin'), 0)": EVERYONE,
   'get_recent_event_scenes_v1(array[:event])': SHARED_WITH_EVENT,
   [runs("take_similarity_turn('probe')")]: NOBODY,
-  // Returns a number for the member's own use. The server function checks first whether the member may watch.
+  // Only chooses a seat number for the member's device. The server function has already checked their access.
   [runs('take_live_seat(gen_random_uuid())')]: MEMBERS,
 
   // Taking part
@@ -180,7 +180,7 @@ export const CALLS: Record<string, Audience> = {
   'remove_meetup_chat_member(:plan, :friend)': OWNER,
   "offer_meetup_crew(:plan, 'Taco crew')": OWNER,
 
-  // Invitations. The event is never unlisted, so not even its host gets a link.
+  // Invitations. Only unlisted events have links. This event isn't one, so not even its host gets a link.
   'send_event_invite(:event, :friend)': MEMBERS_WITH_EVENT,
   "respond_to_event_invite_atomic(:invite, :event, 'declined')": OWNER,
   'issue_unlisted_event_link(:event)': NOBODY,

@@ -8,7 +8,7 @@ export type Write = (typeof WRITES)[number];
 export interface Audience {
   whenPublic: Actor[];
   whenProfileIsPrivate: Actor[];
-  /** This applies even if all other members were active at the event before. */
+  /** Other members lose their access, even if they were active at the event before. */
   whenEventsTurnPrivate: Actor[];
   whenBothArePrivate: Actor[];
 }

@@ -30,8 +30,8 @@ type EventRoomChatProps = {
 };
 
 /**
- * Returns "sending" or "failed" for the viewer's newest message in that state. If there is none, returns "accepted"
- * after the viewer has sent a message, until somebody writes a newer one.
+ * Returns "sending" or "failed" if one of the viewer's messages isn't stored yet. Returns "accepted" if the newest
+ * message in the chat is one that the viewer has just sent.
  */
 function useDeliveryState({ comments, viewerId }: CommentThread) {
   const [sentId, setSentId] = useState<string | null>(null);

@@ -38,7 +38,7 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
     return t('following.activityActions.postedScenes', { count: groupedClipIds.length });
   if (!hasCaption && (type === 'story' || type === 'clip' || isPlaceholderSceneCaption(item.targetName)))
     return t('following.activityActions.postedScene');
-  // Without a member, the text is about a crowd.
+  // If the item names no member, the text is about a crowd.
   if (!item.actorUserId && (action === 'going' || action === 'checked_in'))
     return t(`following.crowdActions.${action}`);
   // The event may belong to someone else, so say only that the member posted from there.
@@ -50,7 +50,7 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
 export function describeFollowingActivity(item: FollowingActivityItem, t: Translate) {
   const caption = normalizeSceneCaption(item.targetName);
   return {
-    // Without a member, this is another name, for example a venue's.
+    // If the item names no member, `actorName` is another name, for example a venue's.
     actor: (item.actorUserId ? localizeMemberName : translateKnownCopy)(item.actorName, t),
     action: describeAction(item, caption !== null, t),
     caption: caption && localizeSceneTitle(caption, t),

@@ -56,7 +56,8 @@ export interface FallbackRegistryEntry {
 type Shelf = [pictures: FallbackMediaEntry[], suits: Partial<Suitability>];
 
 /**
- * The picture of a place is selected with the place's type as the category. So venue types also count as event types.
+ * `eventTypes` also includes the venue types, because a picture for a place is looked up with the place's type as its
+ * category.
  */
 function suits(
   scenes: FallbackScene[],

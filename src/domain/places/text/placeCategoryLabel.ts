@@ -3,7 +3,7 @@ import { hasTranslation, t } from '@i18n/i18n';
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 
-/** The first rule that matches either key wins. */
+/** Uses the first rule that matches the place's primary or secondary category. */
 const CATEGORY_LABEL_RULES = [
   { label: 'publicViewing', primary: ['fan_zone'], secondary: 'fan_zone' },
   { label: 'watchSpot', primary: [], secondary: 'watch_party' },

@@ -5,7 +5,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Both functions must be stable, because new ones prepare the draft again. */
+/** Pass stable functions. Otherwise, the draft is prepared again on every render. */
 export type CreateFlowKind = {
   isOwn: (draft: CreateDraft) => boolean;
   begin: () => Partial<CreateDraft>;

@@ -26,7 +26,7 @@ export function useOnboardingRedirect(segments: RouteSegments, retries: number):
   const isSignedIn = useSessionOwnerId() !== null;
   const isLanguageChosen = useLocaleStore((state) => state.hasCompletedLanguagePrompt);
   const onboarded = useOnboardingStore((state) => state.onboarded);
-  // While a profile is being saved, its screen decides where to go next.
+  // While a profile is being saved, don't redirect. The screen that saves it opens the next screen.
   const isHeld = useProfileStore((state) => state.isSaving);
 
   const isRecovering = isAuthRouteSegment(segments) && hasPendingPasswordRecovery();

@@ -24,7 +24,7 @@ export type PulsePostInput = {
   teamId?: string | null;
   countryCode?: string | null;
   visibility?: 'public' | 'followers_only' | 'private';
-  /** An address that is already public. The post then waits for a moderator. */
+  /** The public URL of a photo or video. A post with this URL is hidden until a moderator approves it. */
   mediaUrl?: string | null;
   preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
