@@ -221,9 +221,8 @@ end $$;
 -- Media rooms ---------------------------------------------------------------------------------
 
 -- Sound and video go through rooms of a media server, which can't read these tables. A token opens a room for ten
--- minutes, and even opens it again after it was closed. So a job keeps closing the rooms in this table until the tokens
--- have expired. The job can't read the rooms from the broadcasts, because a broadcast is deleted with its host's
--- account.
+-- minutes, even if the room has been closed. So a job keeps closing the rooms in this table until the tokens have
+-- expired. The job can't read the rooms from the broadcasts, because a broadcast is deleted with its host's account.
 create table private.closed_media_rooms (
   room text primary key,
   closed_at timestamptz not null default now()

@@ -2,8 +2,8 @@
 -- an RSVP or shared something there. The app told them that only the event's guests would see what they share.
 
 -- Closed events that were public before, with the time when they were closed. RSVPs and posts from before that time
--- don't keep the event closed, because everybody could see them. If a closed event has no row here, all of its RSVPs and
--- posts keep it closed.
+-- don't keep the event closed, because everybody could see them. If a closed event has no row here, all of its RSVPs
+-- and posts keep it closed.
 create table private.closed_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   closed_at timestamptz not null default now()

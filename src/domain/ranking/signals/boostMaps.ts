@@ -50,8 +50,8 @@ function sumOf(scores: ScoreMap, keys: readonly string[] = []): number {
 
 function categoryAffinityScore(event: DiscoveryEvent, scores: ScoreMap): number {
   const canonical = getCanonicalEventCategory(event);
-  // Fitness is shown as sports, and family as community. But a member who likes sports or community events doesn't
-  // necessarily like these.
+  // Fitness is shown as sports, and family as community. But a member who likes sports doesn't necessarily like
+  // fitness events.
   const standsAlone = canonical === 'fitness' || canonical === 'family';
   return scoreOf(scores, canonical) ?? (standsAlone ? 0 : (scoreOf(scores, event.category) ?? 0));
 }
