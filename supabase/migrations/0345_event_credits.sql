@@ -53,7 +53,8 @@ begin
   return '{"status": "linked"}';
 end $$;
 
--- The owner of each series. This isn't stored in public_entities, because everyone can read that table.
+-- The owner of each series. This isn't stored in public_entities, because everyone who can see a series can read all
+-- columns of its row there.
 create table private.member_series (
   public_entity_id uuid primary key references public.public_entities (id) on delete cascade,
   owner_id uuid not null references auth.users (id) on delete cascade
@@ -92,7 +93,7 @@ begin
   delete from public.event_entities where event_id = p_event_id and role = 'series'
     and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid())
   returning public_entity_id into v_former_id;
-  -- Everyone can read public_entities, so it must not contain the series of a private event.
+  -- An empty name takes the event out of its series. Only a public event can be added to a series.
   if coalesce(char_length(v_name), 0) not between 1 and 80
     or (select visibility <> 'public' from public.watch_events where id = p_event_id)
   then

@@ -100,7 +100,21 @@ $$;
 
 -- Followed places, teams, organizers and scenes -----------------------------------------------
 
--- Null if the subject has no public name. A name that comes only from a member's request isn't public.
+-- Whether lists of follows may show the entity's name to others. False for an entity that exists only because of a
+-- member's request, and for a member's series if the caller can't see any of its events.
+create function private.has_public_name(p_entity public.public_entities) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return case p_entity.source_name
+    when 'member_request' then false
+    when 'organization_request' then p_entity.status <> 'inactive'
+    when 'member_series' then exists (
+      select from public.event_entities credit
+      where credit.public_entity_id = p_entity.id and private.can_see_event(credit.event_id))
+    else true end;
+end $$;
+
+-- Null if the subject has no name that others may see.
 create function private.name_subject(p_type text, p_key text) returns text
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -110,10 +124,9 @@ begin
   return coalesce(
     (select name from private.find_canonical_record(v_type, p_key, p_key)),
     (
-      select name from public.public_entities
+      select name from public.public_entities entity
       where id = coalesce(v_id, private.find_entity_by_name(v_type, replace(p_key, '-', ' '), null, null))
-        and status <> 'removed' and source_name is distinct from 'member_request'
-        and (status <> 'inactive' or source_name is distinct from 'organization_request')
+        and status <> 'removed' and private.has_public_name(entity)
     ));
 end $$;
 
@@ -176,7 +189,7 @@ begin
     e.name, null, e.avatar_url, false, f.created_at
   from public.entity_follows f
   join public.public_entities e on e.id = f.public_entity_id and e.status <> 'removed'
-    and (v_is_own or e.source_name is distinct from 'member_request')
+    and (v_is_own or private.has_public_name(e))
   left join public.venue_public_entities venue on venue.public_entity_id = e.id
   left join public.scene_public_entities scene on scene.public_entity_id = e.id
   left join public.team_public_entities team_link on team_link.public_entity_id = e.id

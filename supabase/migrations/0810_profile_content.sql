@@ -69,7 +69,7 @@ language sql stable security definer set search_path = '' as $$
       ) + (
         select count(*) from public.entity_follows f join public.public_entities e on e.id = f.public_entity_id
         where f.follower_user_id = p_target_user_id and e.status <> 'removed'
-          and (p_target_user_id = auth.uid() or e.source_name is distinct from 'member_request')
+          and (p_target_user_id = auth.uid() or private.has_public_name(e))
       )
   )
   where private.can_view_social_graph(p_target_user_id);

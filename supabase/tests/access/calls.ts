@@ -188,7 +188,7 @@ export const CALLS: Record<string, Audience> = {
   "redeem_unlisted_event_link(:event, 'link')": until(['events'], ['stranger', 'owner'], []),
   "redeem_recipient_event_email_invite(:event, 'mail')": OWNER,
 
-  // Publishing. Credits are public, so a private event can't be added to a series.
+  // Publishing
   [`publish_my_event('{"title": "New"}')`]: MEMBERS,
   "duplicate_my_event(:event, 'copy')": OWNER,
   [runs('enqueue_watch_event_review_system(:event)')]: OWNER,
@@ -220,10 +220,13 @@ export const CALLS: Record<string, Audience> = {
   'enqueue_venue_promo_access_request()': until([], ['stranger', 'blocked']),
   [runs('link_my_event_to_entity(:event, :organizer)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,
+  // Only a public event can be added to a series.
   "link_event_to_series(:event, 'Salsa nights')": until(['events'], ['owner'], []),
   // Everyone can read the catalogue, but a series is visible only to those who can see one of its events.
   '(select name from public_entities where id = :series)': WITH_EVENT,
   '(select normalized_alias from entity_aliases where entity_id = :series)': WITH_EVENT,
+  '(select display_name from get_user_following_items(:owner) where subject_key = :series::text)':
+    EVENT_ACTIVITY_FOR_MEMBERS,
 
   // Going live
   'attach_clip_to_live_session(:live, :clip)': OWNER,

@@ -92,6 +92,7 @@ insert into public_entities (id, entity_type, name, source_name)
 values (:series, 'event_series', 'Olive on the roof', 'member_series');
 insert into private.member_series values (:series, :owner);
 insert into event_entities values (:event, :series, 'series');
+insert into entity_follows (follower_user_id, public_entity_id) values (:owner, :series);
 insert into event_saves values (:owner, :event);
 insert into event_rsvps (id, event_id, user_id, status, plus_one_count) values (:rsvp, :event, :owner, 'going', 1);
 insert into event_rsvp_guest_names values (:rsvp, 1, 'Sam');
