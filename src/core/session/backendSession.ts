@@ -45,7 +45,7 @@ export function mapSupabaseSession(backendSession: Session): AuthSession {
     userId: user.id,
     email: user.email || known?.email,
     role: 'user',
-    // 'email_magic_link' may only mean that the session doesn't name the provider. So keep the known one.
+    // The provider is also 'email_magic_link' if the session names none. So keep a provider that is already known.
     provider: provider === 'email_magic_link' ? (known?.provider ?? provider) : provider,
     accessExpiresAt: expiresAt ?? known?.accessExpiresAt,
   };

@@ -8,7 +8,8 @@ export function selectOnboardingCity({
   hydrated,
   onboarded,
 }: ExtractState<typeof useOnboardingStore>) {
-  // If the member skipped the question, the default city isn't their choice. So the device's city may replace it.
+  // If the member skipped the question about their city, the default city isn't their choice. So the device's city may
+  // replace it.
   const isChosen = state.locationSource !== 'fallback';
   return {
     onboardingCityKey: isChosen ? state.cityKey : undefined,

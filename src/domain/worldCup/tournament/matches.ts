@@ -118,7 +118,10 @@ export function resolveWorldCupMatchStatus(
   return elapsedMs >= 0 ? 'live' : 'upcoming';
 }
 
-/** A match day lasts until its last match is over, which is after midnight in much of the world. */
+/**
+ * A match day lasts until midnight on the device, or longer if its last match isn't over by then. In much of the world,
+ * that match ends after midnight.
+ */
 export function getMatchdayMatches(
   now: Instant = currentTime(),
   matches: readonly WorldCupMatch[] = worldCupMatches2026,

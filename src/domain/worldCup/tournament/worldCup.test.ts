@@ -43,7 +43,7 @@ test.each([
   ['', ''],
 ])('the text %j means the team %j', (codeOrName, code) => expect(canonicalTeamCodeOf(codeOrName)).toBe(code));
 
-test('the matchday is the next day with matches whose teams are known, and lasts until its last match is over', () => {
+test('the matchday is the next day with matches whose teams are known, and lasts until midnight, or longer if a match is still on', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
   expect(getMatchdayMatches(new Date(2026, 5, 29))).toEqual([]);
   // The last match of June 11 is still on at this time, even where June 12 has already begun.

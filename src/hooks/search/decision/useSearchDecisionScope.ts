@@ -4,7 +4,7 @@ import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 
-/** Scopes are compared by identity. A return to an earlier event creates a new one. */
+/** Compare scopes by identity. If the member returns to an earlier event, that event gets a new scope. */
 export interface SearchDecisionScope {
   eventId: string | null;
   ownerId: string | null;
