@@ -20,8 +20,8 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   busy?: boolean;
   selected?: boolean;
   /**
-   * Accepts quick repeated presses, even if each press remounts the control. The label alone then identifies the
-   * control, so the label must not change.
+   * Set this if each press remounts the control. Otherwise, a quick second press would be taken for a stray tap on another
+   * control. The label must stay the same, because it identifies the control.
    */
   repeats?: boolean;
   pressedOpacity?: number;

@@ -7,8 +7,8 @@ import { searchResultKey } from '@/domain/search/searchResults';
 type Answer = { groups: readonly ShownSearchGroup[]; results: readonly GlobalSearchResult[] };
 
 /**
- * Keeps the rows of a finished search in place. Otherwise, a late response could move a row while the member is tapping
- * it. `subject` is null until the search is finished.
+ * Keeps the shown rows in place once `subject` is set, and adds later results below them. Otherwise, a late response
+ * could move a row while the member is tapping it. `subject` is null while the rows may still move.
  */
 export function useStableResults({ groups, results }: Answer, subject: string | null): Answer {
   const [held, setHeld] = useState<Answer & { subject: string | null }>({ subject, groups, results });

@@ -1,7 +1,7 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { getSupabaseSafe } from '@/core/backend/client';
 
-/** Whether a search's backend session matches the app's. If it doesn't, the result isn't cached. */
+/** For "recovering" and "missing_session", a member is signed in, but the search can't use their session. */
 export type SearchRequestAuth = 'authenticated' | 'guest' | 'recovering' | 'missing_session';
 
 export type SearchSessionProbe =

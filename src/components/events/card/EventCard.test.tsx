@@ -32,6 +32,7 @@ test('pressing the bookmark saves the event without opening it, and pressing the
   expect(onPress).not.toHaveBeenCalled();
   fireEvent.press(screen.getByText('Salsa Night'));
   expect(onPress.mock.calls).toEqual([[event]]);
+  expect(onBookmark).toHaveBeenCalledTimes(1);
 });
 
 test('shows the placeholder if a cover takes more than 6 s, and keeps the next cover if it loads in time', async () => {

@@ -128,7 +128,7 @@ export function scoreSceneSearchPlace(
   return (
     pointsIf(residualText !== '' && matchesFuzzyText(place.name, residualText), 95) +
     intentBonus(parsed, placeHaystack(place)) +
-    // Ignore the city if the query names a district, because few places have the key of their district.
+    // If the query names an area, `filterSceneSearchPlaces` has already chosen the places by it.
     (location.locationMode === 'global' || parsed.areaKey ? 0 : cityPoints) +
     pointsIf(place.verified === true, 12)
   );
