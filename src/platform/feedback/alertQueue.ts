@@ -36,6 +36,11 @@ export function showClosableAlert(
   return () => answerAlert(alert);
 }
 
+/** Closes all alerts without an answer. Otherwise, the next member could answer them. */
+export function dismissAlerts(): void {
+  useAlertQueue.setState({ alerts: [] });
+}
+
 /** Pressing a button several times runs it only once. */
 export function answerAlert(alert: QueuedAlert, button?: AlertButton): void {
   const { alerts } = useAlertQueue.getState();

@@ -14,6 +14,7 @@ const USER_DATA_PURGES: Purge[] = [
       .clearPendingSharedNavigation(),
   async () => (await import('@/stores/shell/useGuidedTourStore')).useGuidedTourStore.getState().stop(),
   async () => (await import('@/stores/shell/useActionMenuStore')).dismissActionMenu(),
+  async () => (await import('@/platform/feedback/alertQueue')).dismissAlerts(),
   async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),

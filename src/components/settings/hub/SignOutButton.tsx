@@ -1,13 +1,11 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { signOutFromHome } from '@/hooks/auth/signOutFromHome';
 import { useUnsentWork } from '@/hooks/auth/useUnsentWork';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { goHome } from '@/services/shell/navigation/leaveScreen';
-import { signOut } from '@/stores/auth/session';
 
 export function SignOutButton() {
   const { t } = useAppTranslation();
@@ -16,9 +14,7 @@ export function SignOutButton() {
 
   function leave() {
     setLeaving(true);
-    // Return to the tabs first. Otherwise, the open screens would stay below those of the next member.
-    goHome(router);
-    void signOut().finally(() => setLeaving(false));
+    void signOutFromHome().finally(() => setLeaving(false));
   }
 
   function confirm() {

@@ -1,9 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
 
 import { Dialog } from '@design/overlays/Dialog';
 import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
+import { enqueueAlert, useAlertQueue } from '@/platform/feedback/alertQueue';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { offerBiometricUnlockEnrollment } from '@/services/auth/biometrics/biometricEnrollment';
 import { setBiometricLockOnOpen } from '@/services/auth/biometrics/biometricSettings';
@@ -14,7 +16,7 @@ import {
 
 import { BiometricUnlockGate } from './BiometricUnlockGate';
 
-jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'] }));
+jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'], router: { dismissTo: jest.fn() } }));
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
 it('locks the app until the sensor recognizes the member, and shows no dialog on top of the lock', async () => {
@@ -45,4 +47,13 @@ it('locks the app until the sensor recognizes the member, and shows no dialog on
   await act(async () => fireEvent.press(unlockButton));
   expect(screen.queryByTestId('biometric-lock')).toBeNull();
   expect(screen.getByText('You have a new message')).toBeTruthy();
+
+  // Lock the app again. The next member must not see the page or the alert of the one who left.
+  act(() => revokeBiometricSessionUnlock());
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  enqueueAlert('This event is full', undefined, [{ text: 'Join the waitlist' }]);
+  fireEvent.press(await screen.findByRole('button', { name: 'Sign in again' }));
+  expect(router.dismissTo).toHaveBeenCalledWith('/(tabs)');
+  await waitFor(() => expect(useAlertQueue.getState().alerts).toEqual([]));
 });

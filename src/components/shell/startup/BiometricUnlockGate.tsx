@@ -12,6 +12,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isAuthRouteSegment } from '@/domain/auth/routing/routeSegments';
+import { signOutFromHome } from '@/hooks/auth/signOutFromHome';
 import { useBiometricLock } from '@/hooks/shell/useBiometricLock';
 import type { BiometricType } from '@/platform/identity/biometrics';
 import {
@@ -20,7 +21,6 @@ import {
   getSupportedBiometricTypes,
 } from '@/services/auth/biometrics/biometricPrompt';
 import type { BiometricLockReason } from '@/services/auth/biometrics/biometricUnlock';
-import { signOut } from '@/stores/auth/session';
 
 export function BiometricUnlockGate({ children }: { children: ReactNode }) {
   // Every screen except the sign-in screens can be locked. That includes onboarding, which can change a profile.
@@ -72,7 +72,7 @@ function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock:
         <OvActionButton
           tone={canUnlock ? 'secondary' : 'accent'}
           label={t('appLock.signInAgain')}
-          onPress={() => void signOut()}
+          onPress={() => void signOutFromHome()}
         />
       </View>
     </AppColumn>
