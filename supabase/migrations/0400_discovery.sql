@@ -111,7 +111,7 @@ language sql stable set search_path = '' as $$
         select to_jsonb(place)
           - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status}'::text[]
           - '{feature_tags, audience_tags, is_active, is_listed, created_by, created_at, updated_at}'::text[]
-          || jsonb_build_object('watch_place_affiliations', (
+          || jsonb_build_object('is_listed', nullif(place.is_listed, true), 'watch_place_affiliations', (
           select jsonb_agg(to_jsonb(affiliation) || jsonb_build_object(
             'scenes', (select jsonb_build_object('id', id, 'related_team_id', related_team_id)
               from public.scenes where id = affiliation.scene_id and submission_status = 'active')))

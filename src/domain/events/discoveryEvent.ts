@@ -31,6 +31,8 @@ export interface EventVenue {
   verified: boolean;
   type: VenuePresentationType;
   image?: string;
+  /** True if staff refused the place or haven't reviewed it, or if it has closed. Searches then show only its events. */
+  isUnlisted?: true;
 }
 
 /** The event record of home, search and the map. Pulse and the event's page use `PulseCard`. Times are ISO-8601 in UTC. */

@@ -16,7 +16,7 @@ import {
   buildArtistResultsFromEvents,
   eventDiscoveryTags,
   eventVenueResult,
-  hasNamedVenue,
+  hasListedVenue,
 } from './resultsFromEvents';
 import type { SearchCategory } from './searchCategories';
 import type { GlobalSearchResult } from './searchResult';
@@ -75,7 +75,7 @@ export function runCategoryBrowse({ events, category, places = [] }: BrowseInput
     case 'venues':
       return places.length > 0
         ? places.slice(0, MAX_BROWSED).map((place) => buildPlaceSearchResult(place))
-        : uniqueBy(events.filter(hasNamedVenue), ({ venue }) => venue.id)
+        : uniqueBy(events.filter(hasListedVenue), ({ venue }) => venue.id)
             .slice(0, MAX_BROWSED)
             .map((event) => eventVenueResult(event));
     case 'events':

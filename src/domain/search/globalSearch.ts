@@ -17,7 +17,7 @@ import {
   buildArtistResultsFromEvents,
   eventDiscoveryTags,
   eventVenueResult,
-  hasNamedVenue,
+  hasListedVenue,
   type ResultOf,
   tagToWords,
 } from './resultsFromEvents';
@@ -69,7 +69,7 @@ function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[]
   const fromEvents = matches
     .filter(
       ({ event, score }) =>
-        hasNamedVenue(event) && (score >= NAMES_VENUE_SCORE || eventMatchesVenueSearch(event, query)),
+        hasListedVenue(event) && (score >= NAMES_VENUE_SCORE || eventMatchesVenueSearch(event, query)),
     )
     .map(({ event, score, matchedField }) => ({ score, result: eventVenueResult(event, matchedField) }));
   const venues = uniqueBy(

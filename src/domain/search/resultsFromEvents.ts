@@ -19,8 +19,9 @@ export function eventDiscoveryTags(event: DiscoveryEvent): string[] {
   ).filter(Boolean);
 }
 
-/** False for a venue without a real name, such as a private home. */
-export const hasNamedVenue = ({ venue }: DiscoveryEvent) => !isPlaceholderVenueName(venue.name);
+/** False for an unlisted venue, and for one without a real name, such as a private home. */
+export const hasListedVenue = ({ venue }: DiscoveryEvent) =>
+  !venue.isUnlisted && !isPlaceholderVenueName(venue.name);
 
 export function eventVenueResult(
   { venue, image }: DiscoveryEvent,

@@ -34,6 +34,7 @@ export function mapEventVenue(
     verified: known.verified,
     type: category === 'rooftop' ? category : (type ?? 'other'),
     image: resolvePlaceDisplayImageUrl(place) ?? '',
+    ...(place?.is_listed === false && { isUnlisted: true }),
   };
 }
 

@@ -2,6 +2,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
+import { runGlobalSearch } from '@/domain/search/globalSearch';
 
 import {
   getDiscoveryFoundation,
@@ -96,6 +97,10 @@ test('a trip weeks ahead finds the events on its dates, with the types of their 
     endDate: addDaysToDayKey(day, 1),
   });
   expect(events.map(({ title, venue }) => [title, venue.type])).toEqual([['Listed far ahead', 'rooftop']]);
+
+  // Staff refused this venue, so a search for it shows only the event.
+  const { results } = runGlobalSearch({ events, query: 'Refused Door' });
+  expect(results.map(({ type }) => type)).toEqual(['event']);
 });
 
 test('the home feed and the map use one query, and only a successful result is cached', async () => {
