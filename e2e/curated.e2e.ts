@@ -281,7 +281,7 @@ test('a link to an unknown event is sent to staff, and the curator can add the e
   await expect(page.getByTestId('curated-listed-item')).toContainText('Found after all');
 });
 
-test('a curator’s unsaved text is kept until they come back, and never shown to anybody else', async ({
+test('a curator who comes back finds their unsaved text, and nobody else sees it', async ({
   page,
   backend,
   member,

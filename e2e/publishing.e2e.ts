@@ -211,8 +211,7 @@ test('an update is published once and with the latest choices, whichever request
   expect(await look(ben, ana)).toEqual([]);
   expect(await look(ana, ana)).toMatchObject([{ words: 'For me' }]);
 
-  // Close the app before it learns that the update is published. At first, it can't find that out after the restart
-  // either.
+  // Restart the app before it learns that the update is published. It can't find that out until the second restart.
   const published = createGate();
   await page.route(PUBLICATION, (route) => route.fetch().then(published.resolve));
   await page.goBack();
@@ -287,7 +286,7 @@ test('an update can’t be changed in any tab while it is sent, and the next upd
   );
 });
 
-test('if posting an update for a promoter’s profile fails after the form was closed, the form keeps the text, and it is never posted in the member’s own name', async ({
+test('if posting an update for a promoter’s profile fails after the form was closed, the form keeps the text, and the update is never posted in the member’s own name', async ({
   createMember,
   openBrowser,
   backend,

@@ -22,8 +22,8 @@ function Cell({ children, style, onLayout, onFocusCapture }: CellRendererProps<u
 }
 
 /**
- * Delays a scroll event that arrives while the list is covered, and passes it on when the list is visible again. In a
- * browser, the event reads its values from the list each time they are used, so they are correct by then.
+ * Delays a scroll event that arrives while the list is covered, and passes it on when the list is visible again. A
+ * browser's scroll event reads the list only when its values are used, so they are correct by then.
  */
 function Scroller({ onScroll, onLayout, ...props }: ScrollViewProps) {
   const heldScroll = useRef<NativeSyntheticEvent<NativeScrollEvent>>(null);

@@ -31,7 +31,7 @@ it.each(SAMPLE_CITIES.map(({ key }) => key))('gives each listed place of %s a pi
   expect(spots.filter(({ id }) => !pinned.includes(id))).toEqual([]);
 });
 
-it('in New York, every lens has a pin, except those that depend on friends or current activity, and a bar shares its pin with its rooftop', async () => {
+it('in New York, a bar shares its pin with its rooftop, and every lens has a pin unless it depends on friends or current activity', async () => {
   const { pins } = await composeCity('nyc-new-jersey');
   const empty = MAP_FILTER_CATEGORIES.filter((lens) => !pins.some((pin) => pinMatchesMapFilter(pin, lens)));
   expect(empty.filter((lens) => !SIGNAL_LENSES.includes(lens))).toEqual([]);

@@ -1,7 +1,7 @@
 /**
- * Lets a test set the device's clock. Without this, the app would use the time in the backend's responses instead.
- * Returns a function that undoes this. Jest tests must call it, because Jest's test files share Node's `Headers`.
- * End-to-end tests run `hideBackendClock` inside their pages, so it must not use anything from outside.
+ * Makes the app take the time from the device's clock, and not from the backend's responses. Jest tests must call the
+ * returned function afterwards, because Jest's test files share Node's `Headers`. End-to-end tests run
+ * `hideBackendClock` inside their pages, so it must not use anything from outside.
  */
 export function hideBackendClock(): () => void {
   const { get } = Headers.prototype;

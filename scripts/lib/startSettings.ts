@@ -10,10 +10,7 @@ function readPort(name: string, fallback: number) {
   throw new Error(`${name} is "${text}". Set it to a port between 1 and 65535.`);
 }
 
-/**
- * Stops `npm start` for a bad setting. The app itself would only log a warning and use a default, which is easy to
- * miss.
- */
+/** Stops `npm start` for a bad setting. The app itself would only log a warning and use a default. */
 function refuseBadSetting(name: string, value: string) {
   const protocol = name === 'EXPO_PUBLIC_LIVEKIT_URL' ? 'ws' : 'http';
   if (/_(URL|ORIGIN)$/.test(name) && !(RegExp(`^${protocol}s?://`).test(value) && URL.canParse(value))) {

@@ -48,7 +48,7 @@ test('old rows of growing tables are deleted, unless they prevent a second notif
   ).toEqual([{ key: 'badge_earned:1' }, { key: 'live:2' }]);
 });
 
-test("a member can't make the database call a server function with the service key", async () => {
+test("members can't run the database function that calls server functions with the service key", async () => {
   const member = await backend.createMember();
   await expect(backend.sqlAs(member)(`select private.invoke_function('any')`)).rejects.toThrow(
     'permission denied',

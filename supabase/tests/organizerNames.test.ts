@@ -54,7 +54,7 @@ test("members can't use the name of a known organizer, in any spelling", async (
     expect(await makeOrganization(member, name)).not.toBe('name_already_taken');
 });
 
-test('an event no longer names its promoter if an organizer has the same name, but does again after that organizer is suspended', async () => {
+test('an event stops naming its promoter when an organizer takes the same name, and names them again after that organizer is suspended', async () => {
   const [ana, namesake] = await Promise.all([backend.createMember(), backend.createMember()]);
   const event = await hostAs(ana, (await becomePromoter(ana, 'Ana Ruiz')) ?? '');
   const later = await hostAs(namesake, (await becomePromoter(namesake, 'Ana Ruiz')) ?? '');

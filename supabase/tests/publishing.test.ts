@@ -63,7 +63,7 @@ test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   },
 );
 
-test('guests with a place keep it, with the room and the address, while a change is being reviewed', async () => {
+test('while a change is being reviewed, accepted guests can still see the address and enter the room', async () => {
   const id = await hostEvent({ visibility: 'event_only', source_payload: { location: HOME } });
   await backend.sql('insert into event_invites (event_id, inviter_id, invitee_id) values ($1, $2, $3)', [
     id,

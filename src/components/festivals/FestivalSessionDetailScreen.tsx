@@ -29,7 +29,7 @@ import { SessionStatusBadge } from './SessionStatusBadge';
 
 type FestivalSessionDetailScreenProps = { parentEventId: string; sessionId: string; parentTitle?: string };
 
-/** A set is one performance. It comes from the cached programme, so that this screen also works offline. */
+/** Takes the performance from the cached programme, so that this screen also works offline. */
 export function FestivalSessionDetailScreen({
   parentEventId,
   sessionId,

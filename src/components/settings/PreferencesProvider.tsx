@@ -15,7 +15,6 @@ interface PreferencesProviderProps {
   children: ReactNode;
 }
 
-/** Mount this once, at the root. */
 export function PreferencesProvider({ edition = 'default', children }: PreferencesProviderProps) {
   const userId = useAuthSessionStore((state) => state.session.userId);
   const { motion } = useV4SurfacePreferences();

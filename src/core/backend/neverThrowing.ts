@@ -10,7 +10,6 @@ type ThrownFailure = {
   userMessage?: UserMessage;
 };
 
-/** Makes a service return a failed result instead of throwing, so that its callers only have to check the result. */
 export function neverThrowing<Args extends unknown[], Data>(
   { feature, message, source, code, userMessage }: ThrownFailure,
   service: (...args: Args) => Promise<BackendResult<Data>>,

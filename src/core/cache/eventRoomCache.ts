@@ -49,7 +49,7 @@ export function eventRoomCacheKey(roomId: string, resource: EventRoomResource): 
   return `room:${checkOwner()}:${roomId.trim()}:${resource}`;
 }
 
-/** Without `roomId` and `resource`, the token is for all resources. It stays valid if a single one is invalidated. */
+/** Without `roomId` and `resource`, the token is for all resources. It stays valid when one of them is invalidated. */
 export function beginEventRoomCacheWrite(
   roomId?: string,
   resource?: EventRoomResource,

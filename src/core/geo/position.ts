@@ -4,7 +4,7 @@ export function isValidLatLng(lat: unknown, lng: unknown): boolean {
   return isFiniteNumber(lat) && isFiniteNumber(lng) && Math.abs(lat) <= 90 && Math.abs(lng) <= 180;
 }
 
-/** Also rejects 0, 0. That usually means a missing position, and not a place in the Gulf of Guinea. */
+/** Also rejects 0, 0, which usually means a missing position. */
 export function isKnownLatLng(lat: unknown, lng: unknown): boolean {
   return isValidLatLng(lat, lng) && (lat !== 0 || lng !== 0);
 }

@@ -21,7 +21,6 @@ export function containsAny(text: string, fragments: readonly string[]): boolean
   return fragments.some((fragment) => text.includes(fragment));
 }
 
-/** An empty text matches nothing. */
 export function eitherContains(a: string, b: string): boolean {
   return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
 }

@@ -1,8 +1,8 @@
 import type { PublicEntity, PublicEntityType } from './publicEntity';
 
 /**
- * The entities that are listed on another entity's page, because both are credited for the same events. Only `scenes`
- * differs: it contains the scenes of a team. `organizers` also contains promoters.
+ * The entities that are credited for the same events as another entity. `organizers` also contains promoters. `scenes`
+ * contains a team's scenes, which need no common events.
  */
 export type EntityConnections = Record<
   'artists' | 'venues' | 'organizers' | 'curators' | 'scenes',

@@ -45,7 +45,7 @@ export interface WatchPlace {
 
   /** Only set in the lists of country bars. */
   placeLabels?: WatchPlaceLabel[];
-  /** Adds a chip to those of the labels. Nothing sets this yet. */
+  /** Adds the chip "Shows all matches". Nothing sets this yet. */
   showsAllMatches?: boolean;
 }
 

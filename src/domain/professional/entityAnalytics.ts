@@ -4,7 +4,7 @@ const ATTRIBUTIONS = ['organizer', 'event_entities', 'both'] as const;
 
 type RsvpCounts = Record<string, number>;
 
-/** Null means that a figure isn't available, which is not the same as 0. */
+/** Null means that a figure isn't available. */
 export type EntityAnalytics = {
   profileViews: number;
   followerCount: number;

@@ -50,8 +50,8 @@ function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: 
 }
 
 /**
- * Finds the records that show that the member follows this subject. One can be for its public entity, and an older one
- * for the subject's own key. Most records of `entityFollows` are also in `follows`, with the same id.
+ * Finds the records of the member's follow. There can be one for the subject's public entity, and an older one for the
+ * subject's own key. Most records of `entityFollows` are also in `follows`, with the same id.
  */
 export function findFollowRecords(
   target: FollowTarget,

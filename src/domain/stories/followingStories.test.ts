@@ -8,7 +8,7 @@ import { buildFollowingStoriesPipeline } from './followingStories';
 
 beforeAll(() => jest.useFakeTimers({ now: PULSE_NOW }));
 
-test('only those highlights in Pulse that a member posted are also shown as stories', () => {
+test('a highlight in Pulse is also shown as a story only if a member posted it', () => {
   const clipRows = ['goal', 'toast', 'song'].map((id) => ({ id, createdAt: inMinutes(-5) }));
   // A clip without a content kind or an author wasn't posted by a member.
   const liveHighlightClips = [

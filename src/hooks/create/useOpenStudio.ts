@@ -8,7 +8,6 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { pushCreatorStudioOnce } from '@/services/shell/navigation/pushOnce';
 
-/** Further presses are ignored for a moment, so that the studio opens only once. */
 export function useOpenStudio() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();

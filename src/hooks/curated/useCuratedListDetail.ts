@@ -33,7 +33,7 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   if (!items.ok) return items;
   if (!venueItems.ok) return venueItems;
   const detail = { list: list.data, items: items.data, venueItems: venueItems.data };
-  // Cache only published lists, which look the same to everybody. Never cache a list that only its curator can see.
+  // Cache only published lists, because they look the same to everybody.
   if (list.data?.publishedAt && !list.data.isHidden)
     setCached(keyOf(listId), detail, CURATED_DETAIL_CACHE_TTL_MS);
   else invalidateCache(keyOf(listId));

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useCoverPlaybackStore } from '@/stores/events/useCoverPlaybackStore';
 
-/** Only one cover with a playback id plays at a time. */
+/** Covers with a playback id play one at a time. Covers without one aren't limited. */
 export function useCoverPlayback(wantsToPlay: boolean, playbackId: string | undefined): boolean {
   const claim = wantsToPlay ? playbackId : undefined;
   const holdsClaim = useCoverPlaybackStore(({ activeId }) => activeId === claim);

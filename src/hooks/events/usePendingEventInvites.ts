@@ -52,7 +52,7 @@ export function usePendingEventInvites(enabled = true) {
   const current = held?.userId === userId ? held : undefined;
   return {
     invites: current?.invites ?? NO_INVITES,
-    /** Before the first successful load, an empty list doesn't mean that no invitation is pending. */
+    /** False until the first successful load. Until then, `invites` is always empty. */
     hasLoaded: current?.hasLoaded ?? false,
     isLoading: current?.isLoading ?? Boolean(userId),
     hasError: current?.hasError ?? false,

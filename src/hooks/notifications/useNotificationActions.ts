@@ -41,10 +41,7 @@ const markRead = (item: NotificationItem) =>
     ? useNotificationStore.getState().markManyAsRead(notificationMemberIds(item))
     : undefined;
 
-/**
- * If the backend no longer lists an invitation's notification, the inbox shows the invitation under an id of its own.
- * So this hides that id too.
- */
+/** If the notification is deleted, the inbox lists its invitation under another id, so this dismisses that id too. */
 const dismiss = (item: NotificationItem) => {
   const inviteId = readInviteIdFromNotification(item);
   const ids = notificationMemberIds(item);

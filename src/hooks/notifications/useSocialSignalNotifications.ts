@@ -43,7 +43,6 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         ...buildCityTrendingNotificationItems(value.trending),
         ...buildEventSocialNotificationItems(value.social, value.events),
       ];
-      // Both lists may contain the same event.
       return withEventFacts(
         uniqueBy(signals, ({ id, metadata }) => metadata?.event_id ?? id),
         value.events,

@@ -171,7 +171,6 @@ export function useScopedRead<Data, Failure = BackendError>(
     return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
   }, [key, isInView, run]);
 
-  // Skip the retry if a read is already running.
   useRetryWhileFailed(shown.isSettled && mayRecover(shown), () => isReading.current || readAgain());
 
   const reload = useCallback(() => {

@@ -71,7 +71,6 @@ function mayNamePlace(query: string, category: SearchCategory | null, intent: st
 /** Searches the loaded events, the backend and the map provider together. */
 export function useGlobalSearch({ query: typed, category, enabled, anchor }: GlobalSearchOptions) {
   const { t } = useAppTranslation();
-  // Defer the results, so that each typed letter appears immediately.
   const query = useDeferredValue(typed.trim());
   const settledQuery = useDeferredValue(useDebouncedValue(query, NETWORK_DELAY_MS));
   const countedQuery = useDebouncedValue(query, COMMIT_DELAY_MS);
@@ -156,8 +155,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
-  // Places come from the backend. Keep the order only after they have arrived. Otherwise, a rooftop bar could stay
-  // below the rooftop parties.
+  // Places arrive later than events. Wait for them before keeping the order, so that a rooftop bar can still move above
+  // the rooftop parties.
   const awaitsPlaces = isForPlaces && !bundle && isLoading;
   const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
   const { groups, results } = useStableResults(
@@ -180,7 +179,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     primarySucceeded: bundle?.primarySucceeded ?? false,
   });
   const hasResults = results.some(({ type }) => type !== 'request_place');
-  // If a main source failed, an empty list doesn't mean that nothing exists.
+  // A single failed source matters only if the others found nothing.
   const hasFailed =
     health.fatal ||
     (!hasResults && (inventory.hasFailed || provider.hasFailed || bundle?.lacksMainSource === true));

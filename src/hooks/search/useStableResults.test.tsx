@@ -18,7 +18,7 @@ const answer = (best: GlobalSearchResult[], others: GlobalSearchResult[] = []) =
   results: [...best, ...others],
 });
 
-test('a finished search keeps its rows in place, updates them, and removes those that are no longer found', () => {
+test('once `subject` is set, rows stay in place and are updated, but rows that are no longer found are removed', () => {
   const { result, rerender } = renderHook(
     ({ subject, found }: { subject: string | null; found: ReturnType<typeof answer> }) =>
       useStableResults(found, subject),

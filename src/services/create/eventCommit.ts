@@ -32,8 +32,8 @@ function commitFailure(
   error: { message: string },
 ): BackendErrorResult {
   if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
-  // After a network error, an edit may have been stored, and withdrawing the attempt doesn't undo it. So tell the host
-  // this. If `isUnanswered` were true, `attemptPublication` would replace this text.
+  // After a lost response, the edit may have been stored, so tell the host. If `isUnanswered` were true,
+  // `attemptPublication` would replace this text with an ordinary failure.
   if (eventId && isNetworkError(error))
     return fail.withCode('NETWORK_ERROR', error.message, {
       isUnanswered: false,

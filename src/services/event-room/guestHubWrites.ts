@@ -34,8 +34,8 @@ async function storeOwnAnswer(
 }
 
 /**
- * If the event is full, the guest joins its waitlist. But a guest who already has a place keeps it, and the change
- * fails.
+ * If the event is full, a guest without a place joins the waitlist. A guest with a place keeps it, but can't add
+ * companions.
  */
 export async function saveGuestResponse(
   eventId: string,

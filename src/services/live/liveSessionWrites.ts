@@ -37,8 +37,8 @@ export type StartLiveSessionInput = Links & {
 };
 
 /**
- * Undefined and blank fields keep their stored value, except that a blank caption removes the stored one. Null removes
- * a link, for example to an event.
+ * An undefined or blank field keeps its stored value, but a blank caption removes the stored caption. Null removes a
+ * link, for example to an event.
  */
 export type LiveSessionDetailsUpdate = Links & {
   sessionId: string;

@@ -30,7 +30,7 @@ export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEnt
   );
 }
 
-/** Returns the existing profile if there is one. Only members whom staff have given access may do this. */
+/** Creates the profile, or returns the existing one. The member needs permission from staff. */
 export function claimMyPromoterEntity(profile: {
   displayName: string;
   cityName?: string;

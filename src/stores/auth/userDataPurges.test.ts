@@ -9,7 +9,7 @@ const HOLDS_STATE = [
   /keyValueStorage\s*\.setItem|\bcreateRememberedValue[(<]/,
 ];
 
-/** Modules that sign-out needn't clear, by the reason. */
+/** Modules that sign-out needn't clear, grouped by reason. */
 const LEFT_ALONE = {
   "the device's own": [
     'services/auth/methods/otpCooldown',

@@ -30,7 +30,7 @@ const inTurn = createQueue();
 export const useNotificationSettingsStore = createMemberStore<NotificationSettingsSnapshot, SettingsActions>({
   feature: 'notifications',
   empty: { settings: defaultNotificationSettings, unsent: {} },
-  // Keep changes that haven't been written to the device yet.
+  // Keep changes that the member made while the settings were loading.
   join: ({ unsent }, fetched) => ({
     settings: { ...defaultNotificationSettings, ...fetched.settings, ...unsent },
     unsent: { ...fetched.unsent, ...unsent },

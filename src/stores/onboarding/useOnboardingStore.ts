@@ -42,10 +42,7 @@ function buildBlankRecord(): OnboardingRecord {
 }
 
 export const useOnboardingStore = create<OnboardingStore>((set, get) => {
-  /**
-   * Set if start-up found no stored record. As long as the store still has this state, the waitlist's answers may fill
-   * it.
-   */
+  /** Set if start-up found no stored record. The waitlist's answers may fill this state until the member changes it. */
   let stateAwaitingPrefill: OnboardingState | undefined;
 
   function save(changes: Partial<OnboardingRecord>): void {

@@ -54,8 +54,7 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
   return {
     ...SIGNED_OUT_PROFILE_STATE,
-    // `loadProfile` and `reloadProfile` also reload the profile's lists. If the lists are already being loaded,
-    // `eventsMedia.reload` waits and loads them again, because that load may have begun before the latest write.
+    // `loadProfile` and `reloadProfile` also reload the profile's lists.
     ...createProfileLoader({ get, set }, () => void eventsMedia.reload({ background: true })),
     reloadProfileEventsMedia: eventsMedia.reload,
 

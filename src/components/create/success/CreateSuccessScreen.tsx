@@ -73,7 +73,6 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { variant, title, subtitle, showManageEvents } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
   const isCapture = outcome.publishKind === 'pulse_clip';
-  // If the clip has been deleted, this screen has nothing to show, so close it.
   const isGone = useIsFocused() && isCapture && isCreatorMediaWithdrawn(status);
   useEffect(() => {
     if (isGone) goBackOrHome(router);

@@ -15,7 +15,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ProfileRequested } from './ProfileRequested';
 
-/** The backend decides whether the member may have a promoter profile. */
 export function BecomePromoterScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();

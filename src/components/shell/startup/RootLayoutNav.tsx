@@ -31,8 +31,6 @@ import { StartupGate } from './StartupGate';
 const PushOfferHost = lazyCompanion((screens) => screens.PushOfferHost);
 const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 
-// `RootStack` and `OverlayHosts` are memoized, because the layout around them renders again with every change of the
-// session or profile.
 const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: boolean }) {
   return (
     <Stack
@@ -86,8 +84,8 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   return (
     <ThemeProvider value={navigationTheme}>
       <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      {/* A touch on this view proves that no system sheet covers it. The app lock is outside the view. It can cover
-          an open sheet, so a touch on the lock proves nothing. */}
+      {/* A touch on this view proves that no system sheet is open. The app lock must stay outside, because it can
+          cover an open sheet. */}
       <View onTouchStart={noteAppTouch} style={styles.app}>
         <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
           {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}

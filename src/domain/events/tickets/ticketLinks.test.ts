@@ -30,7 +30,7 @@ test.each([
   expect(resolveTicketProviderFromUrl(link)).toBe(provider);
 });
 
-test("a seller's source page is the ticket link", () => {
+test('if an event comes from a ticket seller, its source page is the ticket link', () => {
   expect(resolveEventExternalLinks({ sourceUrl: SELLER, ticketUrl: 'javascript:1' })).toEqual({
     ticketLink: { sourceUrl: SELLER },
     detailsLink: null,

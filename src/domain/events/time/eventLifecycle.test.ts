@@ -35,7 +35,7 @@ test('a festival is still live on its second day, when an ordinary event has end
   expect(lifecycleOf(false)).toBe('ended');
 });
 
-test('a postponed event isn’t past before its original end', () => {
+test('a postponed event is past only after its original end', () => {
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('20:00') }, NOW)).toBe(false);
   expect(isPastOrEndedEvent({ status: 'postponed', startTime: at('01:00') }, NOW)).toBe(true);
 });

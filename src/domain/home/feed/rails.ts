@@ -47,7 +47,7 @@ export function buildForYouRailEvents(
   return ownAreaFirst(mixCategories(ranked, weights, limit), options.selectedAreaKey);
 }
 
-/** If "Mix it up" is on, the events outside the member's interests. */
+/** Returns the events outside the member's interests, or none if "Mix it up" is off. */
 export function visibleMixExplorationEventIds(events: Events, weights: UserDiscoveryWeights): Set<string> {
   const picks = weights.upForRandom ? events.filter((event) => isOutsideInterests(event, weights)) : [];
   return new Set(picks.map(({ id }) => id));

@@ -40,7 +40,7 @@ test('no match shows a club, a concert, a meal or the fans of another team', () 
   ).toEqual([]);
 });
 
-test("a seller's picture replaces a match's fallback picture, but not its card", () => {
+test("a ticket seller's picture replaces a match's fallback picture, but not its matchday card", () => {
   const url = 'https://s1.ticketm.net/match.jpg';
   const select = (match_id: string) =>
     resolveSoccerMatchCardImage({ sourcePayload: { match_id, ticketmasterEvent: { images: [{ url }] } } });

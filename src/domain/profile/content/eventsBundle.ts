@@ -26,7 +26,6 @@ const STATUS_BADGES = {
 /** These statuses take priority over the review status. */
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
-/** Returns a translation key, so that the text follows the current language. */
 function describeOwnStatus(row: WatchEventRow, isLive: boolean): string {
   if (isOneOf(row.status, CALLED_OFF)) return `create.statusBadge.${row.status}`;
   // A draft isn't reviewed yet, so ignore its review status.

@@ -43,7 +43,7 @@ export type PulseTabViewModel = {
   debug: { rawCount: number; filteredCount: number; renderedCount: number; fallbackUsed: boolean };
 };
 
-/** This view model never fills these tabs with events that don't belong to them. */
+/** For these tabs, this view model uses only events that belong to the tab. */
 const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 

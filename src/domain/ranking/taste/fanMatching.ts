@@ -115,7 +115,6 @@ const entriesOf = (choices: readonly Labelled[], catalog: readonly FanPassportCa
 const EVERYDAY_WORDS = ['night', 'party', 'watch', 'regulars'];
 const isTellingWord = (word: string) => word.length > 4 && !EVERYDAY_WORDS.includes(word.toLowerCase());
 
-/** Built only once for a whole feed. */
 const ruleListsOf = memoizeByObject((profile: FanPassportInterestProfile): Rule[][] => {
   const boost = FAN_PASSPORT_INTEREST_BOOST;
   const supporterGroups = profile.supporterGroups.map(({ label }) => ({

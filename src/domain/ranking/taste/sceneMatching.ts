@@ -94,7 +94,7 @@ const entryOf = (catalog: readonly SceneCatalogEntry[], id: string) =>
 const catalogRules = (choices: readonly Labelled[], catalog: readonly SceneCatalogEntry[]) =>
   choices.map(({ id, label }) => toRule(label, entryOf(catalog, id)));
 
-/** Built only once for a whole feed. In each kind, the first matching rule wins. */
+/** In each kind, the first matching rule wins. */
 const matchKindsOf = memoizeByObject((profile: SceneInterestProfile): MatchKind[] => [
   {
     reason: 'category_match',

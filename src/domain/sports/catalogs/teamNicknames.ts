@@ -2,7 +2,10 @@ import { anyPhrase } from '@/domain/search/searchText';
 
 import { readTeams } from './teamSearch';
 
-/** Spanish, French and Portuguese names of league teams, in folded form. Leaves out names that mean another club. */
+/**
+ * Spanish, French and Portuguese names of league teams, in folded form. Leaves out names such as "tigres", which
+ * usually mean a soccer club.
+ */
 // prettier-ignore
 const NICKNAMES: Readonly<Record<string, string>> = {
   // American football

@@ -63,7 +63,7 @@ export function usePostUpdatePublish() {
       post(findPostUpdateProblem(draft), publishUpdateAsPerson);
     },
 
-    /** An update from a profile contains only text. It must link an event that credits the profile. */
+    /** The update must link an event that credits the profile. It can't have a photo or video. */
     publishAsEntity(draft: CreateDraft, entityId: string) {
       const { hint = null, eventId } = resolveEntityUpdateReadiness({
         body: draft.description,

@@ -30,8 +30,8 @@ function useBootstrapResult(
   const [answer, setAnswer] = useState<Answer | null>(null);
   const signIns = useSignInProgress();
   const occasion = `${userId}:${signIns.started}:${retries}`;
-  // The sign-in and recovery screens create or repair a profile. So a result without a profile is outdated after the
-  // member leaves them.
+  // The sign-in and recovery screens create or repair a profile. So a result without a profile is outdated once the
+  // member has left these screens.
   const isAtEntrance = isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
   const isCurrent =
     answer?.occasion === occasion &&
@@ -58,8 +58,6 @@ export function useAccountDestination(segments: RouteSegments, retries: number) 
   const profile = useProfileStore((state) => state.profile);
   const profileLoading = useProfileStore((state) => state.isLoading);
   const onboarded = useOnboardingStore((store) => store.onboarded);
-  // Select these fields separately. The other answers may change while the first screen renders, and would render it
-  // again.
   const displayName = useOnboardingStore((store) => store.state.displayName);
   const handle = useOnboardingStore((store) => store.state.handle);
   const currentStep = useOnboardingStore((store) => store.state.currentStep);

@@ -12,7 +12,7 @@ import { useAccountDestination } from './useAccountDestination';
 import { useIncomingLinks } from './useIncomingLinks';
 
 export type OnboardingRedirect = {
-  /** The stored state is restored, and the app knows whether a link opened it. So screens may be drawn. */
+  /** True once the stored state is restored and the app knows whether a link opened it. Draw no screens before that. */
   isReady: boolean;
   href: PlainHref | null;
   isSignedIn: boolean;
