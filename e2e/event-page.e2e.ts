@@ -263,7 +263,7 @@ test('pressing a card shows the event’s page before the backend has answered',
   await expect(page.getByTestId('event-schedule')).toBeVisible();
 });
 
-test('an event that is cancelled while the app is in the background says so on the return', async ({
+test('when the app returns from the background, it shows that the event was cancelled in the meantime', async ({
   page,
   backend,
 }) => {

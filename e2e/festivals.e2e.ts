@@ -83,7 +83,7 @@ test('a festival’s page leads a guest to its schedule', async ({ page }) => {
   await expect(page.getByTestId('festival-session').first()).toBeVisible();
 });
 
-test('a set that is cancelled while the app is in the background is marked on the return', async ({
+test('when the app returns from the background, it shows that a set was cancelled in the meantime', async ({
   page,
   backend,
 }) => {

@@ -47,7 +47,7 @@ test('the filters for lens, content, area and radius change which pins are drawn
   await press(page, 'Remove Walking distance');
 
   await chooseMapFilter(page, 'areas', 'jersey-city');
-  // The first view also shows the other side of the river, so it may already have contained some of the area's pins.
+  // `before` may already contain pins of Jersey City, because the first view also shows the other side of the river.
   const keptIds = async () => (await drawnIds(page)).filter((id) => before.includes(id));
   await expect.poll(async () => (await keptIds()).length).toBeLessThan(before.length / 4);
   await press(page, 'Remove Jersey City');
@@ -59,7 +59,7 @@ test('the filters for lens, content, area and radius change which pins are drawn
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
 });
 
-test('after a switch to another city, no pins of the first city appear, even if it was still loading', async ({
+test('after a switch to another city, late pins of the previous city don’t appear', async ({
   page,
   member: _,
   backend,
@@ -85,7 +85,7 @@ test('after a switch to another city, no pins of the first city appear, even if 
   await expect.poll(listCities).toEqual(['miami']);
 });
 
-test('the map explains a missing location, shows the venues around a known one and draws a route; names are never run as HTML', async ({
+test('the map explains a missing location, shows the venues near a known location and draws a route; names are never run as HTML', async ({
   page,
   context,
   member: _,
@@ -141,7 +141,7 @@ test('the map explains a missing location, shows the venues around a known one a
   await expect(page.getByTestId('map-directions-bar')).toBeHidden();
 });
 
-test('without a valid map token, a list replaces the map and opens the sheets of its pins', async ({
+test('without a valid map token, a list replaces the map, and its rows open the same sheets as pins', async ({
   page,
   member: _,
 }) => {

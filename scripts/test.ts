@@ -17,7 +17,9 @@ interface Tally {
 interface Stage {
   script: string;
   args?: string[];
-  /** Reads the numbers of passed and failed tests from the runner's report. A stage without `report` is one test. */
+  /**
+   * Reads the numbers of passed and failed tests from the runner's report. A stage without `report` counts as one test.
+   */
   report?: z.ZodType<Tally>;
 }
 

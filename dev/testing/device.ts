@@ -14,7 +14,7 @@ export type Tab = {
   listeners: ((topic: string, message: unknown) => void)[];
 };
 
-/** The state that the fakes in `fakes/` read and write. Tests can set and check it. */
+/** The state that the fakes in `fakes/` read and write. */
 class FakeDevice {
   storage = new Map<string, string>();
   /** The maximum length of all stored keys and values together. At 0, `setItem` and `removeItem` always fail. */

@@ -3,9 +3,9 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 /**
- * Sets the browser's date to a month before the Super Bowl, which has a fixed date. The backend keeps the real date. It
- * returns no parties after the game, so the page gets the list of parties from this function instead. Call this when a
- * page of the app's site is open, and load the app afterwards.
+ * Sets the browser's date to a month before the Super Bowl. The backend keeps the real date, and returns no parties
+ * once the game is over. So the page gets the list of parties from this function instead. Call this when a page of the
+ * app's site is open, and load the app afterwards.
  */
 export async function travelToSuperBowl(page: Page, backend: BackendKit) {
   const firstDay = '2027-01-12T15:00:00Z';

@@ -136,8 +136,8 @@ begin
   return v_events[100];
 end $$;
 
--- Whether another profile has borrowed its name can depend on this profile. So the events of profiles with the same name
--- are updated too.
+-- If two profiles have the same name, a change to one profile can decide whether the other has borrowed the name. So
+-- the events of profiles with the same name are updated too.
 create function private.name_organizers_on_profile_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -19,8 +19,8 @@ create table private.event_news (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
   awaits_review boolean not null default false,
-  -- The event's visibility before it was hidden or deleted. When a host does this, the app also makes the event
-  -- private. At a private event, requests for a place don't count, but the members who sent them must be notified too.
+  -- The event's visibility before it was hidden or deleted, because the app then also makes the event private. At a
+  -- private event, guests who still wait for approval don't count, but they must be notified too.
   visibility_before text,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,

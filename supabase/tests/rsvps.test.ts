@@ -322,7 +322,7 @@ test("a guest who was turned away can't respond again, until a host invites them
   await answer(ana, eventId).throwOnError();
 });
 
-test('when a host starts to approve guests, earlier guests keep their places, but need approval to bring more people', async () => {
+test('when a host starts to require approval, earlier guests keep their places, but need approval to bring more people', async () => {
   const id = await hostEvent({ plus_ones_allowed: true, venue_address: '12 Oak Lane', listed_capacity: 3 });
   const decliner = await backend.createMember();
   const change = (member: Member, columns: Partial<TablesInsert<'event_rsvps'>>) =>

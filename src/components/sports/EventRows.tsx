@@ -8,7 +8,6 @@ import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 
-/** A busy city has too many events to show at once. */
 const PAGE_SIZE = 12;
 
 interface EventRowsProps {

@@ -14,7 +14,6 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/** Calls the listener when the app becomes active again after at least `absenceMs`. */
 export function subscribeToReturnAfterAbsence(
   listener: () => void,
   absenceMs: number = LONG_ABSENCE_MS,

@@ -1,6 +1,5 @@
 import { logPerfMetric } from './perfMarks';
 
-/** The running measurement of how long the camera takes to open. */
 let trace: { mode: string; startedAt: number } | null = null;
 
 function measure(metric: string, mode: string): boolean {

@@ -8,7 +8,6 @@ export function isRecord(value: unknown): value is UnknownRecord {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** The record itself, or an empty one, so that its fields can be read without a check. */
 export function readRecord(value: unknown): UnknownRecord {
   return isRecord(value) ? value : {};
 }

@@ -21,7 +21,6 @@ import {
 
 export type PublishBlock = 'missing_watch_place' | 'missing_match';
 
-/** Some kinds of event need a listed place or a match. */
 function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   const matchId = trimToEmpty(draft.matchId);
   const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));

@@ -49,8 +49,8 @@ export function mapHospitalityRow(value: unknown) {
 }
 
 /**
- * Don't use `isPastEvent` for a listing. It treats most events as over a day after their start at the latest, but a
- * listing may last longer.
+ * Don't use `isPastEvent` for a listing. It assumes that most events last one day at most, but a listing may last
+ * longer.
  */
 export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = currentDate()): boolean {
   const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });

@@ -57,7 +57,7 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   expect(resolveOnboardingRedirect({ ...GUEST, ...input, segments: path.split('/') })).toBe(expected);
 });
 
-test('the guard stops a loop of redirects for good, but allows redirects with enough time between them', () => {
+test('the guard permanently stops a loop of redirects, but allows redirects with enough time between them', () => {
   function run(times: number[]) {
     let guard = createStartupRedirectGuard();
     return times.map((time) => {

@@ -20,7 +20,7 @@ export function resolveSceneMediaType({
   return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
 }
 
-/** Texts of the app that stand in for a missing caption. No member wrote them. */
+/** Texts that the app shows in place of a missing caption. */
 const PLACEHOLDER_CAPTIONS = new Set([
   'Scene moment',
   'Scene Clip',

@@ -58,7 +58,7 @@ it.each([
   );
 });
 
-it('gives a neighbourhood its own key only inside its own city, and offers no region as a destination', () => {
+it('uses the key of a registry neighbourhood only for a place in its city, and offers no region as a destination', () => {
   const keyIn = (parentPlaceName: string) =>
     buildGeocodedDestinationOption(place('Astoria', { featureType: 'neighborhood', parentPlaceName }))?.key;
 

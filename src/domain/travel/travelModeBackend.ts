@@ -83,7 +83,8 @@ export function mapSaveMyTravelModeRpcToTravelMode(answer: unknown, sent: Travel
   if (!(readBoolean(answer.enabled) ?? sent.isActive))
     return { ...clearActiveTravelTripFields(sent), ...sync };
 
-  // After a stale save, the backend returns a different trip. Don't fill its missing fields from the rejected one.
+  // If the backend rejects a save as stale, it returns the stored trip. Don't fill that trip's missing fields from the
+  // rejected save.
   const base = isTravelRevisionStaleRpcResult(answer) ? clearActiveTravelTripFields(sent) : sent;
   return sanitizeIncoherentTravelDates({
     ...base,
@@ -101,7 +102,6 @@ export function mapSaveMyTravelModeRpcToTravelMode(answer: unknown, sent: Travel
   });
 }
 
-/** Null if the row has no trip columns. */
 export function mapFanPassportRowToTravelMode(row: Partial<Tables<'fan_passports'>>): TravelModeState | null {
   if (row.travel_mode_enabled === undefined) return null;
   return {

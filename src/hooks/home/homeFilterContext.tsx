@@ -19,7 +19,7 @@ export interface HomeFilterState extends FilterSelection {
   searchQuery: string;
   searchIntentQuery: string | null;
   searchCategory: SearchCategory | null;
-  /** If the parsed query or its place is missing, the views search for the plain text. */
+  /** If this or `sceneSearchLocation` is null, the views search for the plain text. */
   sceneSearchParsed: SceneSearchParsedQuery | null;
   sceneSearchLocation: SceneSearchLocation | null;
   /** Loaded together with the search, so it is null before that. */

@@ -7,7 +7,7 @@ import { onProfileFollowChanged } from '@/services/social/profileEvents';
 
 const NOBODY: MutualFollowContact[] = [];
 
-/** Reloads on each return, which removes people who have blocked the member. */
+/** Reloads each time the member returns to the screen, to remove people who have blocked the member. */
 export function useMutualFollowContacts() {
   const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
     isInView: useIsFocused(),

@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
-/** The code is imported only on devices that support push notifications, so not in browsers. */
 export function usePushNotifications(): void {
   useEffect(() => {
     if (!isNativePushEnabled()) return undefined;

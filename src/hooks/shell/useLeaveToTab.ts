@@ -3,7 +3,7 @@ import { StackActions } from 'expo-router/react-navigation';
 
 import { afterHistoryBack } from '@/platform/app/browserHistory';
 
-/** Closes the screen and opens the given tab. Back then returns to the tab from which the screen was opened. */
+/** Closes the screen and opens the given tab. Pressing Back returns to the tab from which the screen was opened. */
 export function useLeaveToTab() {
   const navigation = useNavigation();
   const router = useRouter();

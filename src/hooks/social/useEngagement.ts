@@ -9,8 +9,7 @@ import { useContentShadow } from './useContentShadow';
 import { useLoadedLikes, useLoadedReposts } from './useEngagementLists';
 
 /**
- * Counts a toggle as successful if it was skipped because of another quick tap. The toggle of that tap reports any
- * failure.
+ * Counts a toggle as successful if it was skipped because of another quick tap. That tap's toggle reports any failure.
  */
 function allowSuperseded(error: unknown): boolean {
   if (error instanceof Error && error.name === 'AbortError') return true;

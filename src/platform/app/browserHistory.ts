@@ -11,9 +11,9 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 }
 
 /**
- * Lets the listener stop the browser's Back or Forward by returning true. Calling `proceed` later continues the stopped
- * step. A page can stop the next step only after the member has touched the page again. Until the returned function is
- * called, the browser also asks before it closes the page.
+ * If the listener returns true, the browser's Back or Forward is stopped. Calling `proceed` later continues it. After a
+ * stop, the page can't stop another step until the member has touched it again. Until the returned function is called,
+ * the browser also asks the member before it closes the page.
  */
 export function interceptHistorySteps(_listener: (proceed: () => void) => boolean): () => void {
   return () => undefined;

@@ -17,7 +17,7 @@ async function loadOverrides(): Promise<number> {
   return rows.length;
 }
 
-/** Loads the operators' replacements for built-in pictures, and returns their number. */
+/** Loads the pictures that replace built-in ones, and returns their number. */
 export function hydrateFallbackMediaCatalog(): Promise<number> {
   load ??= loadOverrides().catch((error: unknown) => {
     load = undefined;

@@ -47,7 +47,7 @@ test('a member can list, count, mark as read and dismiss only their own notifica
     ],
   });
 
-  // Another device may still show notifications that were dismissed here.
+  // Another device may still show a dismissed notification, and mark it as read.
   await markNotificationsReadBulk([old]);
   expect(await fetchUserNotifications()).toMatchObject({ data: [{ id: badge }, { id: message }] });
 

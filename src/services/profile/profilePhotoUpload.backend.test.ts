@@ -133,7 +133,7 @@ test('photos that always fail do not delay other members’ photos', async () =>
   await app.backend.service().auth.admin.deleteUser(unlucky.id);
 });
 
-test('a replaced or removed photo is deleted from its address, and no pending photo replaces a removed one', async () => {
+test('a replaced or removed photo is deleted from its address, and removing a photo also cancels a pending one', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await uploadCover(pick('image/png', await takePhoto('png')));

@@ -29,7 +29,7 @@ export type ProfileSaveRequest = {
   /** The profile before the edits. Only the differences are saved. If absent, an empty profile is used instead. */
   before?: Profile | null;
   expectedUserId: string;
-  /** False for a draft. No default names are then filled in. */
+  /** False for a draft, which gets no default names. */
   markOnboardingComplete?: boolean;
   /** The step at which unfinished onboarding continues. */
   onboardingStep?: number;

@@ -20,7 +20,7 @@ type Outcome = Pick<ManagedEvent, 'status' | 'approved' | 'backendEventId'>;
 
 type Published = {
   backendEventId?: string;
-  /** The id of the listed event that the draft was loaded from. */
+  /** The id of the store's event that the draft was loaded from. */
   localEventId?: string;
   pendingReview?: boolean;
 };

@@ -50,7 +50,7 @@ export function createFeedRanker(scope: FeedScope) {
    */
   let seenEventIds: ReadonlySet<string> = new Set();
 
-  // Until the profile has loaded, the interest signature is a guess. Don't replace the member's stored record with it.
+  // Until the profile has loaded, the interest signature is a guess. So keep a stored record that doesn't match it.
   const isTasteKnown = () => !userId || useProfileStore.getState().profile !== null;
 
   function loadSeen(): Promise<void> {
@@ -67,7 +67,7 @@ export function createFeedRanker(scope: FeedScope) {
       [signals] = await Promise.all([loadFeedSignals({ userId, cityKey, cityName }), loadSeen()]);
     },
 
-    /** The nonce changes only on a refresh, so that other reloads don't reshuffle the events. */
+    /** The nonce changes only when the member refreshes the feed, so that other reloads don't reshuffle the events. */
     rank(page: readonly DiscoveryEvent[], { refreshNonce = 0, isFirstPage = true } = {}): DiscoveryEvent[] {
       const seed = buildDiscoverySessionSeed({
         ...seenScope,

@@ -25,7 +25,7 @@ interface ProfessionalHomePreference {
   hydrateForOwner: (ownerId: string | null | undefined) => Promise<void>;
   choose: (selection: ProfessionalHomeSelection) => Promise<boolean>;
   setExploring: (isExploring: boolean) => void;
-  /** The choice stays on the device for when the same member returns. */
+  /** Clears only the memory. The choice stays on the device for the member's next sign-in. */
   reset: () => void;
 }
 

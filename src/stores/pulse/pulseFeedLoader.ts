@@ -90,7 +90,7 @@ function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
   return sourceStatus === 'backend' && items.length > 0 && !isPulseStaleEventCardsResult(debugReason);
 }
 
-/** The lists to add from an incomplete response. Lists that already have content are kept. */
+/** Uses an incomplete response only for lists that are still empty. */
 function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): Partial<PulseSectionLists> {
   const filled = Object.entries(held).filter(([, list]) => Array.isArray(list) && list.length > 0);
   return { ...lists, ...Object.fromEntries(filled.filter(([name]) => name in lists)) };
@@ -99,8 +99,8 @@ function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): P
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
   let latest: Load | null = null;
-  // True from the start of a refresh until one succeeds, or until the city or account changes. Meanwhile, other loads
-  // must not use the cache.
+  // True from the start of a refresh until a refresh succeeds, or until the city or account changes. Meanwhile, other
+  // loads must not use the cache.
   let isRefreshOwed = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {

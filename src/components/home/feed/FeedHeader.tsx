@@ -24,7 +24,7 @@ import { EventRail } from './EventRail';
 import { SceneStatusSection } from './SceneStatusSection';
 import { TonightSurprise } from './TonightSurprise';
 
-// Loaded lazily, because few members need it. The sports screens use the same script.
+// Loaded lazily, because few members need it.
 const HomeSports = lazySportsScreen((screens) => screens.HomeSports, null);
 
 interface FeedHeaderProps {

@@ -44,7 +44,6 @@ const LOOKS = {
   },
 } as const;
 
-/** A building with the stepped top of Art Deco architecture. */
 function drawBuilding([left, width, height]: Triple): string {
   const step = Math.min(3, width / 4);
   const shoulders = `h${step}v-4h${step}v-2h${width - 4 * step}v2h${step}v4h${step}`;

@@ -170,8 +170,8 @@ const sheet = StyleSheet.create({
   lowBanner: { flexDirection: 'row', alignItems: 'center', paddingTop: 0, gap: 12 },
   bannerTexts: { flexShrink: 1, gap: 2 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
-  // On a narrow screen, `MapCaption` puts its children below this row. Inside it, they would make the row wrap and fill
-  // the map's whole width.
+  // On a narrow screen, `MapCaption` puts its children below this row. Inside this row, they would make it wrap and
+  // fill the map's whole width.
   inOneLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
   caption: {
     maxWidth: '100%',

@@ -9,8 +9,8 @@ const ProfessionalWorkspace = lazyProfessionalScreen((screens) => screens.Profes
 
 export function WorkspaceTab({ view, children }: { view: WorkspaceView; children: ReactNode }) {
   const chosen = useChosenHome();
-  // The choice is loaded from the device within moments. Show nothing until then. Otherwise, the normal tab could
-  // appear briefly before the workspace.
+  // Show nothing until the choice has been loaded from the device. Otherwise, the normal tab could appear briefly
+  // before the workspace.
   if (chosen === undefined) return null;
   return chosen ? <ProfessionalWorkspace chosen={chosen} view={view} /> : children;
 }

@@ -32,7 +32,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
   return (
     <View style={styles.blocks}>
       <PulseHeader tab={tab} actions={actions} />
-      {/* This view leaves out the gap above the tip, because the tip has its own margins. */}
+      {/* Without this view, the gap between blocks would be added to the tip's own margins. */}
       <View>
         <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
         <OneTimeContextualTip

@@ -12,7 +12,6 @@ interface InterestRisingCardProps {
   onSearch: (query: string) => void;
 }
 
-/** Shown if a search found nothing, but several members recently made a similar search. */
 export function InterestRisingCard({ card, onSearch }: InterestRisingCardProps) {
   const { t } = useAppTranslation();
   const city = card.i18nParams.city?.trim() || t('sceneSearch.defaultCity');

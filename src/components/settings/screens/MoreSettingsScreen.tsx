@@ -90,7 +90,6 @@ export function MoreSettingsScreen() {
   );
 }
 
-/** Shows the version. Pressing it shows all details of the build, which only the support team needs. */
 function BuildLine() {
   const { t } = useAppTranslation();
   const [isWhole, setIsWhole] = useState(false);

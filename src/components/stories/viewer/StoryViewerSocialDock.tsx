@@ -35,7 +35,7 @@ interface StoryViewerSocialDockProps {
   isSharing: boolean;
   onSharingChange: (isSharing: boolean) => void;
   onDelete?: () => void;
-  /** Called after the viewer has removed the story as a moderator. */
+  /** Called after a moderator has removed the story. */
   onRemoved: () => void;
 }
 

@@ -35,12 +35,10 @@ export function clearEventWhereLocationMetadata<Where extends Partial<CreateWher
   };
 }
 
-/** If the host types another city, the details of the old place no longer apply. */
 export function changeCityByHand(where: CreateWhereValue, city: string): CreateWhereValue {
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }
 
-/** In another city, the old match and time zone no longer apply. */
 export function moveEvent({ cityKey }: CreateDraft, where: CreateWhereValue): Partial<CreateDraft> {
   return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined, timeZone: undefined }) };
 }

@@ -1,7 +1,7 @@
 import { buildBboxAroundPoint } from '../boundingBox';
 import type { CityTier, DiscoveryMarket, SupportedCity } from '../cityTypes';
 
-/** The radius sets the size of the city's bounding box. An empty region means that the city shows none. */
+/** The radius sets the size of the city's bounding box. An empty region isn't shown. */
 export type CityRow = readonly [
   cityKey: string,
   name: string,

@@ -18,7 +18,6 @@ export type GlobePulseInput = {
 type LevelVisuals = {
   markerSize: number;
   glowOpacity: number;
-  /** 0 if there is no animated ring. */
   ringAnimationSpeedMs: number;
   ringCount: number;
   animateRing: boolean;

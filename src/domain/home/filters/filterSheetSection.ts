@@ -8,7 +8,6 @@ export interface FilterSheetSection {
   title: string;
   mode: 'segmented' | 'chips';
   options: readonly FilterSheetOption[];
-  /** Options that are hidden behind a toggle. */
   moreOptions?: readonly FilterSheetOption[];
   moreLabel?: string;
   selectedKeys: readonly string[];

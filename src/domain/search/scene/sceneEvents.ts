@@ -34,7 +34,7 @@ const SHORTEST_WORD = 3;
 const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
 /**
  * These words only describe the setting of an event. If there is no outdoor film, don't suggest other outdoor events.
- * But if there is no film for children, suggest other events for them.
+ * But if there is no film for children, suggest other events for children.
  */
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
 const DANCES: readonly string[] = PLACE_KINDS.dance_studio.teaches;

@@ -111,7 +111,6 @@ export function typesOfPlaceKinds(kinds: readonly PlaceKindKey[]): string[] {
   return rows.some(({ types }) => types.length === 0) ? [] : unique(rows.flatMap(({ types }) => types));
 }
 
-/** A query can name several kinds, such as "rooftop bar". */
 export function scorePlaceKinds(
   { venueType, placeCategory }: SceneSearchPlace,
   kinds: readonly PlaceKindKey[],

@@ -40,7 +40,7 @@ function toNflGame(game: ProGame): NflGame {
   };
 }
 
-/** Sorted by kickoff, so the first game opens the season. */
+/** Sorted by kickoff. */
 export const NFL_2026_GAMES: readonly NflGame[] = generateProGames('nfl', 0).map(toNflGame);
 
 export function getNfl2026GameById(id: string): NflGame | undefined {

@@ -41,7 +41,6 @@ async function requestMicPermission(): Promise<boolean> {
 export function useComposerCamera({ mode, highlightFormat, controllers, onCaptured }: ComposerCameraOptions) {
   const { patchFeature, runGuarded } = controllers;
   const cameraRef = useRef<CameraHandle>(null);
-  /** A ref, so that callbacks from an earlier render read the current value. */
   const isReady = useRef(false);
   const [hasFailed, setFailed] = useState(false);
   const [facing, setFacing] = useState<CameraFacing>('back');

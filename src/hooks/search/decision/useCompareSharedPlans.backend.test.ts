@@ -7,7 +7,7 @@ import { useCompareSharedPlans } from './useCompareSharedPlans';
 
 const app = setUpApp();
 
-test('names the followed people who have a plan at the event, even if no other screen has loaded whom the member follows', async () => {
+test('names the followed people who have a plan at the event, even if no other screen has loaded the member’s follows', async () => {
   const eventId = await insertEvent(app.backend);
   const ben = await app.backend.createMember();
   await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben' }).throwOnError();
