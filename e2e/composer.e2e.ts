@@ -39,7 +39,7 @@ async function holdShutter(page: Page) {
   await page.mouse.up();
 }
 
-test('a photo, a recorded clip and a picked file are published as a scene, a highlight and both', async ({
+test('a photo is published as a scene, a recorded clip as a highlight, and a picked file as both', async ({
   createMember,
   openBrowser,
 }) => {

@@ -217,9 +217,7 @@ test('full device storage stops neither browsing nor an RSVP', async ({ page, me
   await browseAndAnswer(page, backend);
 });
 
-/**
- * Settings and closed tips, which are kept until the member returns, and error reports that only this member may send.
- */
+/** Settings, closed tips and unsent error reports. They stay on the device for the member's next sign-in. */
 const KEPT_ON_PURPOSE = /contextual_tip|discovery_preferences|card-preferences|error_log_queue/;
 
 test('signing out leaves only the member’s data that is kept on purpose, and nothing logs a token', async ({

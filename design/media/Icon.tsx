@@ -8,10 +8,7 @@ import type { ColorToken } from '../tokens/colors';
 
 export type IconName = keyof typeof Ionicons.glyphMap;
 
-/**
- * Loads the icon font early. Otherwise the first icons are drawn blank and then drawn again. Each icon also loads the
- * font if needed.
- */
+/** Call this at start-up. Otherwise, the first icons are drawn blank and then drawn again. */
 export function preloadIconFont(): void {
   Ionicons.loadFont().catch(() => undefined);
 }

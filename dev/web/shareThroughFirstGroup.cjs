@@ -113,7 +113,7 @@ function copyIntoOtherScripts(graph, groupsFile) {
 }
 
 /**
- * If two lazy scripts use the same module, Expo adds it to the start-up script by default. If these are scripts of
+ * If two lazy scripts use the same module, Expo adds it to the start-up script by default. If both scripts belong to
  * groups of screens, this moves the module into the first group's script instead. The app always loads that script
  * before those of the other groups.
  */

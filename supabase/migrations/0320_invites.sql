@@ -97,7 +97,9 @@ begin
     raise exception 'invalid_invitee' using errcode = '22023';
   end if;
   -- Refuse invites to co-hosts. Otherwise, two co-hosts could invite each other, and would still have access after
-  -- being removed. If the caller may not see a guest's RSVP, the error must not reveal it.
+  -- being removed.
+  -- Also refuse invites to guests who are going, but only if the caller may see their RSVP. Otherwise, the error would
+  -- reveal it.
   if private.is_on_team(p_event_id, p_invitee_id) or exists (
     select from public.event_rsvps
     where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)

@@ -9,7 +9,7 @@ create table private.contact_matching (
   hashes_matched integer not null default 0,
   -- A hash of each batch that was reserved and hasn't been matched yet.
   reserved_batches text[] not null default '{}',
-  -- A hash of each batch that today's quota includes already. Repeating a batch isn't counted again.
+  -- A hash of each batch that already counts towards today's quota. If a batch is repeated, it isn't counted again.
   counted_batches text[] not null default '{}',
   quota_resets_at timestamptz not null default now()
 );

@@ -29,7 +29,7 @@ async function findTraces(pattern: string): Promise<string[]> {
 }
 
 const OWN_FILE = `https://example.com/event-images/${idOf('owner')}/file`;
-/** Traces of the owner that world.sql doesn't have: in rows of other members, and in rows that stay. */
+/** Traces of the owner that world.sql lacks: in rows of other members, and in rows that stay after the deletion. */
 const FURTHER_TRACES = `
   insert into watch_events (id, created_by, title, starts_at, city_key, source_payload)
   values (:friends_event, :friend, 'Supper', now() + interval '2 days', 'austin', jsonb_build_object(

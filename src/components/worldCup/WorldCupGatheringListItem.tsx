@@ -116,7 +116,6 @@ const styles = StyleSheet.create({
   photo: {
     justifyContent: 'flex-end',
     gap: 3,
-    // With large text, the card grows beyond this height.
     minHeight: 190,
     padding: 14,
     overflow: 'hidden',

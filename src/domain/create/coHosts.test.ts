@@ -14,7 +14,7 @@ test('a person isn’t added as a co-host if their name is already listed or if 
   expect(addCreateCoHostPerson([ana], { userId: ' ', displayName: 'Bo' })).toEqual([ana]);
 });
 
-test('a listed co-host isn’t suggested again, and each co-host with an id is recorded once, but not the owner', () => {
+test('a listed co-host isn’t suggested again, and each co-host with an id is recorded once, except the owner', () => {
   const people = resolveCreateCoHostPeople({ coHosts: 'Ana, Bo' });
   const bo = { userId: BEN_ID, displayName: 'Robert', username: '@bo' };
   const cleo = { userId: ANA_ID, displayName: 'Cleo' };

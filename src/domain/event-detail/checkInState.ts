@@ -9,7 +9,7 @@ export function readHereNowCount(value: unknown): number {
   return isCount(value) ? value : 0;
 }
 
-/** The number of people stays the same until the next query. */
+/** Leaves `hereNowCount` unchanged after a check-in. The next query returns the new count. */
 export function resolveConfirmedCheckInState(state: CheckInState, confirmed: boolean): CheckInState {
   if (!confirmed || state.hasCheckedIn) return state;
   return { hasCheckedIn: true, hereNowCount: readHereNowCount(state.hereNowCount) };

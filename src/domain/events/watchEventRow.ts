@@ -15,7 +15,7 @@ type RelatedRows =
   | 'watch_event_counts'
   | 'watch_places';
 
-/** Not columns of `watch_events`. Feed procedures add `here_now_count`, `pulse_score` and `pulse_tier`. */
+/** Fields that a query or a feed procedure may add to the columns of the table. */
 type ProcedureColumn =
   | 'hero_image_url'
   | 'here_now_count'
@@ -24,7 +24,7 @@ type ProcedureColumn =
   | 'pulse_tier'
   | 'tags';
 
-/** Columns that are read if a row has them. Neither `watch_events` nor `public_event_cards` has them. */
+/** Neither `watch_events` nor `public_event_cards` has these columns now. They are read if a row contains them. */
 type ImportedColumn =
   | 'content_visibility'
   | 'curator_name'

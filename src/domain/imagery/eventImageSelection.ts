@@ -16,10 +16,10 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** This field and the next are ignored when the picture is selected. */
+  /** `cityKey` and `fallbackImageKey` have no effect. Callers may still pass them. */
   cityKey?: string | null;
   fallbackImageKey?: string | null;
-  /** This field and the next help to select a matchday card. */
+  /** `teamCode` and `countryCode` help to select a matchday card. */
   teamCode?: string | null;
   countryCode?: string | null;
 }

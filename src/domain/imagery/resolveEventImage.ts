@@ -30,7 +30,7 @@ export interface CanonicalEventImageInput {
   placeImageUrl?: Text;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
-  /** This field and the next are ignored when the picture is selected. */
+  /** `cityKey` and `fallbackImageKey` have no effect. Callers may still pass them. */
   cityKey?: Text;
   fallbackImageKey?: Text;
 }

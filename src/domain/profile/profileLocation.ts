@@ -19,7 +19,7 @@ export function reconcileProfileLocationFields(
   return {
     city: city ?? PLACEHOLDER_CITY,
     state: trimToUndefined(location?.state),
-    // Don't guess the country of a city.
+    // Only the placeholder city gets the default country.
     country: trimToUndefined(location?.country) ?? (city ? '' : DEFAULT_COUNTRY),
     locationKey: trimToUndefined(location?.locationKey),
     locationLabel,

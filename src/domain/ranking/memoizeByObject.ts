@@ -1,6 +1,6 @@
 /**
- * Caches a value derived from a record, for as long as the record exists. A feed is ranked again for each section and
- * rail. The cached value stays correct, because records are replaced and never changed.
+ * Caches a value derived from a record, because the same records are ranked many times. Use this only for records that
+ * are replaced and never changed.
  */
 export function memoizeByObject<Source extends object, Value>(derive: (source: Source) => Value) {
   const derived = new WeakMap<Source, Value>();

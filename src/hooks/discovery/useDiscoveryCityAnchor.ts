@@ -60,7 +60,7 @@ export function useDiscoveryCityAnchor() {
   }, [candidate, explorationReady]);
 
   // The effect above stores a new location only after this render. Until then, return the candidate, which already has
-  // its future revision.
+  // the revision number that it will be stored with.
   const isCommitted =
     stored.backendCityKey === candidate.backendCityKey &&
     isSameDiscoveryLocation(stored.location, candidate.location);

@@ -8,7 +8,7 @@ import { captureAccount } from '@/core/session/account';
 import { interceptHistorySteps } from '@/platform/app/browserHistory';
 import { showClosableAlert } from '@/platform/feedback/alertQueue';
 
-/** The forms with unsaved changes, by screen. Only the first form of a screen asks, for all of them. */
+/** The forms with unsaved changes, by screen. If a screen has several, only the first one asks the member. */
 const openForms = new WeakMap<object, Set<symbol>>();
 
 type LeaveOptions = {

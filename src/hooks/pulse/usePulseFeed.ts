@@ -164,7 +164,6 @@ export function usePulseFeed(clockMs = 0) {
     );
     return {
       tabLiveClips: selectTabLiveClips(allLiveClips, scope, { userId, followedUserIds, weights }),
-      // These are shown under the tab's `rsvpSectionTitle`.
       rsvpActivities: selectTabActivities(
         local.filter(({ activityType }) => isRsvpPulseActivityType(activityType)),
         scope,

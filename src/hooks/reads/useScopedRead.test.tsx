@@ -72,7 +72,7 @@ test('keeps the same data object when a response contains nothing new', async ()
   expect(shown().data).toBe(data);
 });
 
-test('removes data that was deleted, or hidden from the viewer, since it was read', async () => {
+test('removes data after a reload finds that it was deleted or hidden from the viewer', async () => {
   const read = jest.fn<Promise<BackendResult<Rows>>, []>();
   for (const code of ['NOT_FOUND', 'RLS_DENIED'] as const) {
     read.mockResolvedValueOnce(createBackendSuccess(['a secret']));
@@ -183,7 +183,7 @@ test('retries automatically when the connection is back, and each minute until a
   jest.useRealTimers();
 });
 
-test('applies a change to the shown data, and to the response of a read that began before it', async () => {
+test('applies a change to the shown data, and also to the response of a read that was already in progress', async () => {
   const { reads, shown } = renderRead({ scope: 'inbox' });
   await reads[0]?.answer(['old', 'read']);
   act(() => void shown().reload());

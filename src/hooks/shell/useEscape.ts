@@ -3,9 +3,7 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
-/**
- * Calls `close` when Escape is pressed. Don't use this for dialogs, because they already close on Escape.
- */
+/** Don't use this for dialogs, because they already close on Escape. */
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);

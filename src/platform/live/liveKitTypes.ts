@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export type { LocalAudioTrack, LocalVideoTrack, RemoteTrack, RemoteVideoTrack, Room } from 'livekit-client';
 
 export type LiveKitSdk = Pick<typeof LiveKit, 'Room' | 'createLocalVideoTrack' | 'createLocalAudioTrack'> & {
-  /** Phones must call this once, before the first room. */
+  /** Phones must call this once, before they join the first room. */
   registerGlobals?: () => void;
 };
 

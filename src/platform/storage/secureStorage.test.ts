@@ -13,7 +13,7 @@ jest.mock('expo-secure-store', () => ({
   deleteItemAsync: async (key: string) => void mockKeystore.delete(key),
 }));
 
-test('the keystore decrypts a secret only once, and again after each change or failure', async () => {
+test('a secret is decrypted once, and again only after a change or a failure', async () => {
   const readTwice = () => Promise.all([secureStorage.getItem('session'), secureStorage.getItem('session')]);
 
   await expect(secureStorage.getItem('session')).rejects.toThrow('locked');

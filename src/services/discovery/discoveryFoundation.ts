@@ -16,7 +16,7 @@ import {
   type DiscoveryFoundationScope,
 } from './foundationScope';
 
-// The shared, cached read of a place's public events. Home, the map, Pulse and search all use it.
+// The shared, cached read of a place's public events.
 
 export type DiscoveryFoundationResult = FoundationValue & Omit<CacheResult<unknown>, 'data'>;
 

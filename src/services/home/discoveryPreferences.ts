@@ -4,7 +4,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { type DiscoveryPreferences, parseDiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-// Each member has their own key. So their presets survive a sign-out, and nobody else on the device sees them.
+// Each member has their own key, so that nobody else on the device sees their presets.
 const storageKey = (ownerId: MaybeText) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
 const enqueue = createQueue();
 

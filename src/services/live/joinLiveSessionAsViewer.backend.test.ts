@@ -7,7 +7,7 @@ import { joinLiveSessionAsViewer } from './joinLiveSessionAsViewer';
 
 const app = setUpApp();
 
-test('a viewer who isn’t allowed to watch is told why, and a member reaches the media server', async () => {
+test('a member can join a running broadcast, and a viewer who can’t join is told why', async () => {
   const { id, client } = await app.signInNewMember();
   const { data: session } = await client
     .from('pulse_live_sessions')

@@ -32,7 +32,7 @@ export async function fetchCreditedEntityIds(eventId: string): Promise<BackendRe
   return createBackendSuccess(data.map(({ public_entity_id: entityId }) => entityId));
 }
 
-/** This replaces a credit to another of the member's profiles. Null removes the credit. */
+/** An event names only one of the member's profiles as its organizer. Pass null to name none. */
 export const linkPublishedEventToChosenEntity = neverThrowing(
   { feature: 'professional', message: 'link_event_failed' },
   async (eventId: string, entityId: string | null): Promise<BackendResult<null>> => {

@@ -36,7 +36,7 @@ async function createOrganizer(name: string, userId: string, entityType?: string
   ).throwOnError();
 }
 
-test('a member acts as their promoter profile and the organizers they work for, and a failed read is reported', async () => {
+test('a member can act as their promoter profile and as the organizers they work for, and a failed read is reported', async () => {
   const member = await app.signInNewMember();
   expect(await fetchMyPromoterEntity()).toMatchObject({ ok: true, data: null });
 

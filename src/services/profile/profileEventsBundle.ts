@@ -10,7 +10,7 @@ import { attachCreators } from '@/services/pulse/cards/memberCards';
 
 const IDS_PER_REQUEST = 100;
 
-/** Events that the member may no longer see are missing. */
+/** Leaves out events that the member may no longer see. */
 async function fetchEventsByIds(client: BackendClient, ids: readonly string[]) {
   const answers = await Promise.all(
     chunk(ids, IDS_PER_REQUEST).map(async (batch) =>

@@ -72,7 +72,7 @@ test('an outage is reported and not cached', async () => {
   }
 });
 
-test('bars are found by one label and come with all their labels', async () => {
+test('a bar that is found by one label comes with all its labels', async () => {
   const [both, other, closed] = [
     await insertPlace('Both'),
     await insertPlace('Other'),

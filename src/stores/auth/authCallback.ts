@@ -50,7 +50,7 @@ export type AuthCallbackOutcome =
     }
   /** Show the message through `localizeAuthServiceMessage`. */
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
-  /** The e-mail address changes after the link sent to the other address has been opened too. */
+  /** The e-mail address changes only when the link that was sent to the other address is opened too. */
   | { kind: 'half_confirmed'; route: RouteHref }
   /** Nothing shows that this person asked for the link. Ask whether the account is theirs, then run the link again. */
   | { kind: 'unconfirmed'; account: string }

@@ -79,7 +79,7 @@ test('two new comments by one author cause only one request, which reads the aut
   leave();
 });
 
-test('a member’s own reaction shows at once, is stored once, and is reverted when it fails', async () => {
+test('a member’s own reaction shows at once and is stored once, and a failed change is reverted', async () => {
   const { friend, target, loader, first, shown, leave } = await openChat();
   await react(friend, first);
   const theirs = { reaction: '🔥', count: 1, reactedByMe: false };

@@ -68,7 +68,7 @@ test('an unfinished new event is kept during an edit, a capture and a restart, a
   expect(unfinishedTitle()).toBeUndefined();
 });
 
-test('a guest keeps their draft when they sign in, and an earlier draft of theirs is kept too', async () => {
+test('signing in keeps the draft that was begun as a guest, and the member’s own earlier draft', async () => {
   flow().updateDraft({ title: 'Rooftop' });
   await new Promise(setImmediate);
   setSignedInUser(null);
@@ -104,7 +104,7 @@ test('the editor shows an event in its city’s time zone, and keeps its links t
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
 });
 
-test('a draft cannot be changed while it is being sent, and is offered again only if it fails', () => {
+test('a draft cannot be changed while it is being sent, and is offered again only if sending fails', () => {
   const sent = { title: 'Rooftop', clientPublishId: 'sent' };
   const update = {
     publishKind: 'pulse_post',

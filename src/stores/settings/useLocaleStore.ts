@@ -26,7 +26,7 @@ interface LocaleState {
    */
   languageRevision: number;
   hydrate: () => Promise<void>;
-  /** If both flags are false, only previews the language. */
+  /** Both options are true by default. If both are false, the language is only previewed. */
   setLanguage: (code: string, options?: { persist?: boolean; syncProfile?: boolean }) => Promise<void>;
   completeLanguagePrompt: () => Promise<void>;
   applyLanguageFromProfile: (code: string | null, read: { revisionAtFetchStart: number }) => Promise<void>;

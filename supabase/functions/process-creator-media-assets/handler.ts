@@ -21,8 +21,8 @@ const PRIVATE = 'ugc-published-private';
 const BUCKETS = [QUARANTINE, PRIVATE, 'pulse-clips', 'scene-media', 'highlight-media'];
 
 /**
- * A cache between the app and storage may keep a file for this long after the file was removed, for example because a
- * clip became private.
+ * Keep this short. After a clip becomes private, a cache between the app and storage may still return its file for this
+ * long.
  */
 const CACHED_SECONDS = '300';
 

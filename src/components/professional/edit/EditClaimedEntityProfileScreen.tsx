@@ -18,7 +18,7 @@ interface EditClaimedEntityProfileScreenProps {
   entityKey?: string;
 }
 
-/** Shows the form only to the profile's owner. The backend also refuses changes by anybody else. */
+/** Shows the form only to the profile's owner. */
 export function EditClaimedEntityProfileScreen({
   entityType = '',
   entityKey = '',

@@ -92,7 +92,6 @@ function Decision({
   const availability = resolveSearchDecisionRsvpAvailability(event);
   const evidence = searchEventEvidenceLabels(event.evidence, t).join(' · ');
   const isAnswering = rsvp.state.status === 'pending';
-  // The host has refused the member's request, so the member can't RSVP again.
   const isDenied = 'request' in rsvp.state && rsvp.state.request === 'denied';
   const closed =
     availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };

@@ -273,7 +273,6 @@ export function SearchResults({
   );
 }
 
-/** The first rows across all groups, with the titles of their groups. */
 function takeFirstRows(blocks: readonly ResultBlock[], limit: number): ResultBlock[] {
   return blocks.flatMap((block, index) => {
     const left = limit - sumBy(blocks.slice(0, index), ({ items }) => items.length);

@@ -44,7 +44,7 @@ export function DeleteAccountScreen() {
 
       // Return to the tabs first. Otherwise, these screens would stay open below those of the next member.
       goHome(router);
-      // The request is already stored, so an error while signing out must not look like a failure.
+      // The deletion request is already stored. So if signing out fails, still show the message of success.
       await signOut().catch((error: unknown) =>
         captureError(error, { feature: 'profile', action: 'signOutAfterDeletion' }),
       );

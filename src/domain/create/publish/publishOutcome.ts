@@ -28,7 +28,7 @@ export type CreatePublishOutcome = {
   captureMode?: CapturedMediaPublishMode;
   contentKind?: 'story' | 'clip';
   mediaType?: 'image' | 'video';
-  /** The local file of a capture, which can be shown before its upload is ready. */
+  /** The capture's file on this device, because the server's copy isn't ready yet. */
   mediaUrl?: string;
   caption?: string;
   creatorName?: string;

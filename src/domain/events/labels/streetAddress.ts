@@ -25,7 +25,7 @@ export function sanitizePublicLocationCopy(text: string): string {
   return text.replace(STREET_ADDRESS_PATTERN, '[address hidden]').trim();
 }
 
-/** Whether an address contains a house number. The database uses the same rule to hide addresses. */
+/** The database uses the same rule to hide addresses. */
 export function hasHouseNumber(address: string): boolean {
   return HOUSE_NUMBER.test(address.replace(OTHER_NUMBERS, ''));
 }

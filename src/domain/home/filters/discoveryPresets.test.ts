@@ -28,7 +28,7 @@ test('the default preset replaces the filters that it contains, and keeps the ot
   });
 });
 
-test('if the default preset was deleted, the default time applies, and invalid preferences change nothing', () => {
+test('if the default preset was deleted, the default time filter applies, and invalid preferences change nothing', () => {
   expect(openWith({ defaultPresetId: 'gone', defaultDiscoveryQuickFilter: 'today' })).toEqual({
     quickFilter: 'today',
   });

@@ -15,7 +15,7 @@ export interface HeroSeed {
   hostCityKey?: string | null;
 }
 
-/** The order decides which picture a match gets. */
+/** Keep the order, because a match's picture is chosen by its position in this list. */
 export const MATCH_HERO_FALLBACK_ASSET_IDS =
   `city-argentina city-colombia city-england city-fan-zone city-fans
   city-france city-germany city-nyc-nightlife city-spain matchday-team-pt matchday-team-cd city-nyc-night

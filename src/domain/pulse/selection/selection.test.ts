@@ -145,7 +145,7 @@ describe('a tab', () => {
     expect([ids(model.liveAround), ids(model.eventCards)]).toEqual([['busy'], ['w1']]);
   });
 
-  it('shows other events if none match its theme, but not offline and not for trending', () => {
+  it('shows other events if none match its theme, except offline and in the trending tab', () => {
     const cards = [buildPulseCard(UUID, { title: 'Soccer chat' })];
     expect(buildPulseTabViewModel('sports', cards, CONTEXT)).toMatchObject({
       tabFallbackActive: true,

@@ -39,7 +39,7 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   subjects: SubjectKey[];
   /** Subjects and qualities that rank events higher, but never exclude others. */
   wishes: SubjectKey[];
-  /** Whether an event needs only one of the subjects. */
+  /** Set if one of the `subjects` is enough. */
   anySubject?: true;
   placeKinds: PlaceKindKey[];
   /** Kinds of place that teach the subject, as for "salsa lessons". Events that teach it also match. */

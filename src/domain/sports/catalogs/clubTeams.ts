@@ -12,7 +12,7 @@ export const CLUB_LEAGUES = [
 type ClubLeague = (typeof CLUB_LEAGUES)[number];
 
 export interface ClubTeam {
-  /** Stored in members' team entries, so a code never changes. */
+  /** Never change a code, because members' team entries contain it. */
   code: string;
   label: string;
   league: ClubLeague;

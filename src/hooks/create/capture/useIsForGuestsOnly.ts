@@ -2,7 +2,7 @@ import { isUuid } from '@/core/text/uuid';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchIsForGuestsOnly } from '@/services/create/eventAudience';
 
-/** Whether only the event's guests can see a capture that is posted at the event, even if it is posted for everyone. */
+/** True if only the event's guests can see captures from the event, including those that are posted for everyone. */
 export function useIsForGuestsOnly(eventId: string | null | undefined) {
   const id = isUuid(eventId) ? eventId : null;
   const load = () => fetchIsForGuestsOnly(id ?? '');

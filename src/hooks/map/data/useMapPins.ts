@@ -37,8 +37,8 @@ export function useMapPins({
   const { areaId, contentMode, lens } = filters;
 
   const composed = useMemo(() => {
-    // Every lens filters the pins below. A lens for a kind of event, such as music, also filters the events here.
-    // Otherwise, the pin of a venue would also count the venue's other events.
+    // A lens for a kind of event, such as music, must filter the events before the pins are built from them. Otherwise,
+    // the pin of a venue would also count the venue's other events.
     const eventsInArea = filterEventsForAreaFilter(events, areaId);
     const pool = {
       events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),

@@ -87,7 +87,7 @@ test('a resumed broadcast uses the newly chosen audience, or else its previous o
   expect(await readSessions()).toMatchObject([{ visibility: 'followers', status: 'live' }]);
 });
 
-test('a broadcast ends immediately while it is still reconnecting, and the camera does not come back on', async () => {
+test('a broadcast can be ended while it is still reconnecting, and the camera then stays off', async () => {
   await app.signInNewMember();
   const started = await startPulseLiveSession({ title: 'From the roof', cityKey: 'austin' });
   if (!started.ok) throw new Error(started.error.message);
