@@ -77,7 +77,7 @@ const phone = (platform) => ({
 
 /** @type {import('jest').Config} */
 module.exports = {
-  // This limit is only for tests that hang. Other tests may take long, since several files run at the same time.
+  // Only a test that hangs should reach this limit. Tests are slow while several files run at the same time.
   testTimeout: 120_000,
   projects: [
     {

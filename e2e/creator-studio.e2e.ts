@@ -138,7 +138,7 @@ test('a co-host opens the studio, posts an update to the guests, and steps down'
   await page.getByTestId('host-studio-guests').click();
   await fill(page, 'Tell your guests something', 'Doors open at nine');
   await press(page, 'Post update');
-  // Wait until the update is stored. Before that, the app would ask before leaving.
+  // Wait until the update is stored. Otherwise, the app would ask before going back.
   await expect(textbox(page, 'Tell your guests something')).toHaveValue('');
   await expect(page.getByTestId('guest-hub')).toContainText('Doors open at nine');
   await page.goBack();

@@ -294,7 +294,7 @@ test('a search result shows the event’s fresh scenes, except those that the vi
   await expect(page.getByTestId('event-detail')).toContainText(title);
 });
 
-test('a search shows matches on the device without the backend, ignores late results, and refuses to find people by religion', async ({
+test('a search finds loaded events while the backend is down, ignores late results, and refuses to find people by religion', async ({
   page,
   member,
   backend,

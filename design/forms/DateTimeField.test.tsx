@@ -11,7 +11,7 @@ const pickIn = (label: string, localTime: string) =>
     nativeEvent: { timestamp: new Date(localTime).getTime() },
   });
 
-it('shows and edits the time in the given time zone, and refuses times before the minute of the minimum', async () => {
+it('shows and edits the time in the given time zone, and ignores the seconds of the minimum', async () => {
   const onChange = jest.fn();
   render(
     <DateTimeField

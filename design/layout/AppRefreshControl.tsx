@@ -11,7 +11,6 @@ export interface AppRefreshControlProps {
   testID?: string;
 }
 
-/** In a browser, `AppRefreshControl.web.tsx` replaces this. There, pulling down shows a refresh button. */
 export function AppRefreshControl(props: AppRefreshControlProps) {
   const colors = useEditionColors();
   return (

@@ -15,7 +15,7 @@ export function AlertHost() {
   const buttons = alert.buttons.length > 0 ? alert.buttons : [{ text: t('common.ok') }];
   const cancel = buttons.find((button) => button.style === 'cancel');
   const choices = buttons.filter((button) => button !== cancel);
-  // Escape presses "Cancel" or the only button. It never picks one of several choices, and never confirms a deletion.
+  // Escape must never pick one of several choices, nor confirm a deletion.
   const dismissal =
     cancel ?? (buttons.length === 1 ? buttons.find(({ style }) => style !== 'destructive') : undefined);
 

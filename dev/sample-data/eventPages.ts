@@ -8,7 +8,6 @@ const SERIES = 'Mirrorball Monthly';
 const CURATOR = 'Night Owl Digest';
 const PASSES = ['Abono General', 'Abono VIP', 'Individual General'];
 
-/** Content for the optional sections of an event's page. */
 export const loadEventPages: SampleStep = async ({ upsert, now }) => {
   const event_id = specialEventId('showcase');
   await upsert('public_entities', [

@@ -81,8 +81,8 @@ end $$;
 create trigger keep_score before update of is_highlight, highlight_score on public.pulse_clips
   for each row when (private.is_client_write()) execute function private.keep_highlight_score();
 
--- When a moderator hides, removes or restores a clip, the author's other clips of the same file get the same new
--- status, if they had the same old one.
+-- When a moderator hides, removes or restores a clip, the same happens to its author's other clips of the same file.
+-- Clips whose status already differed stay as they are.
 create function private.moderate_clips_of_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

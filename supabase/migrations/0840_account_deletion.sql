@@ -290,7 +290,6 @@ begin
         select from private.queued_work where task = 'delete_member_data' and subject_id = v_user_id);
       return next v_user_id;
     exception when others then
-      -- An error in one account doesn't stop the others.
       raise warning 'Deleting the data of the account % failed: %', v_user_id, sqlerrm;
     end;
     update public.account_deletion_requests set status = 'processing', requested_at = now() where user_id = v_user_id;

@@ -43,7 +43,7 @@ test("running a step again updates the times, draws no picture twice, and doesn'
   expect(draw).toHaveBeenCalledTimes(1);
 });
 
-test("months later, the events have moved to new dates without notifications, people's changes are kept, and the World Cup has watch parties if its campaign was switched on again", async () => {
+test("loading the sample data again after months moves its events to new dates, and keeps people's changes", async () => {
   const countParties = () => backend.sql('select from watch_events where is_world_cup_event');
   await loadSampleData(backend.address);
   expect(await countParties()).toEqual([]);

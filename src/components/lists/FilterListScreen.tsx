@@ -42,7 +42,6 @@ interface FilterListScreenProps<Item, Filter extends string> {
   renderItem: (item: Item) => ReactElement;
   numColumns?: number;
   isLoading?: boolean;
-  /** The promise resolves when the reload has finished. */
   onRefresh?: () => Promise<unknown>;
   /** The latest read failed, so the list still shows the result of an earlier one. */
   isOutdated?: boolean;

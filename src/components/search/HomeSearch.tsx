@@ -24,7 +24,7 @@ interface HomeSearchProps {
 export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   const { overlayVisible, closeSearch, closeOverlay } = search;
   const router = useRouter();
-  // Used to hide the search while a page that was opened from it is on top.
+  // Hide the search while a page that was opened from it is on top.
   const isFocused = useIsFocused();
   const anchor = useDiscoveryCityAnchor();
   const viewerId = useSessionOwnerId();

@@ -62,7 +62,7 @@ function readWallClock(instant: Instant, timeZone?: string | null): ZonedParts {
   return { year, month, day, hour: hour % 24, minute, second, weekday };
 }
 
-// Memoized, because Intl is slow. A feed's rules run for every row, and ask for the same few instants.
+// Memoized, because Intl is slow.
 const remember = createMemo<ZonedParts>(1000);
 
 /** If the zone is missing or unknown, the device's is used. */

@@ -45,7 +45,6 @@ export function resolveInitialCreateTabEventBucket(events: CreateTabEvents): Cre
   return CREATE_TAB_EVENT_BUCKETS.find((bucket) => events[bucket].length > 0) ?? 'upcoming';
 }
 
-/** Published and scheduled events are the normal case and need no badge. */
 export function shouldShowCreateTabStatusBadge(status: string): boolean {
   return status !== 'published' && status !== 'scheduled';
 }

@@ -46,7 +46,6 @@ export type LocationSceneCollection = {
   events: DiscoveryEvent[];
 };
 
-/** A part of a city. Its events need proof that they are in this part. */
 type SceneArea = { areaKey?: string | null; neighborhood?: CuratedNeighborhoodScope | null };
 
 export const PREVIEW_SIZE = 8;

@@ -29,7 +29,6 @@ interface EventCoverAttribution {
 export interface EventCoverFields {
   mediaType: EventCoverMediaType;
   mediaUrl?: string;
-  /** The still frame of a video. */
   posterUrl?: string;
   coverSource?: (typeof COVER_SOURCES)[number];
   providerAssetId?: string;

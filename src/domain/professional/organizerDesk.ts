@@ -17,10 +17,7 @@ export type OrganizerDeskIdentity = {
   viaMembership: boolean;
 };
 
-/**
- * Figures for the last 30 days, except that `followers` is the total, and `eventCount` includes upcoming events. A null
- * value is shown as a dash.
- */
+/** Figures for the last 30 days. But `followers` is the total, and `eventCount` includes upcoming events. */
 export type OrganizerPrivateDesk = Record<
   | 'rsvps'
   | 'saves'

@@ -7,7 +7,7 @@ export function createStartupRedirectGuard(): StartupRedirectGuard {
   return { windowStartedAt: 0, redirectsInWindow: 0, stopped: false };
 }
 
-/** `stopping` is true only for the redirect that caused the stop. */
+/** `stopping` is true only for the first redirect that isn't allowed. */
 export function evaluateStartupRedirect(
   state: StartupRedirectGuard,
   nowMs: number,

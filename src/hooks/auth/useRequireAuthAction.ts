@@ -17,7 +17,7 @@ export type ProtectedActionOptions = {
   payload?: UnknownRecord;
   /** A name for the button. After signing in, a `useResumedPress` with the same name continues the action. */
   press?: string;
-  /** The path of the screen that the action opens. It opens after signing in. */
+  /** The path of the screen that the action opens. Once the guest has signed in, the app opens it. */
   opens?: string;
   title?: string;
   message?: string;

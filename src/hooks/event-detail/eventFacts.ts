@@ -20,7 +20,7 @@ import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignal
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
-// Details that aren't in the event's own row. All are optional, so if a read fails, nothing is shown.
+// Details that aren't in the event's own row. A detail that can't be read is left out.
 
 const NO_ARTISTS: EventArtistCredit[] = [];
 const NO_PROFILES: EventHostingCredit[] = [];

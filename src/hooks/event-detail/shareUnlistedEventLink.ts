@@ -23,7 +23,7 @@ export async function shareUnlistedEventLink({ eventId, title }: UnlistedEvent):
   if (link) await shareUnlistedEventInviteLink(t('eventDetail.invite.linkMessage', { title, link }));
 }
 
-/** If this returns null, an alert has already told the member. */
+/** If this returns null, an alert has already told the member that there is no link. */
 export async function copyUnlistedEventLink({ eventId }: UnlistedEvent): Promise<string | null> {
   const link = await issueLink(eventId);
   return link && copyPlainText(link);

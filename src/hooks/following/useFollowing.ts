@@ -181,7 +181,7 @@ export function useFollowing({
     stories,
     suggestion: items.suggestion,
     followedSubjects: ownFollows,
-    /** Whether the city may have more events than were loaded. Their total number is unknown then. */
+    /** Whether the city may have more events than were loaded. */
     hasMoreScenes: (discovery.data?.sync?.rawDbRows ?? 0) >= DISCOVERY_EVENTS_LIMIT_FOLLOWING,
     /** The number of followed items before the tab and the filters are applied. */
     followedTotal: items.followed.length,

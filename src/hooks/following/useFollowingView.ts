@@ -31,8 +31,7 @@ export function useFollowingView(isActive: boolean) {
   const filters = { filter: tab, searchQuery, quickFilter };
   const feed = useFollowing({ ...filters, isActive });
   const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal } = feed;
-  // Stories and activity are shown above the events, so wait for them to avoid moving the events. The wait has a time
-  // limit.
+  // Stories and activity are shown above the events, so wait for them to avoid moving the events.
   const isAwaited = feed.isActivityLoading || feed.areStoriesLoading;
   const hasSettled = useHasSettled(feed.isLoading, isActive && isAwaited);
   const isLoading = feed.isLoading || !hasSettled;

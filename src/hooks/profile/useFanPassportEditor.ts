@@ -53,7 +53,7 @@ export function useFanPassportEditor(profile: Profile) {
       setError({ message: result.message ?? t(PROFILE_SAVE_FAILED_LABEL) });
       return;
     }
-    // The feed now starts from the new home city. Clear the city that the member was exploring before.
+    // Clear the city that the member was exploring, so that the feed shows the new home city.
     if (edits.edited.location !== undefined)
       useDiscoveryContextStore.getState().setExplorationCity(profile.id, null);
     setSavedTimes((times) => times + 1);

@@ -35,7 +35,6 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
     if (place === 'free') setPlace('taken');
     if (place === 'late') setPlace('held');
   }
-  // Show the content from now on, even while the refresh is loading it again.
   if (place === 'held' && (refreshing || !isFocused)) setPlace('taken');
 
   useEffect(() => {

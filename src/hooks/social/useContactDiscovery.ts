@@ -32,7 +32,7 @@ async function consentAndMatch() {
   return consent.ok ? discoverFriendsFromDeviceContacts() : consent;
 }
 
-/** Reads and sends no contacts until the member agrees here, even if the system already allows it. */
+/** Reads no contacts until the member agrees here, even if the phone already allows the app to read them. */
 export function useContactDiscovery() {
   const memberId = useConfirmedMemberId();
   const [permission, setPermission] = useState<ContactsPermissionStatus | null>(null);

@@ -64,7 +64,6 @@ export function useTeamSearch(
         .map((hit) => hit.id),
     [enabled, settled, limit, translateName],
   );
-  // Two queries that find the same teams share a lookup.
   const {
     data: matches,
     error,

@@ -1,4 +1,4 @@
-/** Runs the function immediately, because a phone app may always play sound. Returns a function that stops waiting. */
+/** Runs the function immediately, because a phone app may always play sound. */
 export function whenSoundIsAllowed(run: () => void): () => void {
   run();
   return () => undefined;

@@ -15,8 +15,8 @@ const DETAIL_COLUMNS =
 /**
  * Null if the event doesn't exist or the viewer may not see it.
  *
- * If the event was merged into another event, most viewers get the other event. The hosts of the merged event still get
- * the merged event. So do people who plan to go or have asked for a place, and viewers who can't see the other event.
+ * If this event was merged into another one, most viewers get that other event. These viewers still get this event: its
+ * hosts, people who plan to go or have asked for a place, and viewers who can't see the other event.
  */
 export async function fetchEventDetail(
   eventId: string,

@@ -180,7 +180,7 @@ test('an artist’s past events are those that have ended', async () => {
   expect(titlesOf(await fetchPastEventsForEntity(artistId))).toEqual(titled('over'));
 });
 
-test('a member’s plans include private events that they attend, with cancelled ones apart, and Following shows only events for everyone', async () => {
+test('private events that a guest attends are listed in the guest’s plans, but not in Following', async () => {
   await app.signIn(guest);
   const follow = { subjectType: 'user', subjectKey: host.id, displayName: 'Harbour crew' } as const;
   const following = await loadFollowingEvents(

@@ -10,7 +10,6 @@ import {
 
 import { isNativePushEnabled } from './pushPermission';
 
-/** Pushes are on until the member turns them off. */
 export const fetchAccountNotificationSettings = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_read_failed' },
   async (userId: string, base: NotificationSettings): Promise<BackendResult<NotificationSettings>> => {

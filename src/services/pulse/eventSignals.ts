@@ -5,10 +5,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
-/**
- * An event counts at most one view and one share for each member. The server adds the names of the member and the
- * event, and keeps views private.
- */
+/** An event counts at most one view and one share for each member. */
 export async function recordPulseEventSignal({
   eventId,
   signal,

@@ -32,7 +32,6 @@ export type ContentShadow = Readonly<
 const ENGAGEMENT_DELTAS = ['likeCountDelta', 'repostCountDelta', 'commentCountDelta'] as const;
 
 const shadows = new Map<string, ContentShadow>();
-// Listeners are stored by key, so that a like re-renders only the copies of one item, not the whole feed.
 const listenersByKey = new Map<string, Set<() => void>>();
 
 function notify(key: string): void {

@@ -7,7 +7,7 @@ export type ReviewQueue = {
    * their decision would publish. All other columns are shown with their names, unless they are empty.
    */
   waiting: string;
-  /** For each button, the statement that it runs. $1 is the row's `id`. Triggers and jobs do the rest. */
+  /** For each button, the statement that it runs. $1 is the row's `id`. */
   decisions: Record<string, string>;
   /**
    * A text that staff enter together with the decision, and the statement that stores the text as $2. With `choices`,

@@ -12,7 +12,7 @@ export interface TrustedDisplayCounts {
   hereNow: number;
 }
 
-/** The counts of built-in events aren't of real people. */
+/** Built-in events have made-up counts. */
 export function hasTrustedEventCounts(event: EventOrigin): boolean {
   if (event.source === 'world_cup_local') return false;
   return event.source === 'backend' || isUuid(event.backendEventId) || isUuid(event.id);

@@ -36,7 +36,6 @@ export function seededShuffleWithinBuckets<Item>(
   seed: string,
   keyOf: (item: Item) => string,
 ): Item[] {
-  // Hash the seed once here, instead of again for each item.
   const seedHash = fnv1a(`${seed}|`);
   return sortByScore(
     items,

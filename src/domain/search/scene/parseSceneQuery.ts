@@ -74,7 +74,7 @@ const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
-/** The vibes of meanings that aren't qualities. A quality such as "outdoor" is itself a vibe. */
+/** Qualities, such as "outdoor", are vibes themselves. These are the vibes of other meanings. */
 const VIBES: Partial<Record<Meaning, string>> = {
   rooftop: 'rooftop',
   watching: 'watch_party',
@@ -264,7 +264,6 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
   );
 }
 
-/** Caches parsed queries, since several parts of the search parse the same query. */
 const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
 function parse(query: string): SceneSearchParsedQuery {
@@ -302,7 +301,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
-  // Leave out names such as "New Mexico", which contain that of a national team.
+  // Leave out names such as "New Mexico", which don't mean a national team.
   const teamKeys = policyBlocked ? [] : extractTeams(others.replace(NAMESAKES, ' '));
   const phrases = readQuestion(
     normalizeSearchText(teamKeys.length > 0 ? positive.replace(listNationalTeams().anyName, ' ') : positive),

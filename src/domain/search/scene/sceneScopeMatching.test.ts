@@ -86,7 +86,7 @@ test('"next week" leaves out a party on the Sunday night before it', () => {
   expect(filterSceneSearchEvents([sundayNight, monday], parsed, nextWeek, FIXTURE_NOW)).toEqual([monday]);
 });
 
-test('"near me" only finds places in the city with a known position nearby', () => {
+test('"near me" leaves out places that are far away, in another city or without a position', () => {
   const near = { name: 'Copper Bar', venueType: 'bar', cityKey: 'nyc-new-jersey', lat: 40.74, lng: -73.99 };
   const places = [near, { ...near, lat: 40.9 }, { ...near, lat: null }, { ...near, cityKey: 'miami' }];
   expect(filterSceneSearchPlaces(places, parseSceneSearchQuery('bars near me'), AT_THE_VENUE)).toEqual([

@@ -16,7 +16,7 @@ export const ASKS_TO_WATCH = wordingPattern(WATCHING);
 export const NAMES_SUPPORTERS = wordingPattern(SUPPORTERS);
 export const ASKS_FOR_ADVICE = wordingPattern(RECOMMENDATION);
 
-/** Regions whose names contain that of a national team. */
+/** Regions that could be mistaken for a national team. */
 export const NAMESAKES = /\bnew (?:england|mexico)\b/g;
 
 // prettier-ignore

@@ -11,7 +11,6 @@ import {
   withoutAddresses,
 } from './wording';
 
-/** A translation key. */
 export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE = 'outcomes.eventCopyAdjusted';
 
 export interface SanitizedEventFields {

@@ -85,8 +85,7 @@ export async function resolvePasswordRecoveryBoot(
   if (ready.ok) return ready;
   if (exchanged?.ok === false && exchanged.mode === 'unconfirmed') return exchanged;
 
-  // While a recovery is pending, the app doesn't redirect away from the sign-in screens. No recovery session was
-  // created, so the recovery is no longer pending.
+  // This recovery has failed. If it stayed pending, the app would stay on the sign-in screens.
   consumePendingPasswordRecovery();
   return exchanged?.ok === false ? exchanged : ready;
 }

@@ -20,7 +20,6 @@ const NEIGHBOUR = { reason: SUGGESTION_REASONS.nearYou, score: 50, isFollowing: 
 
 type MarketSearch = { userId: string; limit: number; forceRefresh: boolean };
 
-/** Caches the members found, because several screens search the same city. */
 async function searchMarket(term: string, { userId, limit, forceRefresh }: MarketSearch) {
   const key = `user:${userId}:marketMembers:${term}`;
   const held = forceRefresh ? undefined : getCached<{ limit: number; profiles: DiscoverableProfile[] }>(key);
