@@ -50,7 +50,6 @@ const config: ExpoConfig = {
   scheme: 'oravine',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
-  // The texts that iOS shows when it asks for a permission.
   locales: {
     en: './i18n/permissionPrompts/en.json',
     es: './i18n/permissionPrompts/es.json',
@@ -138,7 +137,6 @@ const config: ExpoConfig = {
   ],
 };
 
-/** Does nothing if an earlier run has already replaced the part. */
 function replaceOnce(contents: string, part: string, replacement: string): string {
   if (contents.includes(replacement)) return contents;
   if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);

@@ -231,7 +231,7 @@ test('a viewer who loses the connection sees the picture again', async ({
   await expectToReceive(atHome, 'picture');
 });
 
-test('only an abandoned broadcast leaves the lists after half an hour, and ends after two hours', async ({
+test('an abandoned broadcast leaves the lists after half an hour and ends after two hours, and a running one stays listed', async ({
   backend,
   createMember,
   openBrowser,

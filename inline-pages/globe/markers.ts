@@ -81,7 +81,7 @@ function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlob
 
 /**
  * Hides markers and names that overlap the page's edge or one of the app's controls. Also hides each `quiet` name that
- * overlaps a country's label, a compact marker or the name of an upper marker.
+ * overlaps a country's label, a compact marker or the name of a marker in front of it.
  */
 function declutter(): void {
   const cores = [...document.querySelectorAll('.beacon-core, .country, .country-dot')];

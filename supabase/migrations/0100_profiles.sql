@@ -1,6 +1,6 @@
--- Members: their profiles, passports, privacy, follows, blocks, mutes and reports.
--- Members can read only their own rows. Others see them only through views and functions, such as
--- `public_discoverable_profiles` and `get_profile_cards`.
+-- Members: their profiles, passports, privacy, follows, blocks, mutes and reports. Members can read only their own
+-- rows. They see other members only through views and functions, such as `public_discoverable_profiles` and
+-- `get_profile_cards`.
 
 -- Profiles ------------------------------------------------------------------------------------
 
@@ -303,7 +303,7 @@ create table public.profile_reports (
   reporter_id uuid references auth.users (id) on delete set null,
   reported_user_id uuid not null references auth.users (id) on delete cascade,
   reason text not null check (char_length(reason) between 1 and 500),
-  -- The profile's texts at the time of the report. The owner may change them later.
+  -- The profile's texts at the time of the report.
   reported_words text,
   status text not null default 'pending' check (status in ('pending', 'actioned', 'dismissed')),
   created_at timestamptz not null default now()
@@ -501,8 +501,8 @@ language sql stable security definer set search_path = '' as $$
   cross join lateral (select * from private.profile_cards where id = wanted.id limit 1) as card;
 $$;
 
--- Guests may call this, because they choose a username before they have an account.
--- `p_exclude_user_id` is ignored unless it is the caller's own id. Otherwise the answer would tell who has a username.
+-- Guests may call this, because they choose a username before they have an account. Only the caller's own id has an
+-- effect as `p_exclude_user_id`. With another id, the answer would tell who has a username.
 create function public.check_username_available(p_username text, p_exclude_user_id uuid default null)
 returns boolean
 language sql stable security definer set search_path = '' as $$

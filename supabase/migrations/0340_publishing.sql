@@ -106,8 +106,8 @@ begin
   return p_new;
 end $$;
 
--- Returns the event's payload without the addresses of unreviewed pictures and videos. Staff review only the picture in
--- `image_url`, and the creator's own uploads separately.
+-- Returns the event's payload without the URLs of unreviewed pictures and videos. Staff review only the picture in
+-- `image_url` and the creator's uploads.
 create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
 language plpgsql stable set search_path = '' as $$
 begin
@@ -120,8 +120,8 @@ begin
         where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
 end $$;
 
--- Finds the upload of the event's cover, if another event of the same creator uses the same cover, as after copying an
--- event. The upload is then linked to both events, so that deleting one of them doesn't delete the file.
+-- A copied event shows the same cover as the original. Returns the id of the cover's upload, so that both events are
+-- linked to it. Deleting one of the events then doesn't delete the file.
 create function private.find_shown_cover(p_event public.watch_events) returns uuid
 language sql stable set search_path = '' as $$
   select creator_media_asset_id from public.watch_events
@@ -152,7 +152,8 @@ begin
   new.source_payload := new.source_payload - 'hostNotes';
   new.event_category := private.chosen_category(new);
 
-  -- An upsert of an existing event also fires the insert trigger. Ignore its notes, because no code upserts notes.
+  -- An upsert of an existing event also fires the insert trigger, before Postgres checks whether the caller may edit
+  -- the event. So don't store the notes in that case.
   if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
     delete from public.event_host_notes where event_id = new.id;
     insert into public.event_host_notes (event_id, notes)
@@ -280,8 +281,7 @@ begin
   end if;
 end $$;
 
--- Notes from an event's creator to the staff who review it. Staff don't need a note to find an event that awaits
--- review, so a lost note hides no event.
+-- Notes from an event's creator to the staff who review it.
 create table private.event_review_notes (
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('publication', 'verification')),

@@ -82,10 +82,7 @@ async function followLink(auth: AuthContext, query: unknown, target: URL): Promi
   });
 }
 
-/**
- * Supabase's default emails link to this route, so it needs no API key, and every result is a redirect. The app's own
- * emails link to the app, which then calls the route `POST /verify`.
- */
+/** Supabase's default emails link to this route, so it needs no API key, and every result is a redirect. */
 export function createLinkRoutes(auth: AuthContext) {
   return new Hono().get('/verify', async (c) => {
     const target = allowedRedirect(auth, c.req.query('redirect_to'));

@@ -98,7 +98,7 @@ describe('a code sent to a phone', () => {
     return { code, verify: (token: string) => auth.verifyOtp({ phone, token, type: 'sms' }) };
   }
 
-  test('still works after one wrong guess, and only once', async () => {
+  test('works after a wrong guess, but not a second time', async () => {
     const { code, verify } = await requestCode('+15555550101');
 
     expect((await verify(otherThan(code))).error?.message).toBe('Token is invalid');

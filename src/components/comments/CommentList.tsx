@@ -61,8 +61,8 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     if (!first) return;
     const before = drawn.current;
     drawn.current = { height, first: keyOf(first) };
-    // Keep the reader's place when they load earlier comments. Don't do it for comments that only arrive late,
-    // because this would scroll the post above them while it is being read.
+    // If the reader loaded earlier comments, keep the reader's place. Comments that load by themselves must not scroll
+    // the page, because the reader may still be reading the post above them.
     const hasEarlier = hasReadBack && comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
     if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
       list.current?.scrollToOffset({ offset: height, animated: false });

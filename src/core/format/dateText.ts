@@ -55,7 +55,6 @@ function formatIn(
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
-/** Includes the zone's name if the device's time differs. */
 export function clockOf(instant: number, timeZone?: string | null): Intl.DateTimeFormatOptions {
   const fields = { ...CLOCK_TIME, day: 'numeric' } as const;
   const isLocal = formatIn('en-US', instant, fields, timeZone) === formatIn('en-US', instant, fields);

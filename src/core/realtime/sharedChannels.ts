@@ -38,7 +38,7 @@ type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
 export type ChannelDefinition<Message> = {
   name: string;
   options?: RealtimeChannelOptions;
-  /** All listeners of the channel share these handlers. */
+  /** Adds handlers to the channel. `deliver` passes a message on to all listeners. */
   bind: (channel: ListeningChannel, deliver: (message: Message) => void) => void;
 };
 

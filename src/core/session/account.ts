@@ -9,7 +9,7 @@ export type CapturedAccount = {
   isCurrent: () => boolean;
 };
 
-/** If a result belongs to one account, call this before the first `await`. */
+/** Call this before the first `await`, because the account can change while the code waits. */
 export function captureAccount(): CapturedAccount {
   const generation = getAuthAccountGeneration();
   return {

@@ -27,7 +27,6 @@ export function addDaysToDayKey(dayKey: string, days: number): string {
   return dayKeyAtUtc(utcMidnightOf(dayKey) + days * DAY_MS);
 }
 
-/** Positive if `toDayKey` is the later day. */
 export function daysBetween(fromDayKey: string, toDayKey: string): number {
   return (utcMidnightOf(toDayKey) - utcMidnightOf(fromDayKey)) / DAY_MS;
 }

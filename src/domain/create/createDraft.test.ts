@@ -59,7 +59,7 @@ test('leaving a World Cup flow or changing the category clears only the fields t
   expect(changeCreateCategory(party, 'food')).toMatchObject({ whatAreYouWatching: undefined });
 });
 
-test('an update about a place has no linked event, and switching from a profile’s update to the member’s own clears the event', () => {
+test('an update about a place has no linked event, and an event chosen for an update in a profile’s name is dropped when the member posts in their own name', () => {
   const draft = draftWith({ watchPlaceId: PLACE_ID, linkedEventId: PLACE_ID, countryCode: 'MX' });
   const aboutPlace = { ...draft, ...applyPostUpdateContextType('place', draft) };
   expect(aboutPlace).toMatchObject({ watchPlaceId: PLACE_ID, linkedEventId: undefined, countryCode: 'MX' });

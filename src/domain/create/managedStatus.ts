@@ -16,7 +16,6 @@ const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 
 const REFUSED_REVIEWS = ['rejected', 'quarantined'];
 const STARTING_SOON_MS = 2 * HOUR_MS;
 
-/** An event's state as its owner sees it. */
 export type ManagedEventStatus =
   | 'draft'
   | 'needs_review'

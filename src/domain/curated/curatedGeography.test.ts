@@ -2,7 +2,7 @@ import { cityKeysForCuratedListDiscovery } from './curatedCityKeys';
 import { dedupeCuratedListsForDiscovery } from './importBatchLists';
 import { cityKeysForVerifiedCuratedDiscovery, curatedEventMatchesNeighborhood } from './neighborhoodEvidence';
 
-test('a borough shows the lists of its whole metro, but only its own verified lists', () => {
+test('a borough shows lists of its whole metro, but verified lists only of the borough itself', () => {
   expect(cityKeysForCuratedListDiscovery(' Brooklyn ')).toEqual(
     expect.arrayContaining(['brooklyn', 'nyc-new-jersey', 'hoboken']),
   );

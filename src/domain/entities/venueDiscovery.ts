@@ -32,7 +32,6 @@ export type VenueDiscoveryDetails = {
     typicalSceneTags: string[];
     accessibilityTags: string[];
   };
-  /** Derived from the events at the venue. */
   intelligence: {
     historicalEventCount: number;
     topEventCategories: string[];

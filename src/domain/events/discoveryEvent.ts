@@ -53,9 +53,7 @@ export interface DiscoveryEvent {
 
   title: string;
   description?: string;
-  /**
-   * A `MobileEventCategory` if the event comes from the backend. Events from other sources may have other categories.
-   */
+  /** A `MobileEventCategory` if the event comes from the backend. */
   category: string;
   /** Raw keys or labels: show them through `formatDisplayTagsForUi`. */
   tags: string[];

@@ -3,7 +3,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 
 import { detectEventSport, type EventSport, type EventSportInput } from './eventSport';
 
-/** Other words in a picture's address that indicate a sport, besides the sport's name. */
+/** Other words in a picture's URL that indicate a sport, besides the sport's name. */
 const EXTRA_SPORT_WORDS: Record<Exclude<EventSport, 'generic_sports'>, string[]> = {
   soccer: ['futbol', 'fifa', 'pitch', 'matchday'],
   basketball: ['nba', 'wnba', 'hoop', 'hoops', 'referee'],
@@ -45,7 +45,7 @@ export function imageLooksLikeNightlife(url: MaybeText): boolean {
   return NIGHTLIFE_PICTURE.test(url ?? '');
 }
 
-/** Judges a picture only by its address. */
+/** Judges a picture only by its URL. */
 export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
   if (!url?.trim() || POSTER_PICTURE.test(url)) return false;
   const sport = detectEventSport(event);

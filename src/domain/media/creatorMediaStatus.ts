@@ -55,7 +55,7 @@ export function isCreatorMediaWithdrawn(status: CreatorMediaAssetStatus | null):
   return isOneOf(status, ['cancelled', 'delete_requested']);
 }
 
-/** Records contain this text in place of a file's address, unless the file is published and public. */
+/** Records contain this text in place of a file's URL, unless the file is published and public. */
 export function creatorMediaPlaceholderUrl(assetId: string): string {
   return PLACEHOLDER_PREFIX + assetId.trim();
 }

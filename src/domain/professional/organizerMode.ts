@@ -53,7 +53,6 @@ export type OrganizerDeskSnapshot = {
 
 export type OrganizerModeResolution = {
   stage: OrganizerModeStage;
-  /** Whether the member can use the desk. */
   operating: boolean;
   verification: 'none' | 'pending' | 'approved';
 };

@@ -21,7 +21,6 @@ export function tabNameToBottomNavRoute(tabName: string | undefined): BottomNavR
   return BOTTOM_NAV_ITEMS.find(({ key }) => BOTTOM_NAV_TO_TAB[key] === tabName)?.key ?? 'home';
 }
 
-/** Larger text makes the labels taller, so the bar grows by the same amount. */
 export function resolveBottomNavHeight(baseHeight: number, fontScale: number): number {
   const base = Number.isFinite(baseHeight) && baseHeight > 0 ? baseHeight : BOTTOM_NAV_HEIGHT_SPEC.min;
   const scale = Number.isFinite(fontScale) ? clamp(fontScale, 1, TAB_LABEL_MAX_FONT_SIZE_MULTIPLIER) : 1;

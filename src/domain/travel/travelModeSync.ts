@@ -55,8 +55,8 @@ export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelMo
 const nameDestination = ({ cityKey, city }: TravelModeState) => cityKey ?? city;
 
 /**
- * Merges this device's edits into the newest trip. Null if another device has changed the same fields. Also null if
- * travel mode was off before the edits, or is off now.
+ * Merges this device's edits into the newest trip. Null if travel mode is off, or if another device has changed the
+ * same fields.
  */
 export function rebaseTripEdits(
   newest: TravelModeState,

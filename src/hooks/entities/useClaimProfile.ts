@@ -27,7 +27,6 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
   const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
     fetchMyVenueClaimStatus(id),
   );
-  // A venue is claimed on a separate screen, so reload when the member returns.
   useReloadOnReturn(reload);
 
   function claimProfile() {

@@ -27,7 +27,6 @@ export function useEventPageCounts(event: EventDetail) {
         viewCount: null,
       };
   const confidence = resolveEventDecisionConfidence({
-    // If only the latest read failed, the earlier counts are still better than none.
     loadFailed: loadFailed && !hasResolvedCounts,
     hasResolvedCounts,
     goingCount: shown.goingCount + shown.companionCount,

@@ -25,7 +25,6 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
     },
     {
       readCopy: () => readScheduleCopy(key ?? ''),
-      // Reload while open, because sets are moved and cancelled during the day.
       ...useWhileOpen(),
     },
   );

@@ -50,7 +50,7 @@ export function useExpandableSearch(surface: string) {
 
   function closeSearch() {
     closeOverlay();
-    // `applyTextFilter` is null until the code of the search has loaded. Until then, the views can't filter by the query.
+    // `applyTextFilter` is null until the code of the search has loaded.
     const canNarrow = applyTextFilter && !searchCategoryResetsOnClose(searchCategory, searchQuery);
     if (!searchQuery.trim() || !canNarrow) clearSearch();
   }

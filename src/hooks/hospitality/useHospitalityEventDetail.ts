@@ -3,7 +3,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchHospitalityEventById } from '@/services/hospitality/hospitalityEvents';
 
-/** Loads one listing. If `event` is null after loading without an error, the listing doesn't exist. */
+/** If `event` is null after loading without an error, the listing doesn't exist. */
 export function useHospitalityEventDetail(routeId = '') {
   const id = routeId.trim();
   const { data, error, isLoading, reload } = useScopedRead(

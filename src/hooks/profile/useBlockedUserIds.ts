@@ -26,8 +26,7 @@ function resolveViewer(session: AuthSession): string | null {
 const isStillViewing = (viewer: string | null) => viewer === resolveViewer(getAuthSession());
 
 /**
- * The people who are blocked in either direction. Until the list is verified, `isBlockedUser` returns true for
- * everyone.
+ * The people who are blocked in either direction. Until the list has loaded, `isBlockedUser` returns true for everyone.
  */
 export function useBlockedUserIds() {
   const viewer = useAuthSessionStore(({ session }) => resolveViewer(session));

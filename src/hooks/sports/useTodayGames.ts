@@ -48,7 +48,7 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
         return { games, isBundled: false };
       }
       if (isLastFresh) return { games: last.games, isBundled: false };
-      // The built-in schedule has no results, so it must not replace the backend's data.
+      // The built-in schedule has no scores, so it must not replace the backend's data.
       if (last || games.length === 0) throw new Error('today_games_unavailable');
       return { games, isBundled: true };
     },

@@ -108,7 +108,6 @@ test('the latest attempt to publish an event decides its audience and cover, and
   expect(stored).toMatchObject({ visibility: 'private', creator_media_asset_id: null });
   expect(stored?.source_payload).not.toHaveProperty('dressCode');
   expect(await publishEvent(lost, first)).toMatchObject({ error: { message: 'publication_replaced' } });
-  // Somebody was invited to the event, so it isn't withdrawn.
   expect(await withdrawPublication(second)).toMatchObject({ ok: true });
   expect(await read(eventId)).toEqual(stored);
   expect(await isPublished(clientPublishId)).toBe(true);
@@ -360,7 +359,6 @@ test('an uploaded cover is shown after it is processed, and is kept for a copy o
     status: 'draft',
     creator_media_asset_id: assetId,
   });
-  // The host can still see the file, although the original event was deleted.
   const { displayUrl } = await resolveCreatorMediaPlayback(assetId ?? '');
   expect((await fetch(displayUrl ?? '')).status).toBe(200);
 });

@@ -18,7 +18,7 @@ async function insertSet({ id, parentEventId }: { id: string; parentEventId: str
   );
 }
 
-test('a festival set that a member saves twice stays saved, even offline, and only for that member', async () => {
+test('a festival set stays saved if the member saves it again after a lost reply, can be read offline, and is saved for no other member', async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId, saved: false };
   await insertSet(set);

@@ -97,10 +97,7 @@ async function readMatchesByTeamName(
   return joinReads(reads);
 }
 
-/**
- * Looks up teams by their id in `sports_teams` if it is known, and other teams by name. If the lookup by id is
- * incomplete, looks up all teams by name. Unless the source status is "backend", matches may be missing.
- */
+/** If the source status isn't "backend", matches may be missing. */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],
   now: Instant = currentTime(),

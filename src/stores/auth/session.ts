@@ -38,7 +38,7 @@ export function isSigningOut(): boolean {
   return signingOut;
 }
 
-// An auth event cancels a restore, so wait for the events too.
+// An auth event cancels the restore and sets the session itself. So wait for the auth events too.
 const restoreAtStart = singleFlight(() =>
   restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(waitForAuthEvents),
 );

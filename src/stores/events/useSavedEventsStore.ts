@@ -28,7 +28,7 @@ export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsAct
   fetch: async (ownerId) => createBackendSuccess({ savedIds: await fetchSavedEventIdsForUser(ownerId) }),
 
   actions({ refresh, apply, attempt }) {
-    // The backend's id of the event can differ from the one that was saved here, so mark it too.
+    // An event can have a different id in the backend, so mark that id too.
     onContentEventSaveChanged(({ eventId, saved }) => apply(mark(eventId, saved)));
     return {
       async hydrate() {

@@ -13,7 +13,6 @@ type StoryViewerSession = {
   clear: () => void;
 };
 
-/** The stories for the viewer. Its route names only the one to start with. */
 export const useStoryViewerSessionStore = create<StoryViewerSession>()((set) => ({
   stories: [],
   startIndex: 0,

@@ -33,7 +33,6 @@ export interface EventFormat {
   theme: ArtworkTheme;
   /** The usual local start hour, and the usual length in hours. */
   hours: readonly [start: number, length: number];
-  /** 0 for a free event. */
   price: number;
   vibes: string[];
   organizers: readonly OrganizerName[];

@@ -5,7 +5,6 @@ type MapOverlays = {
   /** See `isLowMap`. */
   isLow: boolean;
   measure: () => void;
-  /** Registers a view, and returns a function that removes it. */
   add: (view: View) => () => void;
 };
 

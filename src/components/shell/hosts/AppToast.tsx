@@ -8,7 +8,7 @@ import { Colors } from '@design/tokens/colors';
 
 import { useAppToast } from '@/hooks/shell/useAppToast';
 
-/** The height of the button or tab bar at the bottom of most screens. Toasts appear above it. */
+/** The height of the button or tab bar at the bottom of most screens. */
 const BAR_HEIGHT = 80;
 
 export function AppToast() {

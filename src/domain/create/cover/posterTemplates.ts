@@ -65,7 +65,6 @@ export const posterGradientEnd = ({ layout }: CreatePosterTemplate) => LAYOUTS[l
 
 export const posterFileName = ({ id }: CreatePosterTemplate) => `posters/${id}-v${POSTER_VERSION}.jpg`;
 
-/** The poster is stored as an ordinary image. */
 export function coverFromPoster(template: CreatePosterTemplate): Partial<CreateDraft> {
   return {
     mediaUrl: readImageAddress(remoteFallbackMediaSource(posterFileName(template))) ?? '',

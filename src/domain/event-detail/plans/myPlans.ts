@@ -14,7 +14,7 @@ export interface PlanEventSummary {
   venue?: string;
   city?: string;
   sourceCityKey?: string | null;
-  /** The event's own time zone, needed for a town that isn't a listed city. */
+  /** The event's own time zone, needed for a town that isn't a supported city. */
   timeZone?: string | null;
   sourceCity?: string | null;
   isCancelled?: boolean;

@@ -24,7 +24,6 @@ import { globePulseVisualsFromInput, globePulseVisualsFromScore } from '../pulse
 
 export type GlobeMarkerPresentation = 'card' | 'compact' | 'dot';
 
-/** The marker of a city or a country. */
 export type GlobeClusterMarker = MapPinPulseVisual & {
   id: string;
   name: string;

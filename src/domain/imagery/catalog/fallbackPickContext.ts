@@ -20,10 +20,7 @@ export interface FallbackPickInput {
 
 export type FallbackPickContext = ReturnType<typeof normalizeContext>;
 
-/**
- * Used only to choose a fallback picture. eventSport.ts has a similar list for other purposes, such as checking whether
- * an event's own picture fits. Here, "football" alone means soccer.
- */
+/** Used only to choose a fallback picture. In this list, "football" alone means soccer. */
 const SPORT_WORDS: [EventSport, string][] = [
   [
     'basketball',

@@ -59,10 +59,6 @@ function builtIn(bundledImage: ImageSource, source: 'team' | 'fallback'): EventI
   return { url: null, bundledImage, source, isFallback: true };
 }
 
-/**
- * The first of these that exists: a matchday card, a hero with a `uri`, the ticket seller's picture, a hero with a
- * `localAsset`, artwork that fits soccer.
- */
 export function resolveSoccerMatchCardImage(event: EventImageSelectInput): EventImageSelection {
   const teamCodes = resolveTeamCodes(event);
   const matchId = getEventMatchId(event);

@@ -36,7 +36,7 @@ export function mapCameraStateToRegion(camera: MapCameraChange | null, fallback:
 /** Frames a city's pins. The map moves away from the city's centre only if the pins are far from it. */
 export function buildLocalMapRegion(city: {
   backendCityKey: string;
-  /** Replaces the registry's centre, for a place that the registry doesn't know. */
+  /** The centre of a place that the registry doesn't know. */
   preferredCenter?: LatLng | null;
   pins: readonly LatLng[];
 }): MapRegion {

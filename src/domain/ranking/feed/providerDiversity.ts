@@ -23,8 +23,8 @@ interface DiversityOptions {
 }
 
 /**
- * The first page takes one event of each provider in turn. In each round, ticket sellers come last. The other events
- * keep their order.
+ * The first page takes one event of each provider in turn. In each round, ticket sellers come last. The events after
+ * the first page keep their order.
  */
 export function applyDiscoverySourceDiversity(
   events: readonly DiscoveryEvent[],

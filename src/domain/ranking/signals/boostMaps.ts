@@ -9,7 +9,7 @@ import { eventMatchesArtistFollow } from '@/domain/social/followMatching';
 import type { AttendanceScores, ScoreMap, UserPreferenceProfile } from './preferenceProfile';
 import type { CityTrendingSignal } from './socialSignals';
 
-/** Keyed by event id. An event without an entry has no boost. */
+/** Keyed by event id. */
 export type EventBoostMap = ReadonlyMap<string, number>;
 
 const AFFINITY_WEIGHTS = {

@@ -20,10 +20,7 @@ const PEOPLE_NOUNS =
 const ORIGINS =
   'african|american|arabic|brazilian|british|canadian|chinese|colombian|cuban|dominican|filipino|filipina|french|german|greek|haitian|indian|iranian|irish|israeli|italian|jamaican|japanese|korean|mexican|nigerian|pakistani|polish|portuguese|puerto rican|russian|spanish|thai|turkish|ukrainian|venezuelan|vietnamese';
 
-/**
- * Finds protected traits. Most origins count only directly before a word for people, since "Chinese food" is about
- * food.
- */
+/** Most origins count only directly before a word for people, since "Chinese food" is about food. */
 const PROTECTED_TRAIT = new RegExp(
   `\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES}|(?:${ORIGINS}) (?:${PEOPLE_NOUNS}))\\b`,
 );

@@ -13,7 +13,7 @@ import type { SceneSearchParsedQuery } from './parsedQuery';
 import { matchesSceneSearchInventoryCity, type SceneSearchLocation } from './sceneScopeMatching';
 import { resolveSceneSearchDays } from './sceneTimeWindow';
 
-/** The city that the member is browsing, and the member's own location. A discovery anchor has all these fields. */
+/** The city that the member is browsing, and the member's own location. */
 export type SceneSearchScope = {
   backendCityKey: MaybeText;
   cityName: MaybeText;

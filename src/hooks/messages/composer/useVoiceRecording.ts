@@ -61,7 +61,6 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
 
     send: () =>
       run('finish', async () => {
-        // If the recording is too short, continue recording.
         if ((elapsedMs ?? 0) < DM_VOICE_MIN_DURATION_MS) return showToast(DM_VOICE_COPY.tooShort);
         const recording = await finish();
         setElapsedMs(null);

@@ -9,7 +9,7 @@ export type SearchDecisionSaveState = { status: 'idle' | 'pending' | 'saved' | '
 
 const IDLE: SearchDecisionSaveState = { status: 'idle' };
 
-/** Can save an event, but not unsave it. Members can unsave an event on its own page. */
+/** Can save an event, but not unsave it. */
 export function useSearchDecisionSave(event: EventSearchResult | null) {
   const eventId = event?.eventId ?? null;
   const { outcome, run } = useScopedOutcome(eventId, IDLE);

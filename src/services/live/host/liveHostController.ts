@@ -91,7 +91,7 @@ beforeSigningOut(async () => {
   if (sessionId) await endLiveHostBroadcast(sessionId);
 });
 
-/** After a failure, withdraw the attempt: if the response got lost, a session may exist. */
+/** If this fails, the caller must withdraw the attempt. A session may exist even if the response got lost. */
 export function startLiveHostFromDraft(
   draft: CreateDraft,
   signal?: AbortSignal,

@@ -18,7 +18,6 @@ const app = setUpApp();
 const KINDS = ['post', 'event', 'capture'] as const;
 type Kind = (typeof KINDS)[number];
 
-/** An attempt to publish something, and the result that the app reported. */
 type Attempt = { words: string; visibility: string; told?: 'published' | 'failed' };
 /** `capture` is the draft of a capture, which its screen keeps outside of the store. */
 type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController };
@@ -188,7 +187,8 @@ async function beginStory(kind: Kind) {
         isDraftWorthKeeping(unfinished) &&
         !sending.some((sent) => sent.draft.clientPublishId === unfinished.clientPublishId),
     );
-    // Published drafts are stored exactly as they were sent, and nothing else is stored.
+    // Each draft that was reported as published is stored as it was sent. No draft that was reported as failed is
+    // stored.
     expect(rows).toEqual(
       expect.arrayContaining(attempts.filter(({ told }) => told === 'published').map(pick)),
     );

@@ -32,10 +32,7 @@ const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication
 
 /** Tracks all drafts that are being sent: from this tab, from other tabs, or from before a restart. */
 export function trackSending({ get, change }: FlowStore) {
-  /**
-   * The fields that were edited in this tab, by draft id. Other fields may differ only because another tab has edited
-   * them.
-   */
+  /** The fields that were edited in this tab, by draft id. If another field differs, another tab has edited it. */
   const written = new Map<string, Set<keyof CreateDraft>>();
   const releases = new Map<number, () => void>();
 
