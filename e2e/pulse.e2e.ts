@@ -249,7 +249,7 @@ test('a moderator takes down a post that others can only report', async ({
   await expectText(reading, 'This post isn’t available');
 });
 
-test('a broadcast opens from its bubble, and a city’s video is listed once, even if the chosen filter finds nothing else', async ({
+test('a broadcast opens from its bubble, and a city’s video is not listed twice if the chosen filter finds nothing else', async ({
   backend,
   createMember,
   openBrowser,

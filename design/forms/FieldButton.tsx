@@ -13,7 +13,7 @@ export interface FieldButtonProps extends FieldFrameProps {
   icon?: IconName;
   placeholder?: string;
   disabled?: boolean;
-  /** Replaces the arrow. Part of the field's own button. */
+  /** Replaces the arrow inside the button. */
   trailing?: ReactNode;
   testID?: string;
 }

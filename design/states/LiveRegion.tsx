@@ -6,7 +6,7 @@ import { type Announced, useAnnounced } from './useAnnounced';
 type LiveProps = Pick<Announced, 'id' | 'onlyChanges'>;
 
 interface LiveRegionProps extends ViewProps, LiveProps {
-  /** The texts to announce, which describe the content. */
+  /** The texts to announce. */
   says: readonly (string | null | undefined | false)[];
 }
 

@@ -207,7 +207,6 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** Stores the teams, matches and games from the catalogs in the app's code. */
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);

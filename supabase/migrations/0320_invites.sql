@@ -113,7 +113,7 @@ begin
   delete from public.event_rsvps
   where event_id = p_event_id and user_id = p_invitee_id and approval_status = 'denied'
     and private.hosts_event(p_event_id, 'guests');
-  -- Replace an invite from before the caller became a host, because it may not give the invitee access.
+  -- Replace an invite from before the caller became a host, because it might not give the invitee access.
   delete from public.event_invites
   where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
     and v_is_host and not is_from_host;

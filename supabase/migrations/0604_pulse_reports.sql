@@ -49,7 +49,6 @@ create trigger keep_words after insert on public.pulse_reports
 
 create table public.pulse_moderation_actions (
   id uuid primary key default gen_random_uuid(),
-  -- Null if the moderator's account has been deleted. The record stays.
   moderator_user_id uuid references auth.users (id) on delete set null,
   content_id uuid not null,
   content_type text not null check (content_type in ('post', 'clip', 'story', 'activity')),

@@ -180,8 +180,8 @@ begin
   where bucket = 'ugc-quarantine' and object_path = v_asset.quarantine_path and review_status = 'approved';
 end $$;
 
--- Storage can refuse to resize any photo for a while (p_was_refused). Such a run is repeated every five minutes and
--- doesn't count as an attempt.
+-- While storage refuses to resize photos (p_was_refused), the run is repeated every five minutes. These runs don't
+-- count as attempts.
 create function public.close_creator_media_run(
   p_asset_id uuid, p_has_failed boolean, p_was_refused boolean default false
 ) returns void

@@ -63,7 +63,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   }));
   const matches = filterFestivalSessions(sessions, { festivalDay, stage, savedOnly, query });
   const ahead = matches.filter((session) => !isFestivalSessionOver(session, nowMs));
-  // Hide past sets at first. Show them in search results, and when all of the listed sets are over.
+  // Hide past sets at first. Show them in search results, and if only past sets match the filters.
   const hidesPast = !showsPast && query.trim() === '' && ahead.length > 0 && ahead.length < matches.length;
   const shown = groupFestivalSessionsByDay(hidesPast ? ahead : matches);
   const emptyKey =

@@ -53,7 +53,7 @@ export function DiscoveryLocationBanners({ location, only }: DiscoveryLocationBa
   const isGuess = location.source === 'fallback' || (hasSkippedCity && isDefaultCity && !explorationCityKey);
 
   const requiresCitySelection = owner !== null && isGuess;
-  // Even with the permission, a device may not know its position.
+  // Even with the permission, a device might not know its position.
   const isLocationOff =
     context.locationPermission !== 'granted' || (requiresCitySelection && !context.coordinates);
   const kind = isLocationOff && !requiresCitySelection ? 'reminder' : 'questions';

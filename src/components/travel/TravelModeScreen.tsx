@@ -23,7 +23,7 @@ import { TravelTripView } from './TravelTripView';
 interface TravelModeScreenProps {
   /** A supported city to suggest as the destination. Ignored if the member already has a trip. */
   destinationCityKey?: string;
-  /** Opens the form on the end date, if this is the key of the current reminder to extend the trip. */
+  /** If this is the key of the current reminder to extend the trip, the form opens with the picker for the end date. */
   extendTripKey?: string;
   opensForm?: boolean;
 }

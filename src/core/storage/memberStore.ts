@@ -119,7 +119,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
   let pending: { change: Change<Data>; key?: string }[] = [];
   /**
    * Changes that were made before the device's copy was read, or during a running read of the backend. The result of
-   * that read may not include them.
+   * that read might not include them.
    */
   let unread: Change<Data>[] = [];
   /** Null until the device's copy has been read. Writing before that would overwrite it. */

@@ -136,10 +136,7 @@ function isSafeMember([key, value]: [string, unknown]): boolean {
   return isKeyOf(TEXT_VALUES, key) && isOneOf(value, TEXT_VALUES[key]);
 }
 
-/**
- * The part of a log event that a release build may print. It contains only words and values that are known to be
- * impersonal.
- */
+/** Keeps only fields that can't contain personal data, so that a release build can print the log event. */
 export function projectSafeReleaseFeatureEvent({ feature, event, data }: FeatureLogEvent): {
   prefix: string;
   data?: UnknownRecord;

@@ -6,7 +6,7 @@ export type AudioRoomFacts = {
   featureEnabled: boolean;
   notFound: boolean;
   roomStatus?: string;
-  /** True if the host removed the member. They can't return. */
+  /** True if the host removed the member. A removed member can't rejoin. */
   wasRemoved: boolean;
   errorMessage: string | null;
   connectionState: AudioRoomConnection;

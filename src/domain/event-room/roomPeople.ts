@@ -25,7 +25,7 @@ export type EventRoomPeopleLists = {
   interested: EventAttendee[];
   hereNow: EventAttendee[];
   hosts: EventRoomHost[];
-  /** The number of people who aren't in the viewer's lists. */
+  /** The number of people who are missing from each list, because the viewer may not see them. */
   unnamed: { going: number; interested: number; hereNow: number };
 };
 

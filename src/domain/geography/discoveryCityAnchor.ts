@@ -30,7 +30,7 @@ export function resolveDiscoveryCityDisplayName({
   return titleCaseCityKey(backendCityKey?.trim() || cityKey?.trim() || '') || DEFAULT_DISCOVERY_CITY.cityName;
 }
 
-/** Without a choice, the keys and the name are empty, and the caller must choose a city. */
+/** If no city was chosen, the keys and the name are empty. The calling code must then find a default city. */
 export function ensureDiscoveryCityAnchor(choice: CityReference): DiscoveryCityAnchor {
   const query = resolveDiscoveryQueryCityKeys(choice);
   const { backendCityKey } = query;

@@ -61,7 +61,7 @@ function mergeTeams(loaded: ProfileWorldCupTeams, fallback: ProfileWorldCupTeams
 
 /**
  * Onboarding can make a public profile more private, but never the reverse. If the profile was already filled in, only
- * the answer "private" is used. The answer "event_only" is the default, so the member may not have chosen it.
+ * the answer "private" is used. The answer "event_only" is the default, so the member might not have chosen it.
  */
 function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy {
   const { privacy } = loaded;

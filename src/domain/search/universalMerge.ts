@@ -74,8 +74,8 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
       (result) => result.type === 'artist' && normalizeSearchText(result.name) === normalizeSearchText(name),
     );
     const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
-    // Opening an artist with related events filters the home screen by the artist's name. So `relatedEventIds` leaves
-    // out events that credit the artist without containing the name.
+    // If an artist has `relatedEventIds`, a tap on the artist filters the home screen by the artist's name. So these
+    // events must contain the name.
     const billed = events.filter((event) => eventMatchesArtistSearch(event, name));
     return {
       type: 'artist',

@@ -57,7 +57,7 @@ export function mapPulseClipRowToStory(
 
 interface PipelineInput extends StoryAudience {
   clipRows: readonly StoryClipRow[];
-  /** Pulse's highlights. A row that repeats one of them is left out. Highlights that members posted don't count. */
+  /** Pulse's highlights. A row that repeats one of them is left out, unless a member posted it. */
   liveHighlightClips?: readonly PulseLiveClip[];
   maxItems?: number;
 }

@@ -26,7 +26,6 @@ import { getWorldCupTeamByCode, resolveWorldCupTeam } from './tournament/teams';
 import type { WorldCupFanZone } from './tournament/venues';
 import type { WorldCupCard } from './worldCupCard';
 
-/** A title that says no more than the list's heading. */
 const GENERIC_TITLE =
   /^((fifa )?world cup( 2026)?)?[\s:–—-]*((soccer |official )?(watch party|viewing party|match viewing|fan zone|fan event|fan meetup|matchday|event)s?)?$/i;
 const FAN_ZONE_CATEGORIES = ['fan_zone', 'official_fan_zone'];
@@ -121,7 +120,7 @@ export function teamSceneToWorldCupCard(
   };
 }
 
-/** An official fan zone of a host city, which is listed even if it has no event. */
+/** A fan zone gets a card even if no event takes place there. */
 export function officialFanZoneToWorldCupCard(zone: WorldCupFanZone): WorldCupCard {
   return {
     id: `wc_snapshot_zone_${zone.id}`,

@@ -68,8 +68,8 @@ export function useAudioRoom(roomId: string) {
 }
 
 /**
- * Reads the room again when its sound is disconnected. The live feed may not report the end of the room, because the
- * viewer may no longer be allowed to read the room's row.
+ * Reads the room again when its sound is disconnected. The live feed might not report the end of the room, because
+ * the viewer may no longer be allowed to read the room's row.
  */
 function followSoundEnd(readAgain: () => void) {
   let last = media.getState().connection;

@@ -65,7 +65,7 @@ export function useEmailSignIn(mode: EmailMode) {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
       if (result.ok) {
         setCodesSent((count) => count + 1);
-        // The router sets the parameters on the current screen. So do this only if this screen is still open.
+        // The router sets the parameters of the visible screen, which may be another one by now.
         if (isInSight()) router.setParams({ intent: mode, sentTo: email });
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };

@@ -58,7 +58,7 @@ export function usePromotionRequest(onSubmitted: () => void) {
   );
   // After the member picks another item, the World Cup audience may no longer be offered. Ignore it then.
   const audience = audiences.find(({ value }) => value === chosenAudience)?.value;
-  // The item's city may not be one of the options. The member's own city is preselected then.
+  // If the item's city isn't one of the options, the member's own city is preselected.
   const itemCityKey = findCityOption(listGeneralCreateCityOptions({}), item?.cityKey)?.backendCityKey;
   const cityKey = chosenCityKey ?? itemCityKey ?? city.backendCityKey;
 

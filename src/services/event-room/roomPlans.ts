@@ -82,7 +82,7 @@ export async function fetchEventRoomPlans(
   return createBackendSuccess(await withAuthors(client, plans));
 }
 
-/** Posting again with the same `id` updates the stored plan, and the latest attempt counts. */
+/** Posting again with the same `id` updates the stored plan. */
 export async function createEventRoomPlan({
   id,
   eventId,

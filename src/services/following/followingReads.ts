@@ -13,8 +13,6 @@ import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipR
 import { fetchFollowingPulseActivity, type FollowingActivityResult } from './followingActivity';
 import { fetchFollowingDiscoveryWithFallback } from './followingDiscovery';
 
-// The three cached reads of the Following feed.
-
 export interface FollowingScope {
   viewerUserId: string;
   cityKey: string;

@@ -38,7 +38,7 @@ async function readOnce(uri: string, label: string): Promise<UploadBody> {
   return { bytes };
 }
 
-/** Retries, because a file that a camera has just written may not be readable yet. */
+/** Retries, because a file that a camera has just written might not be readable yet. */
 async function readWithRetries(
   uri: string,
   label: string,

@@ -48,7 +48,7 @@ test('a device gets only the signed-in member’s pushes, and none after sign-ou
     device.setAppState('active');
   };
 
-  // An unconfirmed session doesn't count as signed out.
+  // Until the backend client confirms the sign-out, the device stays registered.
   device.requests = [];
   setAuthSession(signedOutUnconfirmedSession);
   returnToApp();

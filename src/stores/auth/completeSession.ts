@@ -51,7 +51,7 @@ async function complete(userId: string): Promise<AuthCompletionResult> {
 }
 
 async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
-  // The store may not know the new session yet. If so, read it from the client.
+  // The store might not know the new session yet. If so, read it from the client.
   const wasSignedIn = resolveAuthSessionUserIdFromStore() !== null;
   await (wasSignedIn ? waitForAuthEvents() : hydrateAuthSession({ force: true }));
 

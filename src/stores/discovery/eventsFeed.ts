@@ -40,7 +40,7 @@ import { createFeedRanker, type FeedScope } from './feedRanker';
 export type EventsFeedState = {
   /** Each page is ranked separately, so that a later page never moves events that are already on screen. */
   rows: readonly DiscoveryEvent[];
-  /** True only while there are no events to show. */
+  /** Stays false while events that are already shown are loaded again. */
   isLoading: boolean;
   hasLoadedInitialData: boolean;
   loadError: string | null;

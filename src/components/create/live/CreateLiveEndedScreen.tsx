@@ -47,7 +47,7 @@ export function CreateLiveEndedScreen() {
   const session = data?.session;
   const clip = data?.clip;
   const hasClips = clip === undefined ? (session?.clipCount ?? 0) > 0 : clip !== null;
-  // If the clip's address is a placeholder, its file may not be published yet.
+  // If the clip's address is a placeholder, its file might not be published yet.
   const assetId = readCreatorMediaPlaceholder(clip?.mediaUrl);
   const assetStatus = useCreatorMediaAssetStatus(assetId);
   const isInWork = assetId !== null && !isCreatorMediaPublished(assetStatus);

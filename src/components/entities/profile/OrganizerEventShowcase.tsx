@@ -13,7 +13,7 @@ const MAX_EVENTS = 3;
 
 interface OrganizerEventShowcaseProps {
   organizerName: string;
-  /** Replaces the default heading if the profile doesn't organize these events. The cards then name no organizer. */
+  /** Pass a heading if the profile doesn't organize these events. The cards then name no organizer. */
   heading?: string;
   events: readonly EntityEventPreview[];
   onSeeAll: () => void;

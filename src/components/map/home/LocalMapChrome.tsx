@@ -115,7 +115,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   }
   if (hasFailed)
     return (
-      // Without a camera, the map may have failed. The list that replaces it then has its own notice in this place.
+      // If the map fails, `view.camera` stays null, and the list that replaces the map has its own notice.
       view.camera && (
         <MapChip icon="refresh" label={t('home.map.staleNotice')} onPress={refresh} testID="map-retry-data" />
       )
@@ -123,7 +123,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;
 
   if (!hasMapFilters(view.filters) && !hasIntentionalHomeEventFilters(homeFilters)) {
-    // Without a camera, the map may have failed. The list or card that replaces it then has a text of its own.
+    // If the map fails, `view.camera` stays null, and the list or card that replaces the map has its own text.
     return (
       view.camera && (
         <MapLensEmptyBanner

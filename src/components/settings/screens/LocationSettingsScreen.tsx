@@ -21,7 +21,7 @@ export function LocationSettingsScreen() {
   useReloadOnReturn(refreshPermissionStatus);
 
   function changePermission() {
-    // After a refusal, the system may not ask again. So open the system's settings.
+    // After a refusal, the system might not ask again. So open the system's settings.
     if (permissionStatus === 'denied' && canOpenAppSettings) void openAppSettings();
     else void requestPermission();
   }

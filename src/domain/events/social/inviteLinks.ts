@@ -7,7 +7,7 @@ export function isInviteToken(value: unknown): value is string {
   return typeof value === 'string' && INVITE_TOKEN.test(value);
 }
 
-/** Returns a web address, since invited people may not have the app. If they do, the address opens the app. */
+/** Returns a web address, because some invited people don't have the app. On a phone with the app, it opens the app. */
 export function buildUnlistedEventInviteDeepLink(eventId: string, token: string): string {
   if (!isUuid(eventId) || !isInviteToken(token)) throw new Error('Invalid unlisted event link');
   return `${buildEventShareUrl(eventId)}?invite=${token}`;

@@ -65,8 +65,8 @@ export function isHeartbeatFresh({
   const startMs = parseInstant(startedAt);
   const beatMs = parseInstant(lastHeartbeatAt);
   if (beatMs === null) return startMs !== null && startMs <= nowMs && nowMs - startMs < graceMs;
-  // A heartbeat in the future counts as fresh. Its time is from the server, and the app may not have corrected this
-  // device's clock yet.
+  // A heartbeat in the future counts as fresh. Its time is from the server, and the app might not have corrected
+  // this device's clock yet.
   return (startMs ?? beatMs) <= beatMs && nowMs - beatMs < freshWithinMs;
 }
 

@@ -93,7 +93,7 @@ export function withSupportedGlobeCityAnchors(
   return [...clusters, ...missing.map((city) => offered.get(city.cityKey)?.[0] ?? createAnchorCluster(city))];
 }
 
-/** Moves a country's marker from the busiest city to the middle of the country, so that both markers are visible. */
+/** Moves a country's marker to the middle of the country. Otherwise, it would cover the marker of the busiest city. */
 function moveToCountryCentre(country: CountryCluster): CountryCluster {
   const centre = MATCHDAY_GLOBE_COUNTRY_ANCHORS.find(({ countryName }) =>
     countriesMatch(countryName, country.name),

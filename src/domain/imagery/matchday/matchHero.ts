@@ -102,7 +102,7 @@ export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
   return resolveMatchHeroImageSource(getMatchHeroImage(match));
 }
 
-/** A match without a manifest entry or a card gets a soccer picture. Its fallback hero might show something else. */
+/** A match without a picture of its own gets a soccer picture, because its fallback hero may show something else. */
 export function getMatchPageImageSource(match: WorldCupMatch): ImageSource {
   const hasOwn = getMatchHeroManifestEntry(match.id) ?? resolveExistingMatchdayHeroAsset(match.id);
   return hasOwn ? getMatchHeroImageSource(match) : currentSourceOf(sportsImages.soccer);

@@ -4,7 +4,7 @@ import { isPresent, uniqueBy } from '@/core/values/lists';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { StoryClipRow } from './storyClipRow';
 
-// A clip, a video or a broadcast gets the same content key as a `PulseLiveClip` and as a `StoryClipRow`.
+// The same clip, video or broadcast can be a `PulseLiveClip` and a `StoryClipRow`. Both have the same content key.
 
 type KeyOf<Item> = (item: Item) => string | null;
 

@@ -96,8 +96,7 @@ export function buildPulseFollowingUpdates(followed: {
   eventCards: readonly PulseCard[];
   nowMs: number;
 }): PulseFollowingUpdate[] {
-  // Leave out events that are listed because of a friend's activity. The member may not follow the event's venue or
-  // host.
+  // Leave out an event with a friend's activity, because the member might not follow its venue or host.
   const friendsEvents = new Set(followed.activities.map(({ eventId }) => eventId));
   const cards = followed.eventCards.filter(({ eventId }) => !friendsEvents.has(eventId));
   const heating = cards

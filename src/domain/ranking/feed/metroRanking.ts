@@ -54,7 +54,7 @@ const relationsOf = memoizeByObject((_anchor: LocalArea) => new Map<string, Rela
 
 /** A feed contains only a few different areas, so this caches the result for each. */
 function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
-  // An event may only have the key of its whole metro. Its neighbourhood or borough then tells where it is.
+  // The city key of some events is that of the whole metro. So prefer the neighbourhood or borough.
   const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;
   const areaKey = isInNeighborhood ? event.neighborhoodKey : event.boroughKey;
   const cityKey = areaKey ?? event.cityKey;

@@ -55,7 +55,7 @@ test('a schedule has later games, recent results and today’s games, which incl
   });
 });
 
-test('a sport’s page lists only its own events and guides, and only verified bars; golf uses the host city', () => {
+test('a sport’s page lists its events, its guides and verified bars near the member, but golf’s page lists those in the host city', () => {
   const now = new Date('2026-12-27T12:00:00Z');
   const party = (title: string, daysAhead: number) =>
     buildEvent({

@@ -14,7 +14,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Options = {
-  /** A live broadcast doesn't use the city of the home screen, which may be the destination of a trip. */
+  /** Only a capture can use the city of the home screen. It may be the destination of a trip, not the real location. */
   labelKind?: 'capture' | 'live';
   initialCityKey?: string;
 };

@@ -39,7 +39,7 @@ export type AuthExchangeResult =
       userId: string;
       /** The signed-in member has just proved their identity. Never true for a link that was used before. */
       reauthenticated?: boolean;
-      /** The link was used before, so the person who opens it now may not be the member. */
+      /** The link was used before, so the person who opens it now might not be the member. */
       isRepeat?: boolean;
     })
   | AuthServiceFailure;

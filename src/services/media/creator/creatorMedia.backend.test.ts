@@ -187,7 +187,6 @@ test('a file has the same audience as its clip, and its public address stops wor
   expect([await download(ana), await download(ben)]).toEqual([true, false]);
   expect((await ben.client.rpc('resolve_creator_media_asset', { p_asset_id: assetId })).data).toEqual([]);
 
-  // The clip is now for followers, and Ben follows Ana, so he can see its file.
   await backend.sql(`insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)`, [
     ben.id,
     ana.id,

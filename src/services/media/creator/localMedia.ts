@@ -31,7 +31,6 @@ export async function compressImageForUpload(reference: string): Promise<string>
   return smaller.trim() || reference;
 }
 
-/** For moderation, and for the video's poster. */
 export async function extractLocalVideoScanFrameUris(reference: string): Promise<string[]> {
   const uri = trimToEmpty(reference);
   if (!uri) return [];
