@@ -70,7 +70,7 @@ test('a crew grows by invitation, and its members can mute, manage and leave it'
   await expectText(plain, 'No conversations yet.');
 });
 
-test('a member who is approved enters the private chat of a plan', async ({
+test('a member whose request is approved can enter the private chat of a plan', async ({
   backend,
   createMember,
   openBrowser,

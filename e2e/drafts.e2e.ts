@@ -135,7 +135,7 @@ test('leaving a half-written plan needs the member’s confirmation', async ({ p
   await expect(meetingPoint).toBeHidden();
 });
 
-test('an RSVP with companions stays in its form until both of its writes have succeeded, and counts once', async ({
+test('an RSVP with companions stays in its form until the RSVP and the names are both stored, and counts once', async ({
   page,
   member: _,
   backend,

@@ -9,7 +9,6 @@ export function coerceAppLanguage(value: unknown): AppLanguage {
   return isSupportedLanguage(subtag) ? subtag : DEFAULT_APP_LANGUAGE;
 }
 
-/** Returns the first language in the device's list that the app supports, or English if there is none. */
 export function resolveLanguageFromDeviceTags(tags: unknown): AppLanguage {
   if (!Array.isArray(tags)) return DEFAULT_APP_LANGUAGE;
 

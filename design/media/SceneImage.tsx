@@ -14,7 +14,7 @@ import { FALLBACK_IMAGE_PLACEHOLDER } from './fallbackPlaceholder';
 
 export interface SceneImageProps extends Omit<ImageProps, 'source' | 'onError' | 'onLoad'> {
   source: ImageSource | null | undefined;
-  /** Together with `mediaVersion` and `variant`, the key of the cached copy. A new version is downloaded again. */
+  /** The cached copy is stored under `mediaId`, `mediaVersion` and `variant`. A new version is downloaded again. */
   mediaId?: string | null;
   mediaVersion?: string | number | null;
   variant?: string;

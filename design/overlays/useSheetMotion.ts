@@ -48,8 +48,8 @@ export function useSheetMotion(
   useEffect(() => {
     if (!release) return;
     if (release.dismisses) handleDismiss();
-    // Always move the sheet back up, since the parent component may refuse to close it. If the sheet does close, it
-    // slides out faster than this moves it up.
+    // Always move the sheet back up, since the parent component may refuse to close it. If the parent does close it,
+    // the sheet slides out faster than it moves up.
     animateTo(drag, 0, DURATION.sliderDismiss, 'spring').start();
   }, [release, drag]);
 

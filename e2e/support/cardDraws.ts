@@ -49,7 +49,8 @@ export async function watchCardDraws(page: Page) {
   });
 
   async function takeDraws() {
-    // React finishes postponed renders before the page is idle. Reports arrive in order, so none is missing then.
+    // React finishes postponed renders before the page is idle. All reports have arrived by then, because they arrive
+    // in order.
     await page.evaluate(() => new Promise<void>((resolve) => requestIdleCallback(() => resolve())));
     const drawn = [...new Set(titles)];
     titles = [];

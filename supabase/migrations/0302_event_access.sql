@@ -124,8 +124,8 @@ begin
   ) or private.is_open_listing(p_event_id);
 end $$;
 
--- Whether the member may read the event's row. Its hosts can always read it. Other members can if they may take part in
--- the event, or if they were invited and their RSVP was refused.
+-- Whether the member may read the event's row. Its hosts can always read it, and so can members who may take part in
+-- the event. Invited members can still read it after a host has refused their RSVP.
 create function private.can_see_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin

@@ -277,8 +277,8 @@ begin
   return new;
 end $$;
 
--- A second request to work for the same organizer replaces the first, for example after a lost response. If staff have
--- the first request open, their decision has no effect.
+-- A second request to work for the same organizer replaces the first, for example after a lost response. If staff are
+-- just deciding on the first request, their decision has no effect.
 create function private.replace_open_claim() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -37,7 +37,7 @@ declare
   v_standing_id uuid := (
     select standing.id
     from public.watch_events merged join public.watch_events standing on standing.id = merged.duplicate_of_event_id
-    -- Don't ask for `is_public` here, because the merged listing may be hidden by now.
+    -- Don't check the merged listing's `is_public`, because that listing may be hidden by now.
     where merged.id = p_event_id and merged.visibility = 'public' and standing.is_public
       and standing.duplicate_of_event_id is null
       and not merged.guest_approval_required and not standing.guest_approval_required);

@@ -32,7 +32,7 @@ test('a co-host gets notifications with unreviewed texts only after opening the 
   ]);
 });
 
-test('several people who do the same thing cause one notification, which always shows the current people', async () => {
+test('several people who do the same thing cause a single notification, and a person who withdraws disappears from it', async () => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: host.id, title: 'Fado Night' });
 

@@ -39,7 +39,6 @@ export interface Entry {
 
 const secretOf = (api: ApiKey) => new TextEncoder().encode(api.secret);
 
-/** Undefined if the token is missing or invalid, for example because it has expired. */
 export async function readToken(token: string | null | undefined, api: ApiKey): Promise<Claims | undefined> {
   if (!token) return undefined;
   try {

@@ -22,8 +22,8 @@ type UpsertOptions<Table extends TableName> = {
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
   /**
-   * If true, missing rows are created only if all of them are missing. So a row that a person has deleted, such as a
-   * follow or an RSVP, isn't created again.
+   * If true, the rows are created only if none of them exists. So a row that a person has deleted, such as a follow or
+   * an RSVP, isn't created again.
    */
   once?: boolean;
 };
@@ -99,7 +99,7 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       return id;
     },
 
-    /** If `content` is a function, it is called only if the file is missing. */
+    /** If `content` is a function, an existing file is kept, and the function isn't called. */
     async upload(
       bucket: string,
       name: string,

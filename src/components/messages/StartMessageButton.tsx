@@ -7,7 +7,10 @@ type StartMessageButtonProps = {
   recipientUserId: string | null | undefined;
   label?: string;
   tone?: 'accent' | 'secondary';
-  /** Lets the backend decide whether the member may write to this person. */
+  /**
+   * By default, the member can write only to people whom they follow or already have a chat with. If true, the backend
+   * decides.
+   */
   serverEligible?: boolean;
 };
 

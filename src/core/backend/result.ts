@@ -52,7 +52,9 @@ export function mapBackendResult<T, Mapped>(
   return result.ok ? { ...result, data: map(result.data) } : result;
 }
 
-/** If the change may have succeeded, the screen's own text would be wrong. */
+/**
+ * Returns `text`, which says that the change failed. If it may have succeeded, returns the error's own text instead.
+ */
 export function describeFailure(text: string, { isUnanswered, userMessage }: BackendError): string {
   return isUnanswered ? userMessage : text;
 }

@@ -28,7 +28,6 @@ export type CreateCategoryRule = {
   optionalFieldsWorldCup: readonly CreateFieldKey[];
 };
 
-/** An event of this subtype is a World Cup event. */
 export const WORLD_CUP_EVENT_SUBTYPE = 'Soccer matchday';
 const WORLD_CUP_SUBTYPES = ['world cup', WORLD_CUP_EVENT_SUBTYPE.toLowerCase()];
 

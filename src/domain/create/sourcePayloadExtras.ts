@@ -41,9 +41,7 @@ function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
   return Object.values(location).some((value) => value !== undefined) ? location : undefined;
 }
 
-/**
- * An undefined field isn't stored. If the result is merged into an older payload, such a field clears the old value.
- */
+/** If the result is merged into an older payload, an undefined field removes the old value. */
 export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
   const coHostPeople = readPeople(draft.coHostPeople);
   const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? parseCreateCoHosts(draft.coHosts);

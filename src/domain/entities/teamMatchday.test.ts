@@ -27,7 +27,7 @@ test('a team’s upcoming games are listed with the earliest first, and its past
   expect(profile.past.every(({ opponentName }) => opponentName !== team.label)).toBe(true);
 });
 
-test('a live game is listed before the next one, and cancelled or unreported games aren’t listed', () => {
+test('a live game is listed before the next one, and cancelled games and past games without a result aren’t listed', () => {
   const now = Date.parse('2026-12-05T12:00:00Z');
   const [live, cancelled, unreported, ...others] = games.filter(({ status }) => status === 'scheduled');
   const changed = [

@@ -26,7 +26,7 @@ export interface EventStanding {
   hasCheckedIn: boolean;
   /** The viewer created the event or is a co-host. */
   isHosting: boolean;
-  /** Undefined until it is known. */
+  /** Undefined until the viewer's RSVP has loaded, and null if there is none. */
   rsvpIntent: RsvpIntent | null | undefined;
   hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
@@ -44,14 +44,14 @@ export interface EventDetail extends PulseCard, EventStanding {
   isAwaitingReview: boolean;
   /** The event is published, but isn't in public lists until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
-  /** The guest list is full. Companions of guests count, too. */
+  /** Guests' companions count, too. */
   isFull: boolean;
   parentFestivalEventId?: string;
 }
 
 const NO_ADDRESS = { address: undefined, coordinates: undefined, allowExactLocation: false };
 
-/** Shown while the event is loading. `mapEventDetail` then adds the details. */
+/** Shown while the event is loading. */
 export function previewEventDetail(card: PulseCard): EventDetail {
   const { title, venueName, activityText, sourcePayload, cityKey, visibility } = card;
   const timeZone = card.timeZone ?? trimToUndefined(sourcePayload?.timezone);

@@ -31,8 +31,8 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
 }
 
 /**
- * A device chooses its own presence key, so the key doesn't prove who is typing. If `nameById` lacks a person, the list
- * ends with null.
+ * A device chooses its own presence key, so the key doesn't prove who is typing. If `nameById` lacks any of the names,
+ * the list ends with a single null.
  */
 export function selectTypists(
   members: readonly PresenceMember[],

@@ -21,7 +21,7 @@ test.each([
   });
 });
 
-test('a repeated activity is shown as its first copy with an event, completed from the other copies', () => {
+test('of a repeated activity, the first copy with an event is shown, with missing details from the other copies', () => {
   const line = (targetName: string, fields: Partial<FollowingActivityItem>): FollowingActivityItem => ({
     id: 'a',
     actorName: 'Ana',

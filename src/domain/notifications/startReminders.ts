@@ -141,7 +141,6 @@ export function refreshEventStartReminderNotification(
     thumbnailBadge: formatEventReminderCountdownLabel(eventStartsAt, now) ? 'countdown' : undefined,
     metadata: {
       ...metadata,
-      // The screen translates these keys into the member's language.
       i18n_title_key: titleKeyOf(eventStartsAt, now),
       i18n_body_key: key,
       i18n_params: { name, count },

@@ -12,7 +12,7 @@ it('offers a city once, even if several lists contain it', () => {
 it.each([
   ['Anchorage', 'limited'],
   ['Mexico City', 'ready'],
-])('offers %s, which hasn’t launched yet, once it has an event', (name, marketStatus) => {
+])('offers %s, which hasn’t launched yet, only if it has an event', (name, marketStatus) => {
   const inventory = new Map([[resolveBackendCityKeyFromName(name) ?? '', { spots: 0, events: 1 }]]);
 
   expect(find(name)).toEqual([]);

@@ -47,7 +47,6 @@ export function isOtherVibeId(id: string): boolean {
   return id === OTHER_VIBE_ID || id.startsWith(CUSTOM_VIBE_PREFIX);
 }
 
-/** Translates the preset vibes. A vibe in the member's own words stays as it is. */
 export function localizeVibeLabel({ id, label }: OnboardingVibe, translate: Translate): string {
   const key = `vibeCatalog.${id}`;
   const isPreset = PRESET_ONBOARDING_VIBES.some((preset) => preset.id === id && preset.label === label);

@@ -35,7 +35,7 @@ const EVENT_PLACE_MATCH_SCORES = {
   NAME_ONLY: 45,
 };
 
-/** Being near the place, or having the same name, isn't enough alone to reach this score. */
+/** An event that is only near the place, or only has a venue of the same name, doesn't reach this score. */
 const EVENT_PLACE_LINK_MIN_SCORE = 70;
 const EVENT_PLACE_MATCH_MIN_MARGIN = 5;
 const PROXIMITY_KM = 0.18;

@@ -64,7 +64,7 @@ test('a stored choice of a professional profile is used only if it is complete a
     expect(parseStoredProfessionalHome(odd)).toBeNull();
 });
 
-test('access to promote venues names the member’s strongest role, and a guest has no access', () => {
+test('a member’s access to promote venues comes from their strongest role, and a guest has no access', () => {
   const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
   expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
   expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({

@@ -76,7 +76,7 @@ const MAX_CREWS = 2;
 const MAX_PROFILE_BADGES = 4;
 const CLOSE_PERCENT = 50;
 
-/** A crew gets the title of the first row with a fragment that the tribe's name contains. */
+/** A crew gets its title from the first row with a fragment of its tribe's name. */
 const CREW_TITLES = [
   { fragments: ['night', 'lounge', 'rooftop'], title: 'Nightlife Crew' },
   { fragments: ['brunch'], title: 'Brunch Crew' },

@@ -42,7 +42,7 @@ export function suggestUsername(displayName: string): string {
   return isValidUsernameFormat(username) ? username : '';
 }
 
-/** One configured account may keep a username that is older than the length rule. */
+/** One configured account may keep a username that is shorter than the minimum length. */
 function getGrandfatheredUsername(userId: MaybeText): string | null {
   if (!userId || userId !== profileSettings.founderUserId) return null;
   return normalizeUsernameInput(profileSettings.founderGrandfatheredUsername) || null;

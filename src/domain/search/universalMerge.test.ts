@@ -11,7 +11,7 @@ const show = buildEvent({
 const events = [show, buildEvent({ id: 'other', venue: { id: 'casa', name: 'Casa Azul' } })];
 const place = { id: 'a', name: 'Casa Azul', cityName: 'New York', lat: 40.7, lng: -74 };
 
-test('results of the device and the backend are merged without duplicates, and a place request comes last', () => {
+test('results of the device and the backend are merged without duplicates, and the offer to request a place comes last', () => {
   const { results: coreResults } = runGlobalSearch({ events, query: 'luna' });
   const artist = { id: 'luna', entityType: 'artist' as const, name: 'Luna Collective', slug: null };
   const merged = mergeUniversalSearchResults({

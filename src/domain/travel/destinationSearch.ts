@@ -138,7 +138,7 @@ export function searchRegistryTravelDestinations(
     .slice(0, limit);
 }
 
-/** A registry city without its state isn't an exact match, because other places may have the same name. */
+/** If no state was typed, a supported city isn't an exact match, because other places may have the same name. */
 export function isExactKnownTravelDestination(
   options: readonly TravelDestinationOption[],
   cityQuery: string,

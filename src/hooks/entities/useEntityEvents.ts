@@ -10,7 +10,6 @@ export function useEntityEvents(scope: string | null, readEvents: ReadEvents, ti
     scope,
     async (after) => {
       const offset = after ?? 0;
-      // Read one event more than a page, to find out whether there is another page.
       const page = { limit: ENTITY_EVENTS_DEFAULT_LIMIT + 1, offset };
       try {
         const events = await withTimeout(readEvents(page), timeoutMs);

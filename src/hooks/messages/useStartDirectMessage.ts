@@ -24,7 +24,10 @@ import { useConversations } from './useConversations';
 const DM_SELF_MESSAGE = 'outcomes.dmSelf';
 
 type StartOptions = {
-  /** Let the backend decide whether the member may write to this person. */
+  /**
+   * By default, the member can write only to people whom they follow or already have a chat with. If true, the backend
+   * decides.
+   */
   serverEligible?: boolean;
 };
 

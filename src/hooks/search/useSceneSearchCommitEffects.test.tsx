@@ -12,7 +12,7 @@ const COMMIT: SceneSearchCommit = {
   documents: [],
 };
 
-test('a finished search is counted once, even if its documents change', async () => {
+test('a search is counted once, even if its documents change', async () => {
   const onCounted = jest.fn();
   const documents = [{ id: 'a', haystack: 'salsa', type: 'event' as const }];
   const { rerender } = renderHook(

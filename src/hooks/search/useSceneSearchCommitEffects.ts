@@ -6,8 +6,8 @@ import { commitSceneSearchDemand } from '@/services/search/runSceneSearch';
 import { refreshSceneSearchEmbeddings } from '@/services/search/sceneSimilarity';
 
 /**
- * Counts a finished search, and asks the backend how similar its `documents` are to the query. Pass null while the
- * member is typing.
+ * Counts a search, and asks the backend how similar its `documents` are to the query. Pass null while the member is
+ * typing.
  */
 export function useSceneSearchCommitEffects(commit: SceneSearchCommit | null, onCounted: () => void): void {
   const { documents = null, ...rest } = commit ?? {};

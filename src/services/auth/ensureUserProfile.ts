@@ -12,7 +12,7 @@ import {
 import { logAuthGate, logAuthPhase } from './authLog';
 
 export type EnsureUserProfileResult = {
-  /** False only after a real failure. True if there was nothing to do. */
+  /** Also true if there was nothing to do. */
   ok: boolean;
   profileExists: boolean;
   profileCreated: boolean;

@@ -132,7 +132,7 @@ test('the next owner of a profile gets its published lists, and no drafts', asyn
   expect((await lists).data).toEqual([{ title: 'Best of May' }]);
 });
 
-test('a list shows times in its events’ time zone, and its card omits working notes', async () => {
+test('a list shows times in its events’ time zone, and its card omits internal notes', async () => {
   const event = await insertEvent(app.backend, {
     city_key: 'los-angeles',
     source_payload: { isAllDay: true },

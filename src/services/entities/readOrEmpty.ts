@@ -1,6 +1,5 @@
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 
-/** Returns `empty` if the read fails. */
 export async function readOrEmpty<T>(empty: T, read: (client: BackendClient) => Promise<T>): Promise<T> {
   const client = getSupabaseSafe();
   return client ? read(client).catch(() => empty) : empty;

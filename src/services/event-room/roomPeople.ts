@@ -84,7 +84,7 @@ export async function fetchEventRoomPeople(eventId: string): Promise<BackendResu
   if (!going.ok) return going;
   if (!interested.ok) return interested;
   if (!hereNow.ok) return hereNow;
-  // If the viewer may not see the event, the other lists are empty. Only the hosts' result contains the reason.
+  // If the viewer may not see the event, only the read of the hosts fails. The other lists are just empty.
   if (!hosts.ok && hosts.error.code === 'NOT_FOUND') return hosts;
 
   return createBackendSuccess(

@@ -42,7 +42,7 @@ function failNext(request: string): void {
   );
 }
 
-test('a client id with a prefix is resolved and cached, and a failed lookup is repeated', async () => {
+test('a client id with a prefix is resolved and cached, but a failed lookup isn’t cached', async () => {
   failNext('/watch_events');
   expect(await resolveBackendWatchEventId('wc_zone_zone-7')).toMatchObject({
     error: { message: 'watch_event_resolve_failed' },
@@ -91,7 +91,7 @@ test('a failed read of the pulse or the counts omits only its own columns', asyn
   ]);
 });
 
-test('a forced refresh of the counts fails instead of using the cache', async () => {
+test('if a forced refresh of the counts fails, the cached counts aren’t used instead', async () => {
   expect(await fetchCachedEventSocialCounts(eventId)).toMatchObject({ data: { goingCount: 1 } });
   failNext('/watch_events');
   await expect(fetchCachedEventSocialCounts(eventId, { forceRefresh: true })).rejects.toThrow('timeout');

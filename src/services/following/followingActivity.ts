@@ -35,8 +35,8 @@ export interface FollowingActivityRequest extends ActivityAudience {
   travelCity?: string;
   limit?: number;
   /**
-   * Returns the activity of followed people and venues in all cities. If there is none, doesn't return the city's
-   * activity instead.
+   * If true, returns the activity of followed people and venues in all cities. By default, returns their activity in
+   * the given city or, if there is none, other people's activity there.
    */
   strictFollowOnly?: boolean;
 }

@@ -105,7 +105,7 @@ it('refuses a forged approval or author, and overrides forged visibility', async
   expect(await candidates()).toMatchObject([{ should_show_publicly: false, promotion_status: 'candidate' }]);
 });
 
-it('accepts the first request for a place even if it cannot be queued, but not a second request', async () => {
+it('while requests can’t be queued for review, accepts the first one for a place, but not the second', async () => {
   await backend.sql(`alter table candidate_place_review_queue add constraint closed check (false)`);
   const first = await submitUnifiedPlaceRequest(typed('Casa Nueva'));
   const second = await submitUnifiedPlaceRequest(typed('Casa Nueva'));

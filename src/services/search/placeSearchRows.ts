@@ -7,8 +7,7 @@ import { mapPlaceSearchHit, type PlaceSearchHit, type PlaceSearchQuery } from '@
 import { applyCityKeys } from '@/services/discovery/events/eventCardQueries';
 import { type PlaceQuery, selectPublicPlaces } from '@/services/discovery/places/placeQueries';
 
-// These functions throw on errors, so that callers can distinguish an error from no results. Each message begins with
-// the given label.
+// These functions throw on errors, so that callers can distinguish an error from no results.
 
 const COLUMNS =
   'id, name, city_name, city_key, address_display, lat, lng, venue_type, place_category, feature_tags, general_venue_review_status, is_active, submission_status, merged_into_place_id';

@@ -28,7 +28,10 @@ export function runSceneSearch(
   });
 }
 
-/** Call this after a finished search. The backend then counts the member as interested in the topics of the search. */
+/**
+ * Call this when the member has stopped typing. The backend then counts the member as interested in the topics of the
+ * search.
+ */
 export async function commitSceneSearchDemand(commit: Omit<SceneSearchCommit, 'documents'>): Promise<void> {
   const { intentFamily, teamKeys } = commit;
   logFeatureEvent({ feature: 'search', event: 'query', data: { intentFamily, teamCount: teamKeys.length } });

@@ -29,7 +29,7 @@ beforeAll(() =>
   ),
 );
 
-test('interest in a topic is counted by members, not by searches, and nobody can read who searched', async () => {
+test('interest in a topic is counted once per member, not per search, and nobody can read who searched', async () => {
   for (let count = 1; count <= 3; count += 1) {
     const member = await app.signInNewMember();
     resetSceneDemandSignals();

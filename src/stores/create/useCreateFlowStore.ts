@@ -61,7 +61,6 @@ const areSent = (data: unknown): data is SentDraft[] =>
   Array.isArray(data) &&
   data.every((sent) => isRecord(sent) && isDraft(sent.draft) && isFiniteNumber(sent.attempt));
 
-/** The member's drafts. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
   feature: 'create',
   empty: () => ({ draft: buildInitialDraft(), waiting: [], sending: [] }),

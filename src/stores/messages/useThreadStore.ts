@@ -68,7 +68,7 @@ const findInInbox = (conversationId: string) =>
 
 const NO_THREAD: RecentThread = { conversation: null, messages: [], hasOlder: true, cachedAt: 0 };
 
-/** Oldest first. */
+/** Returns the oldest message first. */
 export function selectThread({ recent, older }: Threads, conversationId: string) {
   const thread = recent[conversationId] ?? NO_THREAD;
   const before = older[conversationId];

@@ -12,7 +12,7 @@ import {
 } from '@/services/notifications/notificationWrites';
 
 type Inbox = {
-  /** With the server's texts. `composeNotificationInboxItems` turns them into the shown items. */
+  /** As the server sent them. `composeNotificationInboxItems` turns them into the items that are shown. */
   items: NotificationItem[];
   /** The read and dismissed items among those that exist only on this device. */
   marks: LocalMarks;

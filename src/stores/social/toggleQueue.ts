@@ -6,7 +6,7 @@ const superseded = () => Object.assign(new Error('A newer toggle took its place.
 
 /**
  * Runs the toggles of each key one after another, with at most one waiting. Rejects a toggle with an "AbortError" if a
- * newer toggle replaces it, or if the previous toggle did the same.
+ * newer toggle replaces it, or if it only repeats the previous toggle.
  */
 export function createToggleQueue<T>(): (key: string, toggle: Toggle<T>) => Promise<T> {
   const lanes = new Map<string, Lane<T>>();

@@ -29,7 +29,7 @@ export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, onWelcomeLa
   const { searchQuery } = useHomeFilter();
   return (
     <View style={sheet.intro} testID="home-v41-discovery-intro">
-      {/* During a search, hide the welcome, which leaves more room for the results. */}
+      {/* During a search, hide the welcome, to leave more room for the results. */}
       {!searchQuery.trim() && (
         <View onLayout={onWelcomeLayout} style={sheet.welcome}>
           <DiscoveryHero anchor={anchor} />

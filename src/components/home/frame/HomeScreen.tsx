@@ -71,8 +71,8 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const hasTabs = useHasWaitedTooLong(isProfileAwaited, PROFILE_PATIENCE_MS) || !isProfileAwaited;
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
-  // A search on Following also filters the events there. So start it with all categories, as on Events, and not only
-  // with people.
+  // On Following, a search also filters the page's events. So start with all categories, as on Events, and not with
+  // people only.
   const searchSurface = currentView === 'following' ? 'events' : currentView;
   const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
   const hasSearched = useHasOpened(search.overlayVisible);

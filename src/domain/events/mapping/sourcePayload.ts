@@ -80,7 +80,7 @@ export function buildEventSourcePayload(row: WatchEventRow): EventSourcePayload 
   };
 
   for (const column of CARRIED_COLUMNS) carry(column, row[column]);
-  // Screens identify a match of a tournament by the id of its fixture, and not by that of its row.
+  // Screens identify a tournament's match by its fixture's id, not by its row's id.
   const [match] = embeddedRecords(row.matches);
   carry('match_id', match && worldCupMatchIdOfRow(match));
   carry('watch_event_status', row.status ?? row.event_status);

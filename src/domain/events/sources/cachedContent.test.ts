@@ -7,7 +7,7 @@ import { mayShowCachedEvent } from './cachedContent';
 
 afterEach(() => jest.useRealTimers());
 
-test('after a day, the copy of a feed no longer shows Ticketmaster’s listings', async () => {
+test('after a day, a cached feed no longer shows Ticketmaster’s listings', async () => {
   jest.useFakeTimers();
   await writeEventsFeedCache('miami', [
     buildEvent({ id: 'own' }),

@@ -37,7 +37,7 @@ test.each([
   expect(eventMatchesOrganizerFollow({ organizerName }, followOf(followed))).toBe(matches);
 });
 
-test('a promoter who is followed by id matches by name, and not by letters in the id', () => {
+test('a followed promoter matches events by name, and not by letters in the promoter’s id', () => {
   const follow = { ...followOf('Low End'), subjectKey: '6706cf0f-68fb-4d59-bc01-37ad8399c5ff' };
   const matches = ['Low End', 'CF'].map((organizerName) =>
     eventMatchesOrganizerFollow({ organizerName }, follow),

@@ -17,7 +17,6 @@ export function parseListedCapacity(text: string | null | undefined): number | n
   return DIGITS_ONLY.test(digits) && capacity >= 1 && capacity <= MAX_LISTED_CAPACITY ? capacity : null;
 }
 
-/** The backend enforces the capacity and the deadline. */
 export function watchEventListingColumns(draft: ListingExtras & EventZoneInput): {
   listed_capacity: number | null;
   rsvp_closes_at: string | null;

@@ -49,7 +49,7 @@ test('without a picture, or with a forced fallback, no remote address is used', 
   expect(selectEventCardImage(card, { forceFallback: true }).url).toBeNull();
 });
 
-test('only the configured backend may serve pictures over http from a host without a dot', () => {
+test('a picture on localhost is used only if it comes from the configured backend', () => {
   jest.replaceProperty(backendSettings, 'url', 'http://localhost:5432');
   const sourceAt = (origin: string) =>
     resolveEventCardImageSource(

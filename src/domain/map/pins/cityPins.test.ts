@@ -98,7 +98,7 @@ describe('composing a city', () => {
     },
   );
 
-  it('corrects a swapped position, and names an unnamed venue after its kind', () => {
+  it('corrects swapped coordinates, and names an unnamed venue after its kind', () => {
     const event = buildEvent({ venue: { name: 'Venue TBA', location: { coordinates: [-73.99, 40.73] } } });
     expect(compose([buildPlace({ lat: -73.98, lng: 40.72 })], [event])).toMatchObject([
       { lat: 40.73, lng: -73.99, venueName: 'Bar / Pub' },

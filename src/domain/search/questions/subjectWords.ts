@@ -6,10 +6,7 @@ import type { Wording } from './questionWords';
 
 // Subjects of events (such as jazz), kinds of place (such as a bar), and qualities of both (such as "cheap").
 
-/**
- * Names of soccer clubs. Leaves out names of one word and names that end in "City". Names such as "Barcelona" and
- * "Orlando City" usually mean the city.
- */
+/** Names of soccer clubs. Leaves out names that usually mean a city, such as "Barcelona" and "Orlando City". */
 export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(label).join(' ')).filter(
   (name) => name.includes(' ') && !name.endsWith(' city'),
 );
@@ -25,7 +22,7 @@ export interface Subject extends Wording {
   isBroad?: true;
   /** Ranks matching events higher, but never excludes others. */
   isWish?: true;
-  /** Few places offer this. So a search for "a bar with karaoke" only finds bars that are listed with karaoke. */
+  /** Few places offer this. So "a bar with karaoke" finds only bars whose details mention karaoke. */
   isRare?: true;
 }
 
@@ -108,7 +105,7 @@ export const SPORTS = {
   martial_arts: { en: 'martial arts', es: 'artes marciales', fr: 'arts martiaux', pt: 'artes marciais' },
 } satisfies Record<string, Subject>;
 
-/** Dishes without their own kind of place. The others, such as tacos, are in `CUISINES`. */
+/** More dishes, such as tacos, are in `CUISINES`. */
 // prettier-ignore
 export const DISHES = {
   pizza:     { en: 'pizzas?, pizza slices?, pizzerias?', es: 'pizzas?, pizzerias?', fr: 'pizzas?, pizzerias?', pt: 'pizzas?, pizzarias?' },

@@ -28,7 +28,10 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
-  /** The number of matches in the city on the current or next matchday. Matches without known teams don't count. */
+  /**
+   * The number of matches in the city on the current or next matchday. Matches whose teams aren't decided yet don't
+   * count.
+   */
   matchdayCount: number;
 };
 

@@ -2,7 +2,7 @@ import { syncI18nLocaleResources, translatorFor } from '@i18n/i18n';
 
 import { localizeMatchup } from './localizedTeamNames';
 
-it('translates both teams of a match, and keeps the names of clubs and undecided teams', async () => {
+it('translates the names of national teams, but not those of clubs and undecided teams', async () => {
   await syncI18nLocaleResources('es');
   const matchup = (homeTeam: string, awayTeam: string, matchupLabel = `${homeTeam} vs. ${awayTeam}`) =>
     localizeMatchup({ homeTeam, awayTeam, matchupLabel }, translatorFor('es'));

@@ -65,7 +65,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
     pinGoingCount: goingCount,
   };
 
-  // If one of these reads fails, only its part is missing. The sheet still shows the pin's data.
+  // If one of these reads fails, only its part is missing.
   const { value: placeRow = null } = useScopedValue(scope, () => readPlace(placeId));
   const { value: activity = [] } = useScopedValue(scope, () => fetchPlacePulseActivity(placeId));
   const { value: social = null } = useScopedValue(scope && JSON.stringify(socialQuery), () =>

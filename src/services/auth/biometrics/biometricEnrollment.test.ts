@@ -32,7 +32,7 @@ it('enrols the member who accepts, and never asks on this device again', async (
   expect(alerts).toHaveBeenCalledTimes(1);
 });
 
-it('keeps the offer for later on a device without a sensor', async () => {
+it('makes no offer on a device without a sensor, but may make it later', async () => {
   device.biometrics = { types: [] };
   await offerBiometricUnlockEnrollment(ANA_ID);
 

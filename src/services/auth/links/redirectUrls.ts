@@ -12,7 +12,9 @@ export function buildAuthRedirectUrl(path: LinkPath): string {
   return `${APP_SCHEME}://${path}`;
 }
 
-/** In a browser, the link must return to this origin, because its storage has the code verifier. */
+/**
+ * In a browser, the link must return to the page's origin, because only that origin's storage has the code verifier.
+ */
 function buildEmailRedirectUrl(path: LinkPath): string {
   const pageOrigin = getPageOrigin();
   if (!pageOrigin && authSettings.directAppLinks) return buildAuthRedirectUrl(path);

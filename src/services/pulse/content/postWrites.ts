@@ -64,7 +64,7 @@ function announceChange() {
   notifyLocalPulseContentPublished();
 }
 
-/** The post's text is visible while its photo or video is still being processed. */
+/** With `preparedMediaUpload`, the post's text is visible while the file is still being processed. */
 export async function createPulsePost(
   input: PulsePostInput,
   attempt = beginPublicationAttempt(),

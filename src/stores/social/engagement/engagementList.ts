@@ -88,7 +88,9 @@ export function createEngagementList<Data, Target extends object>(
     return result;
   }
 
-  /** Rejects with an "AbortError" if a newer toggle replaced this one, or if the previous toggle did the same. */
+  /**
+   * Rejects with an "AbortError" if a newer toggle replaced this one, or if this one only repeats the previous toggle.
+   */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
     if (!account.userId) return false;
