@@ -3,6 +3,7 @@ import { device } from '@dev/testing/device';
 import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 
 import { PROFILE_AVATAR_MAX_BYTES } from '@/domain/media/mediaBuckets';
+import * as imageShrinking from '@/platform/media/imageShrinking';
 
 import { uploadAvatar, uploadCover } from './profilePhotoUpload';
 
@@ -171,6 +172,17 @@ test.each([
 
   expect(await uploadAvatar(pickFile())).toMatchObject({ error: { code: 'VALIDATION_ERROR', message } });
   expect(await listObjects(id)).toEqual([]);
+});
+
+test('a cover that is too large for an upload is made smaller first', async () => {
+  const { id } = await signInMember();
+  const smaller = pick('image/jpeg', await takePhoto());
+  jest.spyOn(imageShrinking, 'shrinkImage').mockResolvedValueOnce(smaller);
+
+  expect(await uploadCover(pick('image/jpeg', new Uint8Array(PROFILE_AVATAR_MAX_BYTES + 1)))).toMatchObject({
+    ok: true,
+  });
+  expect(await listObjects(id)).toHaveLength(1);
 });
 
 test('an upload that cannot be queued for review is removed again', async () => {

@@ -4,6 +4,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { buildUniqueFileStem } from '@/domain/media/mediaPaths';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
+import { compressImageForUpload } from '@/services/media/creator/localMedia';
 import { uploadMedia } from '@/services/media/mediaUpload';
 
 import { beginProfileWrite, mapSupabaseWriteError } from './profileWrites';
@@ -61,7 +62,9 @@ async function uploadPhoto(
   if (stored.error) return mapSupabaseWriteError(fail, stored.error, 'profiles');
 
   const folder = `profile-review/${buildUniqueFileStem(10)}`;
-  const upload = await uploadMedia({ ...write.data, fail }, slot, { uri: localUri, folder });
+  // iPhones and browsers return a cover uncropped. It may then be too large for the upload.
+  const uri = slot === 'cover' ? await compressImageForUpload(localUri) : localUri;
+  const upload = await uploadMedia({ ...write.data, fail }, slot, { uri, folder });
   if (!upload.ok) return upload;
 
   logActivityAsync({ userId, activityType: 'avatar_upload', entityType: 'profile', entityId: userId });
