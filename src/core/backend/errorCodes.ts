@@ -22,8 +22,7 @@ export type BackendErrorCode = keyof typeof DEFAULT_USER_MESSAGES;
 export const SOURCE_STATUSES = ['backend', 'fallback', 'mixed', 'disabled'] as const;
 
 /**
- * Whether a successful result came from the backend. For "mixed", only part of it did. For "fallback", the app made the
- * result itself, such as an empty list. For "disabled", the app didn't ask the backend.
- * For an error, this says nothing, and is usually "disabled".
+ * Where a successful result came from. "fallback" usually means that the app made it itself, such as an empty list, and
+ * "disabled" that the app didn't ask the backend. For errors, see `isOptimisticFriendlyBackendError`.
  */
 export type SourceStatus = (typeof SOURCE_STATUSES)[number];

@@ -22,7 +22,7 @@ interface HubScheduleProps {
   config: MajorEvent;
   schedule: ReturnType<typeof useMajorSportsSchedule>;
   tab: 'today' | 'schedule';
-  /** The name of the season or competition. */
+  /** The name of the competition, or of the season's sport. */
   label: string;
 }
 

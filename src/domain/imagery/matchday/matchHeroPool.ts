@@ -39,7 +39,7 @@ const TEAMS_SHOWN = new Map([
   ['matchday-match-wc2026-021', ['PT', 'CD']],
 ]);
 
-/** Never use pictures of nightlife, concerts or food for a soccer match. */
+/** Don't use these pictures for a soccer match. */
 const soccerUnsafeFallbackIds = new Set(
   `event-live-concert-crowd fallback-event-nightlife fallback-event-food city-nyc-nightlife
   venue-fallback-rooftop-night venue-fallback-nebula-lounge venue-fallback-speakeasy-bar

@@ -33,8 +33,8 @@ const MAX_CLOSEST = 6;
 const SHORTEST_WORD = 3;
 const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
 /**
- * These words only describe the setting of an event. If there is no outdoor film, don't suggest other outdoor events.
- * But if there is no film for children, suggest other events for children.
+ * These words only describe the setting of an event. If there is no outdoor film, other films are suggested before other
+ * outdoor events.
  */
 const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
 const DANCES: readonly string[] = PLACE_KINDS.dance_studio.teaches;
@@ -102,6 +102,7 @@ export function findClosestEvents(
     ...timeless
   } = parsed;
   const untimed = { ...timeless, timeFilter: 'none' as const };
+  const placeless = { ...untimed, placeType: undefined, culinary: undefined, placeKinds: [] };
   const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
   const hasTopic = topics.length + parsed.genres.length > 0;
   const others = { placeType: undefined, culinary: undefined, placeKinds: [], genres: [], residualText: '' };
@@ -133,17 +134,17 @@ export function findClosestEvents(
       anySubject: true,
     },
     // If there is no café for a first date, look for events that suit a first date.
-    ...when(parsed.placeKinds.length * parsed.subjects.length > 0, { ...untimed, placeKinds: [] }),
+    ...when(parsed.placeKinds.length * parsed.subjects.length > 0, placeless),
     ...when(hasTopic, anyTopic),
-    // If there is no food hall, look for events with food, such as a farmers market.
-    ...when(hasTopic, { ...untimed, placeType: undefined, culinary: undefined, placeKinds: [] }),
+    // If there is no food market, look for events with food.
+    ...when(hasTopic, placeless),
     ...when(hasKindred, { ...parsed, ...kindred }),
     ...when(hasKindred, { ...untimed, ...kindred }),
     ...when(parsed.genres.length > 0, { ...parsed, ...music }),
     ...when(parsed.genres.length > 0, { ...untimed, ...music }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
     ...when(parsed.placeKinds.length > 0 && parsed.residualText !== '', { ...untimed, residualText: '' }),
-    // Look for anything else at that time. This helps if a word is unknown, or if no event shows the team's game.
+    // Leave out unknown words, or the name of a team whose game no event shows.
     ...when(namesTime(parsed) || parsed.residualIsTeam === true, {
       ...parsed,
       residualText: '',

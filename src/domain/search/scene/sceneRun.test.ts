@@ -99,6 +99,7 @@ test.each([
   ['neapolitan pizza', ['tacos']],
   ['tacos and jazz', ['jazz', 'tacos']],
   ['a glass of jazz', ['jazz']],
+  ['café for a first date', ['cruise']],
 ])('if nothing matches "%s", the similar events are %j', (query, ids) => {
   const tacos = buildEvent({
     id: 'tacos',
@@ -108,7 +109,8 @@ test.each([
     startTime: '2026-06-20T23:00:00Z',
     endTime: '2026-06-21T02:00:00Z',
   });
-  const { allResults, closest } = search(query, NEW_YORK, { events: [salsa, jazz, tacos] });
+  const cruise = buildEvent({ ...tacos, id: 'cruise', title: 'Romantic Cruise', category: 'community' });
+  const { allResults, closest } = search(query, NEW_YORK, { events: [salsa, jazz, tacos, cruise] });
   expect(allResults).toEqual([]);
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
