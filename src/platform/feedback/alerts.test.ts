@@ -3,14 +3,17 @@ import { device } from '@dev/testing/device';
 import { useAlertQueue } from './alertQueue';
 import { showAppAlert } from './alerts';
 
-/** Like Android's dialog: shows only one alert at a time, and none while the app is in the background. */
+/** Like the system's dialog. Android's shows only one alert at a time, and none while the app is in the background. */
 const mockDialog: { title?: string; onDismiss?: () => void } = {};
+const mockPlatform = { OS: 'android' };
 
 jest.mock('react-native', () => ({
-  Platform: { OS: 'android' },
+  get Platform() {
+    return mockPlatform;
+  },
   Alert: {
     alert(title: string, _message: string, _buttons: object[], options?: { onDismiss: () => void }) {
-      if (globalThis.fakeDevice?.appState !== 'active') return;
+      if (mockPlatform.OS === 'android' && globalThis.fakeDevice?.appState !== 'active') return;
       mockDialog.onDismiss?.();
       Object.assign(mockDialog, { title, onDismiss: options?.onDismiss });
     },
@@ -26,4 +29,12 @@ test('no alert is lost on Android', () => {
 
   const drawn = useAlertQueue.getState().alerts.map(({ title }) => title);
   expect([mockDialog.title, ...drawn]).toEqual(['next', 'while away', 'unanswered']);
+});
+
+test('an iPhone shows no system dialog for an alert from the background, because it would cover the app lock', () => {
+  mockPlatform.OS = 'ios';
+  device.setAppState('background');
+  showAppAlert('from the background');
+  expect(mockDialog.title).not.toBe('from the background');
+  expect(useAlertQueue.getState().alerts.at(-1)).toMatchObject({ title: 'from the background' });
 });

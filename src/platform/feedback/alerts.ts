@@ -7,9 +7,13 @@ import { type AlertButton, enqueueAlert } from './alertQueue';
 /** Android's dialogs can show only this many buttons, and silently drop the others. */
 const ANDROID_BUTTON_LIMIT = 3;
 
-/** Android loses a dialog that is requested while the app is in the background (`DialogModule.showNewAlert`). */
+/**
+ * Don't request a system dialog while the app is in the background. Android loses it (`DialogModule.showNewAlert`), and
+ * iOS would show it above the app lock when the member returns. An iPhone's app in view is "inactive" under a prompt.
+ */
 const hasDialogFor = (buttons: readonly AlertButton[] = []) =>
-  Platform.OS !== 'android' || (buttons.length <= ANDROID_BUTTON_LIMIT && getAppState() === 'active');
+  ['active', 'inactive'].includes(getAppState()) &&
+  (Platform.OS !== 'android' || buttons.length <= ANDROID_BUTTON_LIMIT);
 
 export function showAppAlert(title: string, message?: string, buttons?: readonly AlertButton[]): void {
   const drawOwn = () => enqueueAlert(title, message, buttons);
