@@ -61,12 +61,19 @@ test.each([
   ['secure_store_invalid_metadata', { k__g: 'abc' }],
   ['secure_store_incomplete_generation', { k__g: '1' }],
   ['secure_store_incomplete_value', { k__g: '1', k__g1__n: '2', k__g1__0: 'a' }],
-])('damage (%s) is detected, and the adapter deletes the value', async (error, stored) => {
-  device.secureStorage = new Map(Object.entries(stored));
-  await expect(readChunkedSecureItem('k')).rejects.toThrow(error);
-  expect(await storage.getItem('k')).toBeNull();
-  expect(storedKeys()).toEqual([]);
-});
+])(
+  'a damaged value (%s) counts as missing, stays until the next write, and does not block it',
+  async (error, stored) => {
+    device.secureStorage = new Map(Object.entries(stored));
+    await expect(readChunkedSecureItem('k')).rejects.toThrow(error);
+    expect(await storage.getItem('k')).toBeNull();
+    expect(Object.fromEntries(device.secureStorage)).toEqual(stored);
+
+    await storage.setItem('k', 'token');
+    expect(await storage.getItem('k')).toBe('token');
+    expect(storedKeys()).toHaveLength(2);
+  },
+);
 
 test("a keychain that can't be read for a moment loses no data", async () => {
   await storage.setItem('k', 'token');

@@ -17,21 +17,26 @@ const queue = createKeyedQueue();
 const removePlainCopy = (key: string) => keyValueStorage.removeItem(key).catch(() => undefined);
 
 async function write(key: string, value: string): Promise<void> {
-  await writeChunkedSecureItem(key, value);
+  try {
+    await writeChunkedSecureItem(key, value);
+  } catch (error) {
+    if (!(error instanceof DamagedSecureItemError)) throw error;
+    await deleteChunkedSecureItem(key);
+    await writeChunkedSecureItem(key, value);
+  }
   await removePlainCopy(key);
 }
 
 /**
- * Deletes a damaged value, because nothing can repair it and it would block every later sign-in. If the keychain is
- * only locked, this still throws.
+ * Treats a damaged value as missing, because nothing can repair it and an error would block every later sign-in. Doesn't
+ * delete it: in a browser, another tab may just be replacing it. If the keychain is only locked, this still throws.
  */
 async function readUnlessDamaged(key: string): Promise<string | null> {
   try {
     return await readChunkedSecureItem(key);
   } catch (error) {
-    if (!(error instanceof DamagedSecureItemError)) throw error;
-    await deleteChunkedSecureItem(key);
-    return null;
+    if (error instanceof DamagedSecureItemError) return null;
+    throw error;
   }
 }
 

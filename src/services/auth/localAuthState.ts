@@ -48,12 +48,16 @@ export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   return stored !== null && stored.includes(userId);
 }
 
-export async function clearAuthSessionOnly(): Promise<void> {
+/** Keeps the client's tokens. */
+export async function clearSignInState(): Promise<void> {
   await Promise.allSettled([
     clearEndedSessionState(),
     clearAuthIntentFlags(),
     clearPasswordRecoveryFlags(),
     clearMailAddress(),
-    purgeLocalSupabaseAuthStorage(),
   ]);
+}
+
+export async function clearAuthSessionOnly(): Promise<void> {
+  await Promise.allSettled([clearSignInState(), purgeLocalSupabaseAuthStorage()]);
 }

@@ -4,7 +4,7 @@ import { getAuthSessionTransition, storeAuthenticatedSession } from '@/core/sess
 import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import { SECOND_MS } from '@/core/time/durations';
-import { clearAuthSessionOnly, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
+import { clearSignInState, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
 
 import { startSignedInEffects } from './sessionEffects';
 import { clearUserOwnedAppData } from './userDataPurges';
@@ -44,8 +44,8 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 }
 
 /**
- * The client has already removed the ended session's tokens. If there are stored tokens, they are from a newer sign-in,
- * perhaps in another tab, so keep them.
+ * Never deletes tokens. The client has already removed those of the ended session, and a member may just be signing in
+ * in another tab.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;
@@ -53,6 +53,6 @@ export async function handleSessionEnded(isCurrent: () => boolean): Promise<void
   // Do this before the purge. Otherwise, a signed-in member without data would look like a new one and be sent to
   // onboarding.
   setAuthSession(signedOutResolvedSession);
+  if (!(await hasStoredSupabaseSession())) await clearSignInState();
   await clearUserOwnedAppData({ userId });
-  if (isCurrent() && !(await hasStoredSupabaseSession())) await clearAuthSessionOnly();
 }

@@ -79,14 +79,15 @@ export const signOut = singleFlight(async () => {
   revokeBiometricSessionUnlock();
 
   await runSigningOutEffects();
-  await endBackendSession();
-  await clearAuthSessionOnly();
+  const hasEnded = await endBackendSession(userId);
+  if (hasEnded) await clearAuthSessionOnly();
 
   markAuthSessionTransition();
   signingOut = false;
   setAuthSession(signedOutResolvedSession);
   // Run the purge on the event queue, so that the next member's session is applied after it.
   await enqueueEvent(() => clearUserOwnedAppData({ userId }));
+  if (!hasEnded) await restoreSession({ mirrorFirst: false });
 });
 
 export function abortIncompleteAuthSession(): Promise<void> {

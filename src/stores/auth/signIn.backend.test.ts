@@ -16,6 +16,8 @@ async function launch() {
   const started = {
     ...(await import('@/core/backend/client')),
     ...(await import('@/core/session/sessionStore')),
+    ...(await import('@/core/session/signingOut')),
+    ...(await import('@/core/storage/authStorage')),
     ...(await import('@/services/auth/accountEmail')),
     ...(await import('@/services/auth/links/linkExchange')),
     ...(await import('@/services/auth/methods/emailSignIn')),
@@ -246,18 +248,35 @@ test('when a session ends, the member is signed out before their onboarding is r
   await app.waitForAuthEvents();
 });
 
-test('a session that ends in one tab does not end a newer session from another tab', async () => {
-  await signIn(await createOnboardedMember());
-  const begun = [...device.secureStorage];
-  const stop = app.useAuthSessionStore.subscribe(() => {
-    if (!app.getAuthSession().isAuthenticated)
-      begun.forEach(([key, value]) => device.secureStorage.set(key, value));
-  });
+test.each(['stored', 'half stored'])(
+  'a session that ends in one tab does not end a newer session from another tab (%s)',
+  async (progress) => {
+    await signIn(await createOnboardedMember());
+    // The pointer is written last.
+    const begun = [...device.secureStorage].filter(([key]) => progress === 'stored' || !key.endsWith('__g'));
+    const stop = app.useAuthSessionStore.subscribe(() => {
+      if (!app.getAuthSession().isAuthenticated)
+        begun.forEach(([key, value]) => device.secureStorage.set(key, value));
+    });
 
-  await app.getSupabase().auth.signOut({ scope: 'local' });
-  await app.waitForAuthEvents();
-  stop();
-  expect([...device.secureStorage]).toEqual(begun);
+    await app.getSupabase().auth.signOut({ scope: 'local' });
+    await app.waitForAuthEvents();
+    stop();
+    expect([...device.secureStorage]).toEqual(begun);
+  },
+);
+
+test('a slow sign-out does not end the session of a member who has signed in in another tab meanwhile', async () => {
+  const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
+  await signIn(ana);
+  const [sessionKey = ''] = app.resolveSupabaseAuthStorageKeyCandidates();
+  app.beforeSigningOut(() =>
+    app.createSupabaseAuthStorage().setItem(sessionKey, JSON.stringify(ben.session)),
+  );
+
+  await app.signOut();
+  expect(app.getAuthSession().userId).toBe(ben.id);
+  expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
 });
 
 test('an event that is kept until a new member finishes onboarding is not opened for the next member', async () => {
