@@ -233,8 +233,9 @@ begin
   insert into private.creator_media_work (asset_id, confirmed_versions)
   values (p_asset_id, private.stored_versions(v_asset.quarantine_path || v_asset.scan_frame_paths));
 
-  -- Overwrites a record of this file that the member may have inserted.
-  insert into public.media_upload_moderation_events (
+  -- Overwrites a record of this file that the member may have inserted. Staff may have approved that record before all
+  -- files were uploaded, so they must review it again.
+  insert into public.media_upload_moderation_events as known (
     uploader_user_id, surface, bucket, object_path, content_type, byte_length, priority, decision, decision_reason,
     target_type, target_id)
   values (
@@ -247,7 +248,8 @@ begin
   on conflict (bucket, object_path) do update set
     surface = excluded.surface, content_type = excluded.content_type, byte_length = excluded.byte_length,
     priority = excluded.priority, decision = excluded.decision, decision_reason = excluded.decision_reason,
-    target_type = excluded.target_type, target_id = excluded.target_id, metadata = '{}';
+    target_type = excluded.target_type, target_id = excluded.target_id, metadata = '{}',
+    review_status = case known.review_status when 'rejected' then 'rejected' else 'pending' end;
   return v_asset;
 end $$;
 

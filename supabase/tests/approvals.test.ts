@@ -1,7 +1,11 @@
 // Staff approve exactly the version that they have seen. If the author changes it later, staff must review it again.
+import { randomUUID } from 'node:crypto';
+
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+import { recordVideo } from '@dev/testing/fixtures/videos';
 
 import type { TablesUpdate } from '@/core/backend/database.generated';
 
@@ -150,6 +154,46 @@ test.each(['profile', 'comment'])('a %s photo is published only as it was submit
   expect(await list()).toHaveLength(1);
   await store('swapped');
   expect(await list()).toEqual([]);
+});
+
+test('an approval from before an upload was confirmed does not publish its poster', async () => {
+  const { data } = await author.client
+    .rpc('create_creator_media_upload_intent', {
+      p_client_upload_id: randomUUID(),
+      p_media_kind: 'video',
+      p_mime_type: 'video/mp4',
+      p_visibility: 'public',
+      p_published_bucket: 'scene-media',
+      p_surface: 'scene',
+    })
+    .single()
+    .throwOnError();
+  const { asset_id, quarantine_path: object_path } = data;
+  const upload = async (path: string, content: Uint8Array, contentType: string) => {
+    const { error } = await author.client.storage
+      .from('ugc-quarantine')
+      .upload(path, content, { contentType });
+    expect(error).toBeNull();
+  };
+  await upload(object_path, recordVideo(), 'video/mp4');
+  const record = { bucket: 'ugc-quarantine', surface: 'comment', decision: 'allow_pending_review' };
+  await author.client
+    .from('media_upload_moderation_events')
+    .insert({ ...record, object_path, uploader_user_id: author.id })
+    .throwOnError();
+  await backend.sql(
+    `update media_upload_moderation_events set review_status = 'approved' where object_path = $1`,
+    [object_path],
+  );
+
+  const poster = `${object_path}.frame-0.jpg`;
+  await upload(poster, await takePhoto(), 'image/jpeg');
+  const confirmation = { p_asset_id: asset_id, p_byte_size: 0, p_scan_frame_paths: [poster] };
+  await author.client.rpc('confirm_creator_media_upload', confirmation).throwOnError();
+  await backend.runJob('process-creator-media');
+  expect(await backend.sql('select status from creator_media_assets where id = $1', [asset_id])).toEqual([
+    { status: 'human_review' },
+  ]);
 });
 
 const SHOWN_BY = {
