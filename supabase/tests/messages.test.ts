@@ -345,6 +345,36 @@ test.each(['demote', 'remove'])(
   },
 );
 
+test('a crew keeps an admin if its two admins demote each other at the same time', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+  await backend.sql(
+    `insert into dm_conversation_participants (conversation_id, user_id, role) values ($1, $2, 'admin')`,
+    [crew, ben.id],
+  );
+  const demote = (member: Member) => `select manage_crew_member('${crew}', '${member.id}', 'demote')`;
+
+  await withConnection(backend.address.databaseUrl, async (gate) => {
+    await gate.query('select pg_advisory_lock(1)');
+    const first = backend.sqlAs(ana)(`${demote(ben)}, pg_advisory_xact_lock_shared(1)`);
+    await eventually(async () =>
+      expect(
+        await backend.sql(`select from pg_locks where locktype = 'advisory' and not granted`),
+      ).toHaveLength(1),
+    );
+    const second = backend.sqlAs(ben)(demote(ana));
+    await Promise.race([second, new Promise((resolve) => setTimeout(resolve, 500))]);
+    await gate.query('select pg_advisory_unlock(1)');
+    await Promise.all([first, second]);
+  });
+  expect(
+    await backend.sql(
+      `select user_id from dm_conversation_participants where conversation_id = $1 and role = 'admin'`,
+      [crew],
+    ),
+  ).toEqual([{ user_id: ana.id }]);
+});
+
 async function postPlan(author: Member, maxGroupSize: number): Promise<string> {
   const plan = randomUUID();
   await backend.sql(
