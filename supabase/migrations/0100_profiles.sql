@@ -293,9 +293,17 @@ create trigger limit_new_follows after insert on public.user_follows
 create trigger limit_other_follows after insert on public.user_follows
   for each row when (new.followed_user_id is null and private.is_client_write())
   execute function private.limit_hourly_inserts('follow_subject', 1000);
-create trigger limit_changed_follows after update on public.user_follows
+
+-- Clients need the right to update the subject, because an upsert sets it too. But members are notified only of new
+-- rows. So a follow that could be changed to another member would open a private profile without its owner's knowledge.
+create function private.refuse_changed_follow() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  raise exception 'follow_cannot_change' using errcode = '42501';
+end $$;
+create trigger refuse_changed_follow after update on public.user_follows
   for each row when (new.followed_user_id is distinct from old.followed_user_id and private.is_client_write())
-  execute function private.limit_hourly_inserts('follow_member', 100);
+  execute function private.refuse_changed_follow();
 
 create table public.profile_reports (
   id uuid primary key default gen_random_uuid(),

@@ -59,6 +59,21 @@ test("lists of follows respect the member's audience setting, and don't show mem
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 
+test("a follow can't be changed to another member, who wouldn't be notified", async () => {
+  const owner = await createPerson('Owner', { privacy_visibility: 'private' });
+  const stranger = await createPerson('Stranger');
+  const follows = stranger.client.from('user_follows');
+  const team = { user_id: stranger.id, subject_type: 'team', subject_key: 'local-pro:usa' };
+  await follows.insert(team).throwOnError();
+  // The app repeats a follow as an upsert.
+  await follows.upsert(team, { onConflict: 'user_id,subject_type,subject_key' }).throwOnError();
+
+  const change = { subject_type: 'user', subject_key: owner.id };
+  expect((await follows.update(change).eq('user_id', stranger.id)).error?.message).toBe(
+    'follow_cannot_change',
+  );
+});
+
 test('a list of follows shows the official name of each subject, and hides unknown subjects from other members', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const [bar] = await backend.sql<{ id: string }>(
