@@ -1,3 +1,5 @@
+import { runInNewContext } from 'node:vm';
+
 import { getCurrentLanguage, initI18n, t } from './i18n';
 import { translateKnownCopy } from './knownCopy';
 import { listAppLanguageOptions } from './languageOptions';
@@ -28,14 +30,21 @@ it('inserts values without interpreting them', () => {
   expect(t('a11y.openNamed', { name: 'R&B <live> $t(common.back)' })).toBe('Open R&B <live> $t(common.back)');
 });
 
-it.each(['en', 'es', 'fr', 'pt'])(
-  'chooses plural forms in %s like a browser, even without `Intl.PluralRules`',
-  (language) => {
-    const select = (rules: Pick<Intl.PluralRules, 'select'>) =>
-      [0, 0.5, 1, 1.5, 2, 21, -1].map((count) => rules.select(count));
-    expect(select(new PluralRules(language))).toEqual(select(new Intl.PluralRules(language)));
-  },
-);
+it.each(['en', 'es', 'fr', 'pt'])('chooses plural forms in %s like a browser', (language) => {
+  const select = (rules: Pick<Intl.PluralRules, 'select'>) =>
+    [0, 0.5, 1, 1.5, 2, 21, -1].map((count) => rules.select(count));
+  const { PluralRules: BrowserRules }: typeof Intl = runInNewContext('Intl');
+  expect(select(new PluralRules(language))).toEqual(select(new BrowserRules(language)));
+});
+
+it.each([
+  ['es', 'A 1000000 personas les gusta tu publicación'],
+  ['fr', '1000000 personnes aiment votre publication'],
+  ['pt', '1000000 pessoas curtiram sua publicação'],
+])('counts a million in %s', async (language, text) => {
+  await initI18n(language);
+  expect(t('notices.likePost.title', { count: 1_000_000 })).toBe(text);
+});
 
 it('reads a copy group in the current language', async () => {
   const group = localizedCopy('common', {

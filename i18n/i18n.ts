@@ -6,7 +6,7 @@ import spanishLanguageNames from './locales/es/language.json';
 import frenchLanguageNames from './locales/fr/language.json';
 import portugueseLanguageNames from './locales/pt/language.json';
 import { namesInTexts } from './namesInTexts';
-import { ensurePluralRules } from './pluralRules';
+import { replacePluralRules } from './pluralRules';
 import { bundle as englishAtStart } from './start.generated';
 import type { Translate, TranslationKey } from './translationKey';
 
@@ -19,7 +19,7 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
   pt: () => import('./pt.generated'),
 };
 
-ensurePluralRules();
+replacePluralRules();
 export const i18n = createInstance().use(namesInTexts);
 
 // The English texts of the first screens are ready as soon as this module loads, and `allEnglish` adds the rest. The

@@ -19,9 +19,9 @@ export class PluralRules {
 }
 
 /**
- * Adds plural rules on phones, whose JavaScript engine has none. Otherwise, all languages would follow the English
- * rules.
+ * Replaces the browser's plural rules, which have a third form for 1,000,000 in Spanish, French and Portuguese. The texts
+ * don't have this form. Phones have no rules at all.
  */
-export function ensurePluralRules(): void {
-  if (!('PluralRules' in Intl)) Object.assign(Intl, { PluralRules });
+export function replacePluralRules(): void {
+  Object.assign(Intl, { PluralRules });
 }
