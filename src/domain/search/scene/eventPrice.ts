@@ -2,14 +2,25 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { saysFreeEntry } from '@/domain/events/labels/freeEntry';
 import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
-const AMOUNTS = /[$€£] ?(\d+)|(\d+) ?(?:[$€£]|usd|cad|mxn|dollars|dólares|pesos|euros)/gi;
+/** Matches "1,250.50", "1.250,50" and "1 250,50", and captures the part before the decimals. */
+export const AMOUNT = /(\d+(?:[.,\s]\d{3}(?!\d))*)(?:[.,]\d{1,2})?/.source;
+const AMOUNTS = new RegExp(
+  `[$€£] ?${AMOUNT}|${AMOUNT} ?(?:[$€£]|usd|cad|mxn|dollars|dólares|pesos|euros)`,
+  'gi',
+);
+
 /** An event at this price is rated half as cheap as a free one. */
 const CHEAP_PRICE = 25;
+
+/** Leaves out the signs between thousands. */
+export const readWholeNumber = (text: string) => Number(text.replace(/\D/g, ''));
 
 const priceOf = memoizeByObject(
   ({ priceText = '', tags, featureTags = [] }: DiscoveryEvent): number | null => {
     if ([priceText, ...tags, ...featureTags].some(saysFreeEntry)) return 0;
-    const amounts = [...priceText.matchAll(AMOUNTS)].map(([, after, before]) => Number(after ?? before));
+    const amounts = [...priceText.matchAll(AMOUNTS)].map(([, after, before = '']) =>
+      readWholeNumber(after ?? before),
+    );
     return amounts.length > 0 ? Math.min(...amounts) : null;
   },
 );

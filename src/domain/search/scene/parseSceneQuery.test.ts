@@ -44,6 +44,8 @@ test.each([
   ['noche de juegos de mesa', { subjects: ['board_games'], residualText: '' }],
   ['soirée pas trop chère', { wishes: ['cheap'], residualText: '' }],
   ['dinner for two under $60', { subjects: ['dinner'], maxPrice: 30, residualText: '' }],
+  ['gala under $1,250.50', { maxPrice: 1250, residualText: 'gala' }],
+  ['fiesta por menos de 1.500 pesos', { maxPrice: 1500, residualText: '' }],
   ['concert à moins de 20 $ par personne pour deux', { maxPrice: 20, residualText: '' }],
   [
     'bar para ver a los Gigantes',

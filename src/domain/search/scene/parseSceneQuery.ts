@@ -36,6 +36,7 @@ import {
   TOPICS,
 } from '../questions/subjectWords';
 import { anyPhrase, normalizeSearchText } from '../searchText';
+import { AMOUNT, readWholeNumber } from './eventPrice';
 import type {
   NamedTime,
   SceneSearchLocationMode,
@@ -71,6 +72,9 @@ const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
 const JOINS = wordingPattern(JOINING);
 const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
+const DOLLARS = new RegExp(`\\$ ?${AMOUNT}|${AMOUNT} ?\\$`, 'g');
+/** Normalizing has turned "1,500" into "1 500". */
+const FIRST_NUMBER = /\d+(?: \d{3})*/;
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
@@ -198,7 +202,7 @@ function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[
 function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: number } {
   const numberIn = (meaning: Meaning) => {
     const phrase = phrases.find((each) => each.meaning === meaning && /\d/.test(each.text));
-    return phrase && Number(/\d+/.exec(phrase.text)?.[0]);
+    return phrase && readWholeNumber(FIRST_NUMBER.exec(phrase.text)?.[0] ?? '');
   };
   const price = numberIn('cheap');
   if (!price) return {};
@@ -271,7 +275,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const rawQuery = query
     .trim()
     .replace(/(\d)\+/g, '$1 plus')
-    .replace(/\$ ?(\d+)|(\d+) ?\$/g, '$1$2 dollars');
+    .replace(DOLLARS, '$1$2 dollars');
   const text = normalizeSearchText(rawQuery);
   if (!text) {
     return {

@@ -71,7 +71,7 @@ test.each([
 });
 
 test('a price in the query leaves out more expensive events', () => {
-  const prices = ['Free', '$20 to $45', '$120', undefined];
+  const prices = ['Free', '$20 to $45', '$120', '$1,250', '1 250,20 $', undefined];
   const priced = prices.map((priceText) => buildEvent({ priceText }));
   const parsed = parseSceneSearchQuery('jazz under $30');
   const found = filterSceneSearchEvents(priced, parsed, NEW_YORK, FIXTURE_NOW);
