@@ -1,8 +1,6 @@
-import { getCurrentLanguage } from '@i18n/i18n';
-
+import { formatMiles } from '@/core/format/counts';
 import { type Coordinates, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
-import { getNumberFormat } from '@/core/time/formatters';
 import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
 
@@ -52,11 +50,6 @@ export function regionFromRouteCoordinates(
 export function formatWalkingRouteSummary(distanceMeters: number, durationSeconds: number): string {
   const minutes = Math.max(1, Math.round(durationSeconds / 60));
   const miles = distanceMeters / METERS_PER_MILE;
-  const decimals = miles < 10 ? 1 : 0;
-  const milesFormat = getNumberFormat(getCurrentLanguage(), {
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-  });
-  const distance = miles >= 0.1 ? `${milesFormat.format(miles)} mi` : `${Math.round(distanceMeters)} m`;
+  const distance = miles >= 0.1 ? `${formatMiles(miles)} mi` : `${Math.round(distanceMeters)} m`;
   return `${minutes} min · ${distance}`;
 }

@@ -1,8 +1,8 @@
-import { getCurrentLanguage, t } from '@i18n/i18n';
+import { t } from '@i18n/i18n';
 
+import { formatMiles } from '@/core/format/counts';
 import { type Coordinates, haversineDistanceKm, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
-import { getNumberFormat } from '@/core/time/formatters';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
@@ -32,12 +32,7 @@ function formatDistanceWithin(maxKm: number, device: Device, place: LoosePlace):
     return t('common.distance.metersFromDevice', { meters: Math.max(MIN_METERS, Math.round(km * 1000)) });
   }
   if (miles >= DECIMAL_BELOW_MILES) return t('common.distance.milesFromDevice', { miles: Math.round(miles) });
-
-  const oneDecimal = getNumberFormat(getCurrentLanguage(), {
-    minimumFractionDigits: 1,
-    maximumFractionDigits: 1,
-  });
-  return t('common.distance.milesFromDeviceShort', { miles: oneDecimal.format(miles) });
+  return t('common.distance.milesFromDeviceShort', { miles: formatMiles(miles) });
 }
 
 export function formatPlaceDistanceLabel(device: Device, place: LoosePlace): string | null {

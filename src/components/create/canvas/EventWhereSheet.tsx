@@ -12,6 +12,7 @@ import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatMiles } from '@/core/format/counts';
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
 import {
   changeCityByHand,
@@ -51,8 +52,6 @@ export function EventWhereSheet({ visible, onClose, ...props }: EventWhereSheetP
     </BottomSheet>
   );
 }
-
-const roundMiles = (miles: number) => (miles < 10 ? miles.toFixed(1) : Math.round(miles));
 
 function useVenueSearch(typed: string, { venueLat, venueLng, cityKey }: CreateWhereValue) {
   const near =
@@ -129,7 +128,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
             title={venue.name}
             subtitle={venue.address}
             value={t('create.whereSheet.distance', {
-              miles: roundMiles(haversineDistanceKm(search.near, venue) / KM_PER_MILE),
+              miles: formatMiles(haversineDistanceKm(search.near, venue) / KM_PER_MILE),
             })}
             onPress={() => void choose(venue)}
             testID={`event-where-result-${venue.mapboxId}`}
