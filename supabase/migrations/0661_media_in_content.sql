@@ -97,11 +97,15 @@ create trigger moderate_siblings after update of status on public.pulse_clips
     and (new.status in ('hidden', 'removed') or old.status = 'hidden') and new.status <> old.status)
   execute function private.moderate_clips_of_file();
 
+-- Checks the file's owner, because an event's row can name any file as its cover.
 create function private.withhold_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_author_id uuid := coalesce(to_jsonb(new) ->> 'creator_id', to_jsonb(new) ->> 'created_by');
 begin
   update public.creator_media_assets set is_withheld = new.status in ('hidden', 'removed')
-  where id = new.creator_media_asset_id and is_withheld <> (new.status in ('hidden', 'removed'));
+  where id = new.creator_media_asset_id and owner_id = v_author_id
+    and is_withheld <> (new.status in ('hidden', 'removed'));
   if found then
     perform private.queue_creator_media(new.creator_media_asset_id);
   end if;

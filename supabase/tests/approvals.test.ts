@@ -228,6 +228,22 @@ test.each(Object.entries(SHOWN_BY))(
   },
 );
 
+test("removing an event doesn't hide a file of another member that the event names as its cover", async () => {
+  const [asset] = await backend.sql<{ id: string }>(
+    `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
+     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'published', gen_random_uuid()) returning id`,
+    [author.id],
+  );
+  const attacker = await backend.createMember();
+  const event = { created_by: attacker.id, title: 'Trap', creator_media_asset_id: asset?.id };
+  await attacker.client.from('watch_events').insert(event).throwOnError();
+
+  await backend.sql(`update watch_events set status = 'removed' where created_by = $1`, [attacker.id]);
+  expect(
+    await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset?.id]),
+  ).toEqual([{ is_withheld: false }]);
+});
+
 test('a file that staff removed with a post stays hidden if a job publishes a clip with the same file', async () => {
   const [asset] = await backend.sql<{ id: string }>(
     `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
