@@ -237,9 +237,14 @@ test('an entity’s main role is first, and entities of the same type in its cit
     [entityId],
   );
 
+  // Staff approved only the first of these venues.
+  await app.backend.sql(
+    `insert into watch_places (name, city_name, general_venue_review_status)
+     values ('Slip', 'Lisbon', 'approved'), ('Wharf', 'Lisbon', 'rejected'), ('Jetty', 'Lisbon', 'pending')`,
+  );
+
   expect((await fetchEntityRoles(entityId)).map(({ role }) => role)).toEqual(['venue', 'organizer']);
-  expect(
-    await fetchSimilarPublicEntities({ entityId, entityType: 'venue', cityName: 'Lisbon' }),
-  ).toMatchObject([{ id: neighbour }]);
+  const similar = await fetchSimilarPublicEntities({ entityId, entityType: 'venue', cityName: 'Lisbon' });
+  expect(similar.map(({ name }) => name).sort()).toEqual(['Dock', 'Slip']);
   expect(await fetchSimilarPublicEntities({ entityId, entityType: 'venue' })).toEqual([]);
 });

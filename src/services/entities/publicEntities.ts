@@ -108,9 +108,11 @@ export async function fetchSimilarPublicEntities({
 
   const { data, error } = await client
     .from('public_entities')
-    .select(PUBLIC_ENTITY_SELECT)
+    .select(`${PUBLIC_ENTITY_SELECT}, unlisted:venue_public_entities(place:watch_places!inner(id))`)
     .match({ entity_type: entityType, status: 'active', ...(city && { city_name: city }) })
     .or('source_name.is.null,source_name.neq.member_request')
+    .eq('unlisted.place.is_listed', false)
+    .is('unlisted', null)
     .neq('id', entityId)
     .limit(limit);
   if (error) throw new Error(error.message || 'related_entities_fetch_failed');

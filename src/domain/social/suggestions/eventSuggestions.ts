@@ -65,7 +65,7 @@ function suggestFromEvent(
   const isMatch = matchesScene(event, discoveryWeights);
 
   const venueItem =
-    isUuid(venue.id) && venue.name
+    isUuid(venue.id) && venue.name && !venue.isUnlisted
       ? buildSuggestion('venue', venue.id, {
           displayName: venue.name,
           subtitle: venue.location.city,

@@ -2,7 +2,9 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
+import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { runGlobalSearch } from '@/domain/search/globalSearch';
+import { buildEntityFollowSuggestionsFromEvents } from '@/domain/social/suggestions/eventSuggestions';
 
 import {
   getDiscoveryFoundation,
@@ -98,9 +100,12 @@ test('a trip weeks ahead finds the events on its dates, with the types of their 
   });
   expect(events.map(({ title, venue }) => [title, venue.type])).toEqual([['Listed far ahead', 'rooftop']]);
 
-  // Staff refused this venue, so a search for it shows only the event.
+  // Staff refused this venue, so a search and the suggestions to follow show only its event.
   const { results } = runGlobalSearch({ events, query: 'Refused Door' });
   expect(results.map(({ type }) => type)).toEqual(['event']);
+  const taste = { discoveryWeights: buildUserDiscoveryWeights(), viewerTeamCodes: new Set<string>() };
+  const suggestions = buildEntityFollowSuggestionsFromEvents(events, new Set(), taste);
+  expect(suggestions.map(({ entityKind }) => entityKind)).toEqual(['event']);
 });
 
 test('the home feed and the map use one query, and only a successful result is cached', async () => {
