@@ -37,6 +37,18 @@ it('shows and edits the time in the given time zone, and ignores the seconds of 
   expect(onChange).toHaveBeenCalledWith(Date.parse('2031-08-07T20:00:00+09:00'));
 });
 
+it('starts from the nearest allowed day if the current one is not allowed, because the system’s picker shows that day', async () => {
+  const onChange = jest.fn();
+  render(
+    <DateTimeField mode="date" label="Ends" value="2031-08-05" minimum="2031-08-07" onChange={onChange} />,
+  );
+
+  fireEvent.press(screen.getByLabelText(/^Ends/));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  fireEvent.press(screen.getByText('Done'));
+  expect(onChange).toHaveBeenCalledWith('2031-08-07');
+});
+
 it('asks for the day and then for the time if the pickers are dialogs', () => {
   jest.replaceProperty(datePicker, 'isDatePickerDialog', true);
   const onChange = jest.fn();

@@ -45,12 +45,15 @@ export function DateTimeSheet(props: DateTimeSheetProps) {
   );
 }
 
+/**
+ * A stored value can be outside the limits. An iPhone's picker then shows the nearest allowed day without reporting a
+ * change. So start from the allowed value too.
+ */
 function resolveStart(choice: DateTimeChoice): number {
-  const value = toInstant(choice.value);
-  if (value !== null) return value;
   const now = readClockFields(currentTime());
-  const start = choice.mode === 'datetime' ? currentTime() + HOUR_MS : toInstant(now[choice.mode]);
-  return clamp(start ?? 0, toInstant(choice.minimum) ?? -Infinity, toInstant(choice.maximum) ?? Infinity);
+  const proposal = choice.mode === 'datetime' ? currentTime() + HOUR_MS : toInstant(now[choice.mode]);
+  const start = toInstant(choice.value) ?? proposal ?? 0;
+  return clamp(start, toInstant(choice.minimum) ?? -Infinity, toInstant(choice.maximum) ?? Infinity);
 }
 
 function Pickers(props: DateTimeSheetProps) {
