@@ -33,7 +33,9 @@ create policy "Members read requests that they sent, or got for their plans" on 
   for select to authenticated
   using (
     requester_id = (select auth.uid())
-    or (select true from public.event_room_plans where id = plan_id and user_id = (select auth.uid()))
+    or (
+      (select true from public.event_room_plans where id = plan_id and user_id = (select auth.uid()))
+      and not private.is_blocked(requester_id, (select auth.uid())))
   );
 
 create function private.require_group_role(p_conversation_id uuid, p_role text default null) returns void

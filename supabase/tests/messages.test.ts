@@ -415,6 +415,15 @@ test("a plan's author can admit members to the plan's chat, up to the size of th
   expect((await say(ben, reopened, 'Hello?')).error?.code).toBe('42501');
 });
 
+test("a plan's author sees no request to join from a member whom they have blocked", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const target = { p_plan_id: await postPlan(ana, 5) };
+  for (const { client } of [ben, eve]) await client.rpc('request_meetup_join', target).throwOnError();
+  await block(ana, ben);
+  const { data } = await ana.client.from('dm_meetup_join_requests').select('requester_id').throwOnError();
+  expect(data).toEqual([{ requester_id: eve.id }]);
+});
+
 test("the admins of a plan's chat can still manage it after the plan is removed", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const target = { p_plan_id: await postPlan(ana, 5) };
