@@ -384,7 +384,9 @@ begin
   else
     perform public.create_crew(p_group_name, p_crew_id);
   end if;
-  perform private.send_crew_invite(p_crew_id, p.user_id)
+  -- The same limit as in `invite_crew_member`, because each invitation can send a push.
+  perform case when private.consume_rate_limit('invite_to_crews:' || p.user_id, 10, '7 days')
+    then private.send_crew_invite(p_crew_id, p.user_id) end
   from public.dm_conversation_participants p join public.dm_conversations c on c.id = p.conversation_id
   where c.meetup_plan_id = p_plan_id and p.user_id <> auth.uid() and not private.is_blocked(p.user_id, auth.uid());
   return p_crew_id;

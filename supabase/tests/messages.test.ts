@@ -424,6 +424,18 @@ test("a plan's author sees no request to join from a member whom they have block
   expect(data).toEqual([{ requester_id: eve.id }]);
 });
 
+test("a plan's author can invite the same member to at most ten crews in a week", async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const target = { p_plan_id: await postPlan(ana, 5) };
+  await ana.client.rpc('open_meetup_chat', target).throwOnError();
+  await ben.client.rpc('request_meetup_join', target).throwOnError();
+  const request = { ...target, p_requester_id: ben.id, p_approve: true };
+  await ana.client.rpc('decide_meetup_join', request).throwOnError();
+  for (let crews = 0; crews < 12; crews += 1)
+    await ana.client.rpc('offer_meetup_crew', target).throwOnError();
+  expect((await ben.client.rpc('list_my_crew_invites')).data).toHaveLength(10);
+});
+
 test("the admins of a plan's chat can still manage it after the plan is removed", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const target = { p_plan_id: await postPlan(ana, 5) };
