@@ -293,7 +293,7 @@ create function private.ensure_group_admin() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   -- Lock the conversation, because two admins may leave at the same time.
-  perform from public.dm_conversations where id = old.conversation_id for update;
+  perform from public.dm_conversations where id = old.conversation_id for no key update;
   delete from public.dm_conversations c
   where id = old.conversation_id
     and not exists (select from public.dm_conversation_participants where conversation_id = c.id);

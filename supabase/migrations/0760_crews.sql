@@ -204,11 +204,12 @@ begin
     update public.dm_meetup_join_requests set status = 'declined'
     where requester_id = p_user_id
       and plan_id = (select meetup_plan_id from public.dm_conversations where id = p_conversation_id);
+  end if;
+  -- Lock the group, because two admins may demote each other at the same time.
+  perform from public.dm_conversations where id = p_conversation_id for no key update;
+  if p_action = 'remove' then
     delete from public.dm_conversation_participants where conversation_id = p_conversation_id and user_id = p_user_id;
   elsif p_action in ('promote', 'demote') then
-    -- Lock the admins, because two of them may demote each other at the same time.
-    perform from public.dm_conversation_participants
-    where conversation_id = p_conversation_id and role = 'admin' order by id for no key update;
     update public.dm_conversation_participants set role = case p_action when 'promote' then 'admin' else 'member' end
     where conversation_id = p_conversation_id and user_id = p_user_id
       -- Don't demote the last admin.
