@@ -1,4 +1,5 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import {
@@ -40,4 +41,19 @@ test('opening an audio room twice creates one room, leaving and rejoining at the
   await closeAudioRoom(roomId);
   expect(await joinAudioRoom(roomId)).toMatchObject({ error: { userMessage: 'This room has ended.' } });
   expect(await fetchAudioRoomById(eventId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+});
+
+test('a host who removes a listener learns that the removal may have worked if its response got lost', async () => {
+  const listener = await app.backend.createMember();
+  await app.signInNewMember();
+  const opened = await openAudioRoom({ eventId: await insertEvent(app.backend), title: 'Encore' });
+  const roomId = opened.ok ? opened.data.id : '';
+  await joinAudioRoom(roomId);
+  await listener.client.rpc('join_audio_room', { p_room_id: roomId }).throwOnError();
+
+  device.loseReplies('functions/v1/manage-audio-room', 1);
+  expect(await kickAudioRoomParticipant(roomId, listener.id)).toMatchObject({
+    error: { isUnanswered: true },
+  });
+  expect(await fetchAudioRoomParticipants(roomId)).toMatchObject({ data: [{ role: 'host' }] });
 });

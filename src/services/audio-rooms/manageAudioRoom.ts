@@ -1,3 +1,5 @@
+import { FunctionsFetchError } from '@supabase/supabase-js';
+
 import type { BackendErrorCode } from '@/core/backend/errorCodes';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
@@ -44,6 +46,8 @@ async function callManageAudioRoom(
     const { data: reply, error } = await client.functions.invoke<unknown>('manage-audio-room', {
       body: { roomId, userId, action },
     });
+    // The client returns a lost connection as an error instead of throwing it.
+    if (error instanceof FunctionsFetchError) throw error;
     if (error) return fail.withCode('SUPABASE_ERROR', 'manage_audio_room_invoke_failed', { cause: error });
     if (!isRecord(reply)) return fail.withCode('SUPABASE_ERROR', 'manage_audio_room_invalid_response');
 
