@@ -15,6 +15,8 @@ import {
   type ContentShadow,
   getContentShadow,
   getContentShadowKey,
+  isBeingChanged,
+  untilChangesEnd,
 } from '@/stores/social/contentShadow';
 
 function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | undefined): EventSocialCounts {
@@ -38,6 +40,7 @@ export function useEventSocialCounts(eventId?: string | null) {
   const read = useScopedValue(
     backendId,
     async ({ isReload, isWanted }) => {
+      while (isBeingChanged(shadowKey)) await untilChangesEnd(shadowKey);
       const changesSoFar = getContentShadow(shadowKey) ?? {};
       const forceRefresh = isReload || isReadAgain.current;
       isReadAgain.current = true;

@@ -23,7 +23,7 @@ import { type CommentSendFailure, resolveCommentSendFailure } from '@/domain/com
 import { discardCommentMedia } from '@/services/comments/commentMediaUpload';
 import { fetchComments } from '@/services/comments/commentReads';
 import { createComment, deleteComment } from '@/services/comments/commentWrites';
-import { addShadowDelta } from '@/stores/social/contentShadow';
+import { addShadowDelta, trackChange } from '@/stores/social/contentShadow';
 
 import { buildOptimisticComment } from './optimisticComment';
 
@@ -188,7 +188,10 @@ export const useCommentStore = create<CommentState>((set, get) => {
       bumpCommentCountShadow(input, 1);
       save([...without(optimistic.id), optimistic]);
 
-      const result = await createComment({ ...input, clientMutationId: optimistic.clientMutationId });
+      const result = await trackChange(
+        getCommentKey(input),
+        createComment({ ...input, clientMutationId: optimistic.clientMutationId }),
+      );
       if (!account.isCurrent()) return null;
 
       if (result.ok) {
@@ -261,7 +264,8 @@ export const useCommentStore = create<CommentState>((set, get) => {
 
       if (comment) bumpCommentCountShadow(comment, -1);
       deletedIds.add(commentId);
-      const result = await deleteComment(commentId);
+      const deletion = deleteComment(commentId);
+      const result = await (comment ? trackChange(getCommentKey(comment), deletion) : deletion);
       if (!result.ok) deletedIds.delete(commentId);
       if (!account.isCurrent()) return false;
       if (!comment) return result.ok;

@@ -1,3 +1,4 @@
+import { createKeyedQueue } from '@/core/async/queue';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 // The same item is often on screen several times, each with its own copy of the data. This file stores the latest
@@ -33,6 +34,7 @@ const ENGAGEMENT_DELTAS = ['likeCountDelta', 'repostCountDelta', 'commentCountDe
 
 const shadows = new Map<string, ContentShadow>();
 const listenersByKey = new Map<string, Set<() => void>>();
+const changes = createKeyedQueue();
 
 function notify(key: string): void {
   for (const listener of Array.from(listenersByKey.get(key) ?? [])) listener();
@@ -55,6 +57,19 @@ export function updateContentShadow(key: string, patch: ContentShadow): void {
 
 export function addShadowDelta(key: string, field: ShadowDeltaField, step: number): void {
   if (step !== 0) updateContentShadow(key, { [field]: (shadows.get(key)?.[field] ?? 0) + step || undefined });
+}
+
+/** Call this with each like, repost or comment that the member sends, so that `isBeingChanged` knows of it. */
+export function trackChange<T>(key: string, change: Promise<T>): Promise<T> {
+  void changes.run(key, () => Promise.allSettled([change]));
+  return change;
+}
+
+/** While this is true, the backend's counts may or may not include the member's latest change. */
+export const isBeingChanged = changes.isBusy;
+
+export async function untilChangesEnd(key: string): Promise<void> {
+  await changes.run(key, () => Promise.resolve());
 }
 
 /**

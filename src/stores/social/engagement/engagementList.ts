@@ -8,7 +8,7 @@ import { isRecord } from '@/core/values/read';
 import type { EngagementRecord } from '@/domain/social/engagement';
 import { isOptimisticFriendlySocialWriteError } from '@/services/social/writeChecks';
 
-import { addShadowDelta, getContentShadow, updateContentShadow } from '../contentShadow';
+import { addShadowDelta, getContentShadow, trackChange, updateContentShadow } from '../contentShadow';
 import { createToggleQueue } from '../toggleQueue';
 
 const fail = createFailures({ feature: 'engagement', action: 'toggle' });
@@ -125,5 +125,9 @@ export function createEngagementList<Data, Target extends object>(
     }
   }
 
-  return { has: (target: Target) => has(list.keyOf(target)), toggle, refresh };
+  return {
+    has: (target: Target) => has(list.keyOf(target)),
+    toggle: (target: Target) => trackChange(list.keyOf(target), toggle(target)),
+    refresh,
+  };
 }
