@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { findMovedFiles } from './localFiles';
+
 export type KeyValueStorage = {
   getItem: (key: string) => Promise<string | null>;
   setItem: (key: string, value: string) => Promise<void>;
@@ -12,4 +14,10 @@ export type KeyValueStorage = {
  * In a browser this is `localStorage`. Writes fail when the storage is full: at 6 MB on Android, and at a similar size
  * in a browser.
  */
-export const deviceStorage: KeyValueStorage = AsyncStorage;
+export const deviceStorage: KeyValueStorage = {
+  ...AsyncStorage,
+  async getItem(key) {
+    const text = await AsyncStorage.getItem(key);
+    return text && findMovedFiles(text);
+  },
+};

@@ -1,4 +1,4 @@
-import { File } from 'expo-file-system';
+import { File, Paths } from 'expo-file-system';
 
 /** Null if the file doesn't exist, or if its size is unknown. */
 export function getLocalFileSize(uri: string): number | null {
@@ -12,4 +12,15 @@ export function getLocalFileSize(uri: string): number | null {
 
 export async function readLocalFile(uri: string): Promise<ArrayBuffer> {
   return new File(uri).arrayBuffer();
+}
+
+const IPHONE_CACHE = /file:[^"]*?\/Containers\/Data\/Application\/[^/"]+\/Library\/Caches(?=\/)/g;
+
+/**
+ * Each update of an iPhone's app moves its files to a folder with a new name. So this replaces the old folder in stored
+ * addresses of picked and recorded files. Otherwise, an unsent photo or video would seem to be deleted.
+ */
+export function findMovedFiles(storedText: string): string {
+  if (!storedText.includes('/Containers/Data/Application/')) return storedText;
+  return storedText.replace(IPHONE_CACHE, () => Paths.cache.uri.replace(/\/$/, ''));
 }

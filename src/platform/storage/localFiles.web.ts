@@ -6,3 +6,6 @@ export function getLocalFileSize(_uri: string): number | null {
 export async function readLocalFile(uri: string): Promise<ArrayBuffer> {
   return (await fetch(uri)).arrayBuffer();
 }
+
+/** Returns the text unchanged, because only an iPhone moves the app's files. */
+export const findMovedFiles = (storedText: string): string => storedText;
