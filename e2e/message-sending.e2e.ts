@@ -5,7 +5,16 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
-import { button, expectBriefly, expectText, fill, press, signOut, switchAccount } from './support/entry';
+import {
+  button,
+  expectBriefly,
+  expectText,
+  fill,
+  press,
+  signOut,
+  switchAccount,
+  textbox,
+} from './support/entry';
 import { expect, loseResponse, takeBackendDown, test } from './support/journey';
 import { TWO_SECONDS } from './support/liveMedia';
 import { type MemberTraits, uniqueName } from './support/members';
@@ -215,4 +224,32 @@ test('a reply to a scene is sent as a comment and a message, even if the member 
   expect(await backend.sql(comments, [clip?.id])).toEqual(texts);
   const { data } = await ana.client.from('dm_messages').select('body').order('created_at').throwOnError();
   expect(data).toEqual(texts);
+});
+
+test('an unsent message and a draft are kept when another tab sends messages', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const [ana, ben, eva] = await Promise.all(
+    ['Ana', 'Ben', 'Eva'].map((name) => createMember(openToAll(name))),
+  );
+  if (!ana || !ben || !eva) throw new Error('A member is missing.');
+  const page = await openBrowser(ana);
+  const otherTab = await page.context().newPage();
+  await page.goto(`/thread/${await openChat(ana, ben)}`);
+  await otherTab.goto(`/thread/${await openChat(ana, eva)}`);
+  await write(otherTab, 'Hello Eva');
+
+  await page.route('**/rest/v1/dm_messages?*', (route) =>
+    route.request().method() === 'POST' ? route.abort('connectionreset') : route.fallback(),
+  );
+  await write(page, 'Hello Ben');
+  await expect(button(page, 'Retry')).toBeVisible();
+  await fill(page, 'Message…', 'Are you');
+  await write(otherTab, 'Are you there?');
+  await fill(otherTab, 'Message…', 'See you');
+
+  await page.reload();
+  await expect(messages(page)).toContainText('Hello Ben');
+  await expect(textbox(page, 'Message…')).toHaveValue('Are you');
 });

@@ -1,3 +1,4 @@
+import { createKeyedQueue } from '@/core/async/queue';
 import type { AppConfig, PlatformName } from '@/platform/app/appInfo';
 import type { AppStateName } from '@/platform/app/appState';
 import type { BiometricType } from '@/platform/identity/biometrics';
@@ -43,6 +44,7 @@ class FakeDevice {
   };
   launchUrl: string | null = null;
   tabs: Tab[] = [];
+  tabLocks = createKeyedQueue();
   linkListeners = new Set<(url: string) => void>();
 
   get network(): NetworkSnapshot {

@@ -9,7 +9,7 @@ import { type BackendResult, createBackendSuccess } from '../backend/result';
 import { subscribeToRetryTimes } from '../realtime/reconnection';
 import { captureAccount, currentSessionOwnerId } from '../session/account';
 import { subscribeToAccountChange } from '../session/sessionStore';
-import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
+import { createOwnedCopy, type MergeStored, type StoredFields } from './ownedCopy';
 
 /** Returns the changed fields. This may run again on newer data, so it must only use the data that it is given. */
 export type Change<Data> = (data: Data) => Partial<Data>;
@@ -64,7 +64,9 @@ type Definition<Data, Actions> = {
   /** Pass a function if each member needs a new object, for example with its own id. */
   empty: Data | (() => Data);
   /** Fields that are also stored on the device, so that the next launch can show them immediately. */
-  stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
+  stored?: StoredFields<Data>;
+  /** Needed only if the stored fields depend on each other. Otherwise, each field is merged by itself. */
+  mergeStored?: MergeStored<Data>;
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
   /**
    * Merges the fetched data into the current data. Needed only if the current data may contain something that the
@@ -99,6 +101,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
   feature,
   empty: emptyData,
   stored = {},
+  mergeStored,
   fetch,
   join = (_held, fetched) => fetched,
   actions,
@@ -106,11 +109,10 @@ export function createMemberStore<Data extends object, Actions extends object>({
   const fail = createFailures({ feature, action: 'changeMemberStore' });
   const fetchSafely = fetch && neverThrowing({ feature, message: 'member_read_failed' }, fetch);
   const reads = createInFlight<BackendResult<Partial<Data>> | null>();
-  const storedFields = Object.keys(stored) as (keyof Data)[];
+  const copy = createOwnedCopy<Data>({ feature, fields: stored, merge: mergeStored });
 
   const makeEmpty = (): Data => (typeof emptyData === 'function' ? emptyData() : emptyData);
   let empty = makeEmpty();
-  const unreadCopy = (): Partial<Data> | null => (storedFields.length > 0 ? null : { ...empty });
 
   /** Increases with every reset, so that earlier work can tell that it is outdated. */
   let epoch = 0;
@@ -122,8 +124,6 @@ export function createMemberStore<Data extends object, Actions extends object>({
    * that read might not include them.
    */
   let unread: Change<Data>[] = [];
-  /** Null until the device's copy has been read. Writing before that would overwrite it. */
-  let onDevice = unreadCopy();
   let failedAt = -Infinity;
   let stopRetrying: (() => void) | undefined;
 
@@ -143,13 +143,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
       const next = { ...current, ...data, ...status };
       return shallow(next, current) ? current : next;
     });
-
-    for (const field of storedFields) {
-      const key = stored[field]?.key;
-      if (!key || !onDevice || onDevice[field] === data[field]) continue;
-      onDevice[field] = data[field];
-      writeOwnedAsyncJson(key, data[field]).catch(() => undefined);
-    }
+    copy.save(store.getState());
   }
 
   function endRetries(): void {
@@ -163,14 +157,9 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
   async function readDevice(): Promise<void> {
     const begun = epoch;
-    const found: Partial<Data> = { ...empty };
-    for (const field of storedFields) {
-      const copy = stored[field];
-      if (copy)
-        found[field] = await readOwnedAsyncJson({ ...copy, fallback: empty[field], feature, source: 'load' });
-    }
+    const found = await copy.read(empty);
     if (begun !== epoch) return;
-    onDevice = { ...found };
+    copy.reset(found);
     receive(found, unread);
     show();
   }
@@ -180,7 +169,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     const known = unread.length;
     show({ isRefreshing: true, error: null });
 
-    const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, onDevice ?? readDevice()]);
+    const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, copy.isRead() ? null : readDevice()]);
     if (begun !== epoch) return result;
 
     if (result?.ok) receive(join(held, result.data), unread.slice(known));
@@ -209,7 +198,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     get: () => store.getState(),
 
     async recall() {
-      if (!onDevice && currentSessionOwnerId() && !reads.get(String(epoch))) await readDevice();
+      if (!copy.isRead() && currentSessionOwnerId() && !reads.get(String(epoch))) await readDevice();
     },
 
     async refresh({ maxAgeMs = 0, retryAfterMs = 0 } = {}) {
@@ -226,7 +215,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
     apply(change) {
       held = alter(held, change);
-      if (reads.get(String(epoch)) || !onDevice) unread.push(change);
+      if (reads.get(String(epoch)) || !copy.isRead()) unread.push(change);
       show();
     },
 
@@ -271,7 +260,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     held = empty;
     pending = [];
     unread = [];
-    onDevice = unreadCopy();
+    copy.reset();
     failedAt = -Infinity;
     endRetries();
     store.setState((state) => ({ ...state, ...empty, ...IDLE }));
@@ -284,9 +273,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
     async clearOnLogout(ownerId = currentSessionOwnerId()) {
       if (ownerId === currentSessionOwnerId()) reset();
-      await Promise.all(
-        storedFields.map((field) => clearOwnedAsyncJson(stored[field]?.key ?? '', { ownerId })),
-      );
+      await copy.clear(ownerId);
     },
   }));
   resets.subscribe(reset);

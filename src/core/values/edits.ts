@@ -31,7 +31,9 @@ export function pickChanged<Row extends object>(
   return changed;
 }
 
-const keyOf = (entry: unknown) => (isRecord(entry) ? (entry.id ?? entry.code) : entry);
+/** An entry without an id is compared by its content. */
+const keyOf = (entry: unknown) =>
+  isRecord(entry) ? (entry.id ?? entry.code ?? JSON.stringify(entry)) : entry;
 
 /** Adds, replaces and removes single entries, so that entries from another device are kept. */
 export function mergeListEdits<Entry>(
@@ -76,4 +78,20 @@ export function mergeEdits<Form extends object>(
     else result[field] = after;
   }
   return result;
+}
+
+/** Like `mergeEdits`, but also merges the records and lists inside the record. */
+export function mergeNestedEdits<Value>(stored: Value, shown: Value, edited: Value): Value {
+  if (isSameValue(shown, edited)) return stored;
+  if (isSameValue(stored, shown)) return edited;
+  if (Array.isArray(stored) && Array.isArray(edited))
+    return mergeListEdits(stored, Array.isArray(shown) ? shown : [], edited) as Value;
+  if (!isRecord(stored) || !isRecord(edited)) return edited;
+  const deeper = Object.fromEntries(Object.keys(edited).map((field) => [field, mergeNestedEdits]));
+  return mergeEdits(
+    stored,
+    isRecord(shown) ? shown : {},
+    edited,
+    deeper as MergeFields<typeof edited>,
+  ) as Value;
 }

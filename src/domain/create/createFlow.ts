@@ -1,3 +1,5 @@
+import { isSameValue, mergeListEdits, mergeNestedEdits } from '@/core/values/edits';
+
 import type { CreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
@@ -68,3 +70,28 @@ export const keepDraft =
   (kept: CreateDraft): FlowChange =>
   ({ draft, waiting }) =>
     [draft, ...waiting].some((other) => isSameDraft(other, kept)) ? {} : { waiting: [kept, ...waiting] };
+
+const byId = (drafts: CreateDraft[]) =>
+  Object.fromEntries(drafts.map((draft) => [draft.clientPublishId, draft]));
+
+/**
+ * Merges this tab's edits into the flow that another browser tab has stored. Each tab has its own current draft, but the
+ * device stores only one. So the other tab's current draft is kept among the waiting drafts.
+ */
+export function mergeFlowEdits(stored: CreateFlow, before: CreateFlow, after: CreateFlow): CreateFlow {
+  const edited = byId([...after.waiting, after.draft]);
+  const drafts = mergeNestedEdits(
+    byId([...stored.waiting, ...[stored.draft].filter(isDraftWorthKeeping)]),
+    byId([...before.waiting, before.draft]),
+    edited,
+  );
+  const current = isSameValue(before.draft, after.draft) ? stored.draft : after.draft;
+  return {
+    draft: drafts[current.clientPublishId] ?? current,
+    waiting: without(
+      Object.keys({ ...edited, ...drafts }).flatMap((id) => drafts[id] ?? []),
+      current,
+    ),
+    sending: mergeListEdits(stored.sending, before.sending, after.sending),
+  };
+}

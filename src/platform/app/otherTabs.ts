@@ -1,5 +1,13 @@
 /** On a phone, the app runs only once. In a browser, it runs once for each tab, and all tabs share the same storage. */
 
+/** Whether another tab may change the shared storage. */
+export const mayHaveOtherTabs = (): boolean => false;
+
+/** Runs the task when no other tab runs a task with this name. */
+export function runAloneAmongTabs<T>(_name: string, task: () => Promise<T>): Promise<T> {
+  return task();
+}
+
 const underWay = new Set<string>();
 
 /** Tells other tabs that this tab is working on something, until the returned function is called or the tab closes. */

@@ -1,5 +1,10 @@
 import type * as Adapter from './otherTabs';
 
+export const mayHaveOtherTabs: typeof Adapter.mayHaveOtherTabs = () => true;
+
+export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = (name, task) =>
+  navigator.locks ? navigator.locks.request(name, task) : task();
+
 export const lockWork: typeof Adapter.lockWork = (name) => {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));

@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import { invalidateEventSocialCaches } from '@/core/cache/invalidation';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
-import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { createOwnedCopy } from '@/core/storage/ownedCopy';
 import { uniqueBy } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 import {
@@ -70,6 +70,11 @@ const isCommentList = (data: unknown): data is Comment[] =>
   Array.isArray(data) &&
   data.map(readRecord).every(({ id, body }) => typeof id === 'string' && typeof body === 'string');
 
+const copy = createOwnedCopy<{ comments: Comment[] }>({
+  feature: 'comment',
+  fields: { comments: { key: STORAGE_KEY, isData: isCommentList, isOnlyHere: true } },
+});
+
 const markFailed = (comment: Comment): Comment => ({ ...comment, delivery: 'failed' });
 
 function bumpCommentCountShadow(target: CommentTarget, step: 1 | -1): void {
@@ -85,6 +90,11 @@ function finishInterruptedPhoto(attempt: Comment | undefined): void {
   if (attempt?.delivery === 'failed' && attempt.pendingMedia) void createComment(attempt);
 }
 
+function empty(): void {
+  copy.reset();
+  useCommentStore.setState(EMPTY);
+}
+
 export const useCommentStore = create<CommentState>((set, get) => {
   const find = (id: string) => get().comments.find((comment) => comment.id === id);
   const without = (id: string) => get().comments.filter((comment) => comment.id !== id);
@@ -95,8 +105,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
     const stored = comments.filter(
       (comment, index) => isOptimisticComment(comment) || index >= comments.length - MAX_STORED_COMMENTS,
     );
-    // Don't write before the stored list has been read, because that would overwrite it.
-    if (get().hydrated) writeOwnedAsyncJson(STORAGE_KEY, stored).catch(() => undefined);
+    copy.save({ comments: stored });
   }
 
   function setStatus(key: string, status: ThreadStatus) {
@@ -120,17 +129,12 @@ export const useCommentStore = create<CommentState>((set, get) => {
 
     async loadComments() {
       const account = captureAccount();
-      const stored = await readOwnedAsyncJson({
-        key: STORAGE_KEY,
-        fallback: [],
-        isData: isCommentList,
-        feature: 'comment',
-        source: 'commentStore.readPersistedComments',
-      });
+      const stored = await copy.read({ comments: [] });
       if (!account.isCurrent() || get().hydrated) return;
+      copy.reset(stored);
 
       // If the app closed while a comment was being sent, mark the comment as failed.
-      const restored = stored.map((comment) =>
+      const restored = stored.comments.map((comment) =>
         isOptimisticComment(comment) ? markFailed(comment) : comment,
       );
       set({ comments: uniqueBy([...get().comments, ...restored], ({ id }) => id), hydrated: true });
@@ -285,10 +289,10 @@ export const useCommentStore = create<CommentState>((set, get) => {
 
     async clearOnLogout(ownerId) {
       const owner = ownerId ?? currentSessionOwnerId();
-      if (owner === currentSessionOwnerId()) set(EMPTY);
-      await clearOwnedAsyncJson(STORAGE_KEY, { ownerId: owner });
+      if (owner === currentSessionOwnerId()) empty();
+      await copy.clear(owner);
     },
   };
 });
 
-subscribeToAccountChange(() => useCommentStore.setState(EMPTY));
+subscribeToAccountChange(empty);

@@ -132,3 +132,29 @@ test('a draft cannot be changed while it is being sent, and is offered again onl
   publishCurrent();
   expect([flow().waiting, unfinishedTitle()]).toEqual([[], undefined]);
 });
+
+test('drafts of two browser tabs are all kept, and a published draft is offered in neither tab', async () => {
+  async function openTab() {
+    device.openTab();
+    (await import('@dev/testing/session')).setSignedInUser(ANA_ID);
+    const store = (await import('./useCreateFlowStore')).useCreateFlowStore;
+    await store.getState().hydrate();
+    return store.getState;
+  }
+  async function listDrafts() {
+    await new Promise(setImmediate);
+    const { draft, waiting } = (await openTab())();
+    return [draft, ...waiting].map(({ title, description }) => `${title}${description}`).filter(Boolean);
+  }
+  const [one, two] = [await openTab(), await openTab()];
+
+  one().updateDraft({ title: 'Rooftop' });
+  await new Promise(setImmediate);
+  two().beginDraft({ publishKind: 'pulse_post', description: 'Doors at nine' });
+  expect(await listDrafts()).toEqual(['Doors at nine', 'Rooftop']);
+  one().updateDraft({ title: 'Rooftop salsa' });
+  expect(await listDrafts()).toEqual(['Rooftop salsa', 'Doors at nine']);
+
+  two().endSending(two().beginSending(two().draft), true);
+  expect(await listDrafts()).toEqual(['Rooftop salsa']);
+});

@@ -13,6 +13,7 @@ import {
   isDraftBeingSent,
   isSameDraft,
   keepDraft,
+  mergeFlowEdits,
   openDraft,
   selectUnfinishedEvent,
   type SentDraft,
@@ -65,13 +66,15 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   feature: 'create',
   empty: () => ({ draft: buildInitialDraft(), waiting: [], sending: [] }),
   stored: {
-    draft: { key: 'lumaroo:create-flow:v1', isData: isDraft },
+    draft: { key: 'lumaroo:create-flow:v1', isData: isDraft, isOnlyHere: true },
     waiting: {
       key: 'lumaroo:create-flow:waiting:v1',
       isData: areDrafts,
+      isOnlyHere: true,
     },
-    sending: { key: 'lumaroo:create-flow:sending:v2', isData: areSent },
+    sending: { key: 'lumaroo:create-flow:sending:v2', isData: areSent, isOnlyHere: true },
   },
+  mergeStored: mergeFlowEdits,
 
   actions({ get, apply, refresh }) {
     /** After signing in, the member continues this draft. */

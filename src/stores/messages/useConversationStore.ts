@@ -74,7 +74,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   empty: { conversations: [], drafts: {}, readMarks: {} },
   stored: {
     conversations: { key: '@lumaroo/conversations_v1', isData: isConversationList },
-    drafts: { key: '@lumaroo/dm_drafts_v1', isData: isTextRecord },
+    drafts: { key: '@lumaroo/dm_drafts_v1', isData: isTextRecord, isOnlyHere: true },
   },
 
   async fetch() {

@@ -54,7 +54,7 @@ async function sendSceneDmReply(
 export const useSceneReplyStore = createMemberStore<SceneReplies, SceneReplyActions>({
   feature: 'dm',
   empty: { replies: {} },
-  stored: { replies: { key: 'lumaroo:scene-reply-draft:v1', isData: isReplyRecord } },
+  stored: { replies: { key: 'lumaroo:scene-reply-draft:v1', isData: isReplyRecord, isOnlyHere: true } },
 
   actions({ get, refresh, apply }) {
     const sending = new Set<string>();

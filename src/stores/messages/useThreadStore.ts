@@ -155,7 +155,7 @@ function deliver({ conversationId, type, content, clientMutationId }: DmMessage)
 export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   feature: 'dm',
   empty: { recent: {}, older: {} },
-  stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
+  stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord, isOnlyHere: true } },
 
   actions({ get, recall, refresh, apply }) {
     const sending = new Set<string>();

@@ -52,8 +52,8 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
   empty: { items: [], marks: NO_LOCAL_MARKS, unsentDismissals: {} },
   stored: {
     items: { key: '@lumaroo/notification_inbox_v1', isData: isItemList },
-    marks: { key: 'oravine:following_activity_local_state:v1', isData: isLocalMarks },
-    unsentDismissals: { key: '@lumaroo/notification_dismissals_v1', isData: isTextRecord },
+    marks: { key: 'oravine:following_activity_local_state:v1', isData: isLocalMarks, isOnlyHere: true },
+    unsentDismissals: { key: '@lumaroo/notification_dismissals_v1', isData: isTextRecord, isOnlyHere: true },
   },
 
   fetch: async () => mapBackendResult(await fetchUserNotifications(), (items) => ({ items })),

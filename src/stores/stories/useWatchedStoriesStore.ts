@@ -17,7 +17,7 @@ type WatchedActions = {
 export const useWatchedStoriesStore = createMemberStore<Watched, WatchedActions>({
   feature: 'stories',
   empty: { watchedIds: [] },
-  stored: { watchedIds: { key: 'lumaroo:watched-stories:v1', isData: isStringList } },
+  stored: { watchedIds: { key: 'lumaroo:watched-stories:v1', isData: isStringList, isOnlyHere: true } },
   actions: ({ get, refresh, apply }) => ({
     load: () => refresh({ maxAgeMs: Infinity }),
     note(story) {

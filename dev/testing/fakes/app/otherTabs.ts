@@ -8,6 +8,11 @@ device.tabs.push(tab);
 
 const listOthers = () => device.tabs.filter((other) => other !== tab && !other.isClosed);
 
+export const mayHaveOtherTabs: typeof Adapter.mayHaveOtherTabs = () => listOthers().length > 0;
+
+export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = (name, task) =>
+  device.tabLocks.run(name, task);
+
 export const lockWork: typeof Adapter.lockWork = (name) => {
   tab.work.add(name);
   return () => void tab.work.delete(name);

@@ -20,6 +20,7 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
     withdrawals: {
       key: 'lumaroo:withdrawn-publications:v1',
       isData: (data): data is PublicationAttempt[] => Array.isArray(data) && data.every(isAttempt),
+      isOnlyHere: true,
     },
   },
   actions({ get, apply, refresh }) {
