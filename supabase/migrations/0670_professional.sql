@@ -57,6 +57,25 @@ begin
 end $$;
 revoke execute on function private.delete_new_profile from anon, authenticated;
 
+-- Venues, organizers, scenes and teams get a profile with their own id once they are listed. Members choose the ids of
+-- their profiles, so a member could take a venue's id before that, and would then own the venue's page.
+create function private.refuse_id_of_record() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (
+    select from public.watch_places where id = new.id
+    union all select from public.organizers where id = new.id
+    union all select from public.scenes where id = new.id
+    union all select from public.teams where id = new.id)
+  then
+    raise exception 'entity_id_taken' using errcode = '22023';
+  end if;
+  return new;
+end $$;
+create trigger refuse_id_of_record before insert on public.public_entities
+  for each row when (new.source_name like 'self\_serve\_%' or new.source_name = 'organization_request')
+  execute function private.refuse_id_of_record();
+
 create function public.claim_my_promoter_entity(
   p_display_name text, p_city_name text default null, p_bio text default null
 ) returns uuid

@@ -166,3 +166,17 @@ test('a suggested place is checked by the word filter', async () => {
   expect((await suggest('Kill yourself Alder')).error?.message).toBe('blocked_by_policy');
   expect((await suggest('Alder')).error).toBeNull();
 });
+
+test("a member can't take the id of a venue that isn't listed yet, and so get its page", async () => {
+  const [venue] = await backend.sql<{ id: string }>(
+    `insert into watch_places (name, submission_status) values ('Grand Hall', 'pending') returning id`,
+  );
+  const profile = { p_name: 'Trap', p_city_name: 'Austin', p_entity_id: venue?.id };
+  const { client } = attacker;
+
+  const answers = await Promise.all([
+    client.rpc('create_my_curator_organization', { ...profile, p_categories: ['music'] }),
+    client.rpc('request_new_organization_entity', profile),
+  ]);
+  expect(answers.map(({ error }) => error?.message)).toEqual(['entity_id_taken', 'entity_id_taken']);
+});
