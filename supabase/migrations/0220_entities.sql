@@ -205,8 +205,8 @@ create function private.count_entity_followers() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if old.public_entity_id is distinct from new.public_entity_id then
-    update public.public_entities set follower_count = follower_count - 1 where id = old.public_entity_id;
-    update public.public_entities set follower_count = follower_count + 1 where id = new.public_entity_id;
+    perform private.add_to_count('public_entities', old.public_entity_id, 'follower_count', -1);
+    perform private.add_to_count('public_entities', new.public_entity_id, 'follower_count', 1);
   end if;
   return null;
 end $$;

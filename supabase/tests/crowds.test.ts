@@ -126,6 +126,31 @@ test("a locked event row doesn't block the guests, and a guest's locked notifica
   expect(await countRows(`private.queued_work where subject_id = $1 and ${isCounting}`, [event_id])).toBe(0);
 });
 
+test("a slow request that follows an organizer doesn't keep others from following it", async () => {
+  const [slow, fan] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const [organizer] = await backend.sql<{ id: string }>(
+    `insert into public_entities (entity_type, name) values ('organizer', 'Night Owls') returning id`,
+  );
+
+  await withConnection(backend.address.databaseUrl, async (db) => {
+    await db.query('begin');
+    await db.query('insert into entity_follows (follower_user_id, public_entity_id) values ($1, $2)', [
+      slow.id,
+      organizer?.id,
+    ]);
+    await fan.client
+      .from('entity_follows')
+      .insert({ follower_user_id: fan.id, public_entity_id: organizer?.id ?? '' })
+      .throwOnError();
+    await db.query('commit');
+  });
+
+  await finishWork();
+  expect(
+    await backend.sql('select follower_count from public_entities where id = $1', [organizer?.id]),
+  ).toEqual([{ follower_count: 2 }]);
+});
+
 test('all activity about a busy event gets the new title, and is hidden at once if the event becomes private or hides its venue', async () => {
   const change = (fields: object) =>
     backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
