@@ -31,7 +31,7 @@ declare
 begin
   if v_table is not null then
     perform private.add_to_count(
-      v_table, (v_row ->> tg_argv[2])::uuid, tg_argv[0], case tg_op when 'INSERT' then 1 else -1 end);
+      v_table, (v_row ->> tg_argv[2])::uuid, tg_argv[0], case tg_op when 'DELETE' then -1 else 1 end);
   end if;
   return null;
 end $$;

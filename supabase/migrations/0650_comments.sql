@@ -128,8 +128,16 @@ end $$;
 
 -- The triggers update_comment_count and update_commenter_count lock the item's row. Comments that arrive during the lock
 -- are counted later. Triggers run in the order of their names, so these two run late and the lock is short.
-create trigger update_comment_count after insert or delete on public.content_comments
-  for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
+-- A comment counts once others can see it. A comment without text is hidden until its photo has passed review.
+create trigger update_comment_count after insert on public.content_comments
+  for each row when (new.body <> '' or new.media_url is not null)
+  execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
+create trigger update_comment_count_of_deleted after delete on public.content_comments
+  for each row when (old.body <> '' or old.media_url is not null)
+  execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
+create trigger update_comment_count_of_photo after update of media_url on public.content_comments
+  for each row when (new.body = '' and old.media_url is null and new.media_url is not null)
+  execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger update_commenter_count after insert or delete on public.content_comments
   for each row execute function private.count_commenters('content_id');
 create trigger count_commenters after insert or delete on public.event_hosts

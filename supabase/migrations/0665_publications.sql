@@ -28,7 +28,8 @@ language sql security definer set search_path = '' as $$
     source_payload = source_payload - 'client_publish_id'
   where id = any (p_publication.content_ids) and created_by = p_publication.owner_id
     and source_payload ->> 'client_publish_id' = p_publication.id::text
-    and save_count = 0 and comment_count = 0
+    and save_count = 0
+    and not exists (select from public.content_comments where content_id = event.id)
     and not exists (select from public.event_rsvps where event_id = event.id)
     and not exists (select from public.event_invites where event_id = event.id);
 $$;

@@ -127,6 +127,28 @@ test('a reaction is a single emoji, and a member can add at most ten to a commen
   expect((await give(offered.slice(0, 11)))?.message).toBe('too_many_reactions');
 });
 
+test('a comment with only a photo counts once its photo is shown', async () => {
+  const id = await insertEvent(backend);
+  const count = async () =>
+    (await backend.sql('select comment_count from watch_events where id = $1', [id]))[0];
+  const comments = () => attacker.client.from('content_comments');
+  const comment = { user_id: attacker.id, content_type: 'event', content_id: id, body: '' };
+  await comments()
+    .insert([
+      { ...comment, media_type: 'image' },
+      { ...comment, media_type: 'image', body: 'Hi' },
+    ])
+    .throwOnError();
+  expect(await count()).toEqual({ comment_count: 1 });
+  await backend.sql(`update content_comments set media_url = 'photo' where content_id = $1`, [id]);
+  expect(await count()).toEqual({ comment_count: 2 });
+  await comments()
+    .insert({ ...comment, media_type: 'image' })
+    .throwOnError();
+  await comments().delete().eq('content_id', id).throwOnError();
+  expect(await count()).toEqual({ comment_count: 0 });
+});
+
 test('a post keeps a city that the app knows or the town of its event, and loses any other city', async () => {
   const eventId = await insertEvent(backend, { city_key: 'marfa' });
   const post = async (city_key: string, event_id: string | null = null) =>
