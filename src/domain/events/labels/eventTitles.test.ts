@@ -15,6 +15,8 @@ test.each([
     "The Best DJs of NYC: A Mother's Day R&B Fiesta En México",
   ],
   ['ABBA', 'ABBA'],
+  ['حفلة رأس السنة (VIP)', 'حفلة رأس السنة (VIP)'],
+  ['2ª FERIA DEL LIBRO', '2ª Feria Del Libro'],
 ])('the title %p is shown as %p', (raw, shown) => {
   expect(formatEventDisplayTitle(raw, PLACE)).toBe(shown);
 });

@@ -33,6 +33,7 @@ const GENERIC_EVENT_TITLES = new Set([
 const TBD_MATCHUP_PREFIX_PATTERN = /^\s*TBD\s+vs?\.?\s+TBD\b\s*[-·|:–]?\s*/i;
 const TRAILING_SEPARATOR = /\s*[-·|]\s*$/;
 const TITLE_WORD = /[\dA-ZÀ-ÖØ-ÞĀ-ž][\dA-ZÀ-ÖØ-ÞĀ-ž&'’]*/g;
+const LETTER_WITHOUT_CASE = /(?![ªº])\p{Lo}/u;
 const CLAUSE_START = /(^|[:|(·!?–—]|\s-)\s*$/;
 
 function removeTrailingLabel(title: string, label: string | null | undefined): string {
@@ -42,9 +43,12 @@ function removeTrailingLabel(title: string, label: string | null | undefined): s
   return TRAILING_SEPARATOR.test(head) ? head.replace(TRAILING_SEPARATOR, '') : title;
 }
 
-/** Leaves single words alone, since they may be names, such as "ABBA". */
+/**
+ * Leaves single words alone, since they may be names, such as "ABBA". The same is true for Latin words in an Arabic or
+ * Japanese title, whose other letters have no capitals.
+ */
 function applyDisplayCasing(title: string): string {
-  if (!title.includes(' ') || title !== title.toUpperCase()) return title;
+  if (!title.includes(' ') || title !== title.toUpperCase() || LETTER_WITHOUT_CASE.test(title)) return title;
   return title.replace(TITLE_WORD, (word, offset: number) => {
     const isInner = !CLAUSE_START.test(title.slice(0, offset)) && offset + word.length < title.length;
     if (isInner && EVENT_TITLE_MINOR_WORDS.has(word)) return word.toLowerCase();
