@@ -209,3 +209,11 @@ test('a photo whose upload fails stays selected for a retry, and isn’t shown a
   await expectBriefly(page, 'Cover photo submitted for review', () => save.click());
   await expect(save).toBeDisabled();
 });
+
+test('a long name without spaces is shown whole', async ({ page, member: _, createMember }) => {
+  const name = 'MariaFernandaGonzalezDominguez';
+  const { id } = await createMember({ profile: { display_name: name } });
+  await page.goto(`/user/${id}`);
+  const { x, width } = (await page.getByRole('heading', { name }).boundingBox()) ?? { x: 0, width: Infinity };
+  expect(x + width).toBeLessThanOrEqual(390);
+});

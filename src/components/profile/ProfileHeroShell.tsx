@@ -49,7 +49,7 @@ function Fact({ icon, text, onPress }: { icon: IconName; text: string; onPress?:
   const words = (
     <>
       <Icon name={icon} size={16} color={color} />
-      <Text variant="supporting" color={color} style={styles.factText}>
+      <Text variant="supporting" color={color} style={styles.rowText}>
         {text}
       </Text>
     </>
@@ -121,7 +121,7 @@ export function ProfileHeroShell({
         {avatar}
         <View style={styles.words}>
           <View style={styles.name}>
-            <Text role="heading" variant="screenTitle" style={styles.nameText}>
+            <Text role="heading" variant="screenTitle" style={styles.rowText}>
               {localizeMemberName(displayName, t)}
             </Text>
             {isVerified && (
@@ -187,10 +187,10 @@ const styles = StyleSheet.create({
   identity: { gap: 12, marginTop: -56, paddingHorizontal: Spacing.screenPadding },
   words: { gap: 2 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  nameText: { flexShrink: 1 },
+  // Without a `minWidth`, browsers don't break a word that is longer than the row.
+  rowText: { flexShrink: 1, minWidth: 0 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
-  factText: { flexShrink: 1 },
 });
 
 const sheet = StyleSheet.create({
