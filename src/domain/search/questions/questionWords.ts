@@ -66,6 +66,18 @@ export const TIMES = {
     fr: '(la )?semaine (prochaine|d apres)',
     pt: '(a |na )?proxima semana, (a |na )?semana (que vem|seguinte)',
   },
+  this_month: {
+    en: '(later )?this month, (the )?rest of the month',
+    es: '(en )?este mes, (el )?resto del mes',
+    fr: 'ce mois( ci)?, (le )?reste du mois, d ici la fin du mois',
+    pt: '(n?este|n?esse) mes, (o )?resto do mes',
+  },
+  next_month: {
+    en: '(the )?(next|following) month',
+    es: '(el )?proximo mes, (el )?mes (que viene|proximo|entrante)',
+    fr: '(le )?mois prochain',
+    pt: '(no |o )?proximo mes, (no |o )?mes (que vem|seguinte)',
+  },
   new_years_day: {
     en: 'new year s day, new years day',
     es: 'primero de enero, dia de ano nuevo',

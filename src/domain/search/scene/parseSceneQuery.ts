@@ -68,7 +68,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'daytime',
 ];
 const DAYPART_KEYS = ['morning', 'afternoon', 'evening'] as const;
-const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
+const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend', 'this_month', 'next_month'];
 const JOINS = wordingPattern(JOINING);
 const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);

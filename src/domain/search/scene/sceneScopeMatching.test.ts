@@ -70,6 +70,19 @@ test.each([
   });
 });
 
+test.each([
+  ['concerts this month', '2026-12-01', '2026-12-31'],
+  ['fiestas el próximo mes', '2027-01-01', '2027-01-31'],
+  ['concerts ce mois-ci', '2026-12-01', '2026-12-31'],
+  ['shows no mês que vem', '2027-01-01', '2027-01-31'],
+])('on New Year’s Eve, "%s" searches from %s to %s', (query, startDate, endDate) => {
+  const parsed = parseSceneSearchQuery(query);
+  expect(parsed.residualText).toBe('');
+  // It is already January in UTC.
+  const now = new Date('2027-01-01T04:30:00Z');
+  expect(resolveSceneSearchDays(parsed, 'nyc-new-jersey', now)).toEqual({ startDate, endDate });
+});
+
 test('a price in the query leaves out more expensive events', () => {
   const prices = ['Free', '$20 to $45', '$120', '$1,250', '1 250,20 $', undefined];
   const priced = prices.map((priceText) => buildEvent({ priceText }));

@@ -1,5 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { getCalendarDayKey, startOfDay } from '@/core/time/calendarDays';
 import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
@@ -49,7 +49,7 @@ export function resolveSceneSearchWindow(
     };
   }
   const zone = resolveDiscoveryCityTimezone(cityKey);
-  const today = getWeekday(getCalendarDayKey(now, zone));
+  const { weekday: today, month } = getZonedParts(now, zone);
   const days = (first: number, count = 1) => ({
     from: startOfDay(now, zone, first),
     to: startOfDay(now, zone, first + count),
@@ -78,6 +78,10 @@ export function resolveSceneSearchWindow(
       return days((8 - today) % 7 || 7, 7);
     case 'next_weekend':
       return days(SATURDAY - today + 7, 2);
+    case 'this_month':
+      return resolveDate({ month }, now, zone);
+    case 'next_month':
+      return resolveDate({ month: (month % 12) + 1 }, now, zone);
     default:
       return parsed.month === undefined && parsed.day === undefined ? null : resolveDate(parsed, now, zone);
   }
