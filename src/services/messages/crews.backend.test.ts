@@ -82,9 +82,12 @@ test('a guest can find a plan’s chat after their request to join is approved, 
 
   await app.signIn(author);
   await app.backend.sql('delete from event_room_plans where id = $1', [planId]);
-  expect(await crews.fetchCrew(chat.ok ? chat.data : '')).toMatchObject({
-    data: { isCrew: false, planId: null },
-  });
+  const chatId = chat.ok ? chat.data : '';
+  expect(await crews.fetchCrew(chatId)).toMatchObject({ data: { isCrew: false, planId: null } });
+
+  // The author's device may not know yet that the plan was deleted.
+  expect(await meetups.leaveGroup(chatId, { planId, userId: author.id })).toMatchObject({ data: true });
+  expect(await crews.fetchCrew(chatId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
 });
 
 test('a message notification uses a group’s chosen name, but not a default name', async () => {

@@ -4,6 +4,7 @@ import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
 import { isCrewName } from '@/domain/messages/crewName';
 
+import { manageCrewMember } from './crews';
 import { sendCrewRequest, sendGroupRequest, groupService, nameOnCard, readGroupCards } from './groupRequests';
 
 export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
@@ -37,6 +38,18 @@ export const leaveMeetupChat = groupService((planId: string) =>
     client.rpc('leave_meetup_chat', { p_plan_id: planId }),
   ),
 );
+
+/**
+ * Leaves a crew or a meetup's chat. The plan may have been deleted after the device read its id. Then the chat can only
+ * be found by its own id.
+ */
+export async function leaveGroup(
+  conversationId: string,
+  { planId, userId }: { planId?: string | null; userId: string },
+): Promise<BackendResult<boolean>> {
+  const left = planId ? await leaveMeetupChat(planId) : null;
+  return left && (!left.ok || left.data) ? left : manageCrewMember(conversationId, userId, 'remove');
+}
 
 export const removeMeetupChatMember = groupService((planId: string, userId: string) =>
   sendGroupRequest(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>

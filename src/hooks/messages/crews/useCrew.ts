@@ -6,7 +6,7 @@ import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttempt
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchCrew, inviteCrewMember, manageCrewMember, setGroupMuted } from '@/services/messages/crews';
-import { leaveMeetupChat, offerMeetupCrew, removeMeetupChatMember } from '@/services/messages/meetupChats';
+import { leaveGroup, offerMeetupCrew, removeMeetupChatMember } from '@/services/messages/meetupChats';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
 
@@ -52,7 +52,7 @@ export function useCrew(conversationId: string) {
     leave: (onLeft: () => void) =>
       change(
         'leave',
-        () => (planId ? leaveMeetupChat(planId) : manageCrewMember(conversationId, viewerId ?? '', 'remove')),
+        () => leaveGroup(conversationId, { planId, userId: viewerId ?? '' }),
         () => {
           forget();
           onLeft();
