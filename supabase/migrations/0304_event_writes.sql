@@ -174,10 +174,11 @@ end $$;
 create function private.limit_hosts() returns trigger
 language plpgsql set search_path = '' as $$
 begin
+  -- The rate limit comes first, because it locks the member's counter. So simultaneous requests can't exceed ten hosts.
+  perform private.enforce_rate_limit('name_host', 200, interval '1 hour');
   if (select count(*) from public.event_hosts where event_id = new.event_id) >= 10 then
     raise exception 'too_many_hosts' using errcode = '22023';
   end if;
-  perform private.enforce_rate_limit('name_host', 200, interval '1 hour');
   return new;
 end $$;
 

@@ -82,10 +82,12 @@ test("a member can't add a large number of hosts, who would all get the announce
   const crowd = await backend.sql<{ id: string }>(
     `insert into auth.users (id) select gen_random_uuid() from generate_series(1, 11) returning id`,
   );
-  const { error } = await attacker.client
-    .from('event_hosts')
-    .insert(crowd.map((member) => ({ event_id: id, user_id: member.id, role: 'host' })));
-  expect(error?.message).toBe('too_many_hosts');
+  const hosts = crowd.map((member) => ({ event_id: id, user_id: member.id, role: 'host' }));
+  const table = attacker.client.from('event_hosts');
+  expect((await table.insert(hosts)).error?.message).toBe('too_many_hosts');
+
+  const answers = await Promise.all(hosts.map((host) => table.insert(host)));
+  expect(answers.filter(({ error }) => error).map(({ error }) => error?.message)).toEqual(['too_many_hosts']);
 });
 
 test('one request can save or unsave at most 20 events', async () => {
