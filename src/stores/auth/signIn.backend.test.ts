@@ -321,6 +321,17 @@ test('a reset link can change the password only once', async () => {
   expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
 });
 
+test('a new password can be sent again if the answer got lost, but the old password counts as unchanged', async () => {
+  const ana = await createOnboardedMember();
+  await app.sendPasswordResetEmail(ana.email);
+  expect(await app.resolvePasswordRecoveryBoot(await openMail(ana.email))).toMatchObject({ ok: true });
+  expect(await app.updatePasswordAfterRecovery(ana.password)).toMatchObject({ ok: false });
+
+  device.loseReplies('/auth/v1/user', 1);
+  expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ mode: 'unanswered' });
+  expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
+});
+
 test('the code from a sign-in e-mail only signs the member in, and the code from a reset e-mail lets them change the password', async () => {
   const ana = await createOnboardedMember();
   const readCode = async () => (await backend.lastMessage(ana.email)).code;

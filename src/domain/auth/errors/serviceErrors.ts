@@ -132,10 +132,12 @@ export function mapPasswordSignInErrorMessage(error: AuthRefusal): string {
   return !retryable && isAuthNetworkError(message) ? AUTH_NETWORK_ERROR_USER_MESSAGE : userMessage;
 }
 
+export const isPasswordUnchanged = (message: string) =>
+  mentions(message, ['different from the old', 'same password']);
+
 /** The result is already translated. */
 export function mapPasswordUpdateError(message: string): string {
-  if (mentions(message, ['different from the old', 'same password']))
-    return t('auth.service.passwordUnchanged');
+  if (isPasswordUnchanged(message)) return t('auth.service.passwordUnchanged');
   if (mentions(message, ['weak', 'easy to guess', 'should contain'])) return t('auth.service.passwordWeak');
   if (mentions(message, ['at least', 'too short'])) return t('auth.service.passwordTooShort');
   if (mentions(message, ['reauthentication'])) return t('auth.biometric.timedOut');
