@@ -32,3 +32,15 @@ it('stores nothing when the member signs out during a change', async () => {
   await expect(change).rejects.toThrow('map_location_interest_owner_changed');
   expect(device.storage.has('mapLocationInterest:v1')).toBe(false);
 });
+
+test('an interest that was added in another browser tab is kept', async () => {
+  setSignedInUser(ANA_ID);
+  await toggleMapLocationInterest('follow_city', 'miami');
+  device.openTab();
+  (await import('@dev/testing/session')).setSignedInUser(ANA_ID);
+  const otherTab = await import('./locationInterests');
+  await otherTab.toggleMapLocationInterest('follow_city', 'boston');
+
+  await toggleMapLocationInterest('follow_city', 'austin');
+  expect(await listMapLocationInterests('follow_city')).toEqual(['miami', 'boston', 'austin']);
+});

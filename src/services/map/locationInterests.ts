@@ -12,12 +12,10 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 export type MapLocationInterestKind = 'notify_country' | 'follow_city';
 
 type Interest = { kind: string; key: string; at: string };
-type Owner = string | null;
 
 const STORAGE_KEY = 'mapLocationInterest:v1';
 
-/** Guests' interests are kept only here, in memory. */
-let cache: { owner: Owner; interests: Interest[] } | null = null;
+let guestInterests: Interest[] = [];
 const queueChange = createQueue();
 
 function normalizeKey(kind: MapLocationInterestKind, key: string): string {
@@ -28,25 +26,20 @@ function isInterestList(data: unknown): data is Interest[] {
   return Array.isArray(data) && data.every((item) => isRecord(item) && typeof item.key === 'string');
 }
 
-function requireOwner(owner: Owner): void {
+function requireOwner(owner: string | null): void {
   if (currentSessionOwnerId() !== owner) throw new Error('map_location_interest_owner_changed');
 }
 
+/** Reads the device's list each time, because another browser tab may have changed it. */
 async function readInterests(): Promise<Interest[]> {
-  const owner = currentSessionOwnerId();
-  if (cache?.owner === owner) return cache.interests;
-
-  const interests = await readOwnedAsyncJson({
+  if (!currentSessionOwnerId()) return guestInterests;
+  return readOwnedAsyncJson({
     key: STORAGE_KEY,
     fallback: [],
     isData: isInterestList,
     feature: 'map',
     source: 'mapLocationInterestStore.readAll',
   });
-  if (currentSessionOwnerId() !== owner) return [];
-  // If a change finished during the read, the cache is newer.
-  if (cache?.owner !== owner) cache = { owner, interests };
-  return cache.interests;
 }
 
 function changeInterest(
@@ -67,7 +60,7 @@ function changeInterest(
     await writeOwnedAsyncJson(STORAGE_KEY, interests, { expectedOwnerId: owner });
     requireOwner(owner);
 
-    cache = { owner, interests };
+    if (!owner) guestInterests = interests;
     return enabled;
   });
 }
@@ -86,6 +79,6 @@ export function toggleMapLocationInterest(kind: MapLocationInterestKind, key: st
 }
 
 export async function clearMapLocationInterests(): Promise<void> {
-  cache = null;
+  guestInterests = [];
   await keyValueStorage.removeItem(STORAGE_KEY).catch(() => undefined);
 }
