@@ -18,6 +18,7 @@ import {
   signUpByEmail,
 } from './support/entry';
 import { expect, overrideSettings, takeBackendDown, test, untilProfileIsKept } from './support/journey';
+import { openChat, openToAll } from './support/messages';
 
 const IDENTITY_STEP = 'What should we call you?';
 const PROFILE_REQUESTS = /\/rest\/v1\/(profiles|fan_passports|rpc\/get_my)/;
@@ -103,6 +104,22 @@ test('after a sign-in in one tab, the other tabs also show private events', asyn
   await signInWithPassword(other, host);
   await expectTabs(other);
   await expectHeading(page, 'Potluck');
+});
+
+test('after signing in, the page of a link opens in the tab in which the member signed in', async ({
+  page,
+  context,
+  createMember,
+}) => {
+  const [ana, ben] = [await createMember(openToAll('Ana')), await createMember(openToAll('Ben'))];
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other).toHaveURL(/choose-language/);
+  await page.goto(`/thread/${await openChat(ana, ben)}`);
+  await expect(page).toHaveURL(/choose-language/);
+  await signInWithPassword(page, ana);
+  await expectHeading(page, 'Ben');
+  await expectTabs(other);
 });
 
 test('a newcomer who signs up by e-mail for an event is on its guest list after giving a name and a city', async ({

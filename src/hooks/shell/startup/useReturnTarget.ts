@@ -6,12 +6,14 @@ import {
   isOnboardingSegment,
   type RouteSegments,
 } from '@/domain/auth/routing/routeSegments';
+import { mayHaveOtherTabs } from '@/platform/app/otherTabs';
 import {
   forgetReturnTarget,
   rememberReturnTarget,
   takeReturnTarget,
 } from '@/services/shell/navigation/returnTarget';
 import { resumeDelayedAction } from '@/stores/auth/resumePendingAction';
+import { useSignInProgress } from '@/stores/auth/signInProgress';
 
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
@@ -20,7 +22,7 @@ import type { OnboardingRedirect } from './useOnboardingRedirect';
  * them to the screen with that button.
  */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
-  const { href, isSignedIn, mayEnterApp } = redirect;
+  const { href, isReady, isSignedIn, mayEnterApp } = redirect;
   const address = useUnstableGlobalHref();
   const isEntrance = isAuthRouteSegment(segments) || isOnboardingSegment(segments);
   const isTurnedAway = href !== null && !isSignedIn && !isEntrance && segments[0] !== '+not-found';
@@ -49,9 +51,18 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
     }
   }, [address, isAsked, isEntrance, isSignedIn]);
 
+  /** How many sign-ins had ended in this tab when it was last signed out. Null if the app started signed in. */
+  const earlierSignIns = useRef<number>(null);
+  useEffect(() => {
+    if (isReady && !isSignedIn) earlierSignIns.current = useSignInProgress.getState().ended;
+  }, [isReady, isSignedIn]);
+
   const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
   useEffect(() => {
-    if (!hasArrived) return;
+    // A sign-in signs in all tabs of a browser. Only the tab in which the member signed in may open the link.
+    const isFromOtherTab =
+      mayHaveOtherTabs() && useSignInProgress.getState().started === earlierSignIns.current;
+    if (!hasArrived || isFromOtherTab) return;
     void resumeDelayedAction()
       .then(takeReturnTarget)
       .then((target) => target && router.navigate(target));
