@@ -1,5 +1,9 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { foldText } from '@/core/text/fold';
 import { uniqueBy } from '@/core/values/lists';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { resolveTeamLabel } from '@/domain/search/peopleSearch';
 import type { DiscoverableProfile } from '@/domain/social/people';
 
 import type { Conversation } from './conversation';
@@ -12,7 +16,7 @@ export type MessageSearchUser = {
   isVerified?: boolean;
   /** Set for people whom the backend found: true if the member may write to them. */
   canMessage?: boolean;
-  /** A few words about the person in English, such as "Recent chat". */
+  /** A few words about the person. Some are in English, such as "Recent chat", and are translated when shown. */
   subtitle?: string;
 };
 
@@ -32,12 +36,11 @@ export function listRecentContacts(conversations: readonly Conversation[]): Mess
   );
 }
 
-export function describeFoundPerson({
-  city,
-  primaryTeam,
-  ...person
-}: DiscoverableProfile): MessageSearchUser {
-  const subtitle = city && primaryTeam ? `${primaryTeam} fan in ${city}` : (city ?? primaryTeam);
+export function describeFoundPerson(profile: DiscoverableProfile, t: Translate): MessageSearchUser {
+  const { city: storedCity, primaryTeam, ...person } = profile;
+  const city = storedCity && localizeStoredCityName(storedCity, null, t);
+  const team = resolveTeamLabel(primaryTeam, t);
+  const subtitle = city && team ? t('following.search.teamFanInCity', { team, city }) : city || team;
   return { ...person, subtitle: subtitle ?? undefined };
 }
 

@@ -43,7 +43,8 @@ export function rankPeopleSearchResults(
     .map(({ profile }) => profile);
 }
 
-function resolveTeamLabel(team: string | null, t: Translate): string | null {
+/** Returns the name for a national team's code. Null for an unknown code. */
+export function resolveTeamLabel(team: string | null, t: Translate): string | null {
   if (!team) return null;
   const known = getWorldCupTeamByCode(team);
   if (known) return localizeTeamName(known.label, t);

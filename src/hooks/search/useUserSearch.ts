@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   describeFoundPerson,
   matchesMessageSearchQuery,
@@ -12,6 +14,7 @@ import { useDiscoverableUserSearch } from './useDiscoverableUserSearch';
 const MIN_LENGTH = 2;
 
 export function useUserSearch(typed: string, limit = 20) {
+  const { t } = useAppTranslation();
   const query = typed.trim();
   const isSearching = query.length >= MIN_LENGTH;
   const contacts = useMessageContacts();
@@ -22,12 +25,12 @@ export function useUserSearch(typed: string, limit = 20) {
   const users = useMemo(() => {
     if (!isSearching) return mutual;
     const known = mergeMessageSearchUsers(recent, mutual, followed);
-    const found = profiles.map(describeFoundPerson).filter(isEligible);
+    const found = profiles.map((profile) => describeFoundPerson(profile, t)).filter(isEligible);
     return mergeMessageSearchUsers(
       known.filter((person) => matchesMessageSearchQuery(person, query)),
       found,
     );
-  }, [followed, isEligible, isSearching, mutual, profiles, query, recent]);
+  }, [followed, isEligible, isSearching, mutual, profiles, query, recent, t]);
 
   return {
     users,
