@@ -271,10 +271,18 @@ create index user_follows_latest_idx on public.user_follows (user_id, created_at
 create index user_follows_pair_idx on public.user_follows (followed_user_id, user_id);
 create index user_follows_subject_idx on public.user_follows (subject_type, subject_key);
 
+-- If a member blocks another one who follows them at the same moment, neither request sees the other's row. This lock
+-- makes one request wait for the other.
+create function private.lock_pair(p_one uuid, p_other uuid) returns void
+language sql set search_path = '' as $$
+  select pg_advisory_xact_lock(hashtextextended('pair:' || least(p_one, p_other) || greatest(p_one, p_other), 0));
+$$;
+
 -- Followers may see a private profile, so a block deletes the follows in both directions.
 create function private.end_follows_on_block() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  perform private.lock_pair(new.blocker_id, new.blocked_id);
   delete from public.user_follows
   where (user_id = new.blocker_id and followed_user_id = new.blocked_id)
      or (user_id = new.blocked_id and followed_user_id = new.blocker_id);
@@ -284,6 +292,20 @@ $$;
 
 create trigger end_follows after insert or update on public.user_blocks
   for each row execute function private.end_follows_on_block();
+
+create function private.refuse_blocked_follow() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.lock_pair(new.user_id, new.followed_user_id);
+  if private.is_blocked(new.user_id, new.followed_user_id) then
+    raise exception 'follow_blocked' using errcode = '42501';
+  end if;
+  return null;
+end $$;
+
+create trigger refuse_blocked_follow after insert on public.user_follows
+  for each row when (new.followed_user_id is not null and private.is_client_write())
+  execute function private.refuse_blocked_follow();
 
 -- Followers may see a private profile, so limit how many members somebody
 -- can follow in an hour. An upsert that changes nothing isn't counted.

@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto';
+import { setTimeout as delay } from 'node:timers/promises';
 
+import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { untyped } from '@dev/backend/testing/untypedClient';
@@ -302,4 +304,36 @@ test("a block hides both members' reactions from each other, on anyone's comment
   expect(await reactionsSeenBy(author)).toHaveLength(2);
   expect(await reactionsSeenBy(blocker)).toEqual([{ user_id: blocker.id }]);
   expect(await reactionsSeenBy(blocked)).toEqual([{ user_id: blocked.id }]);
+});
+
+test('a follow that is sent while its member is being blocked is refused', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const refusal = await withConnection(backend.address.databaseUrl, async (db) => {
+    await db.query('begin');
+    await db.query('insert into user_blocks (blocker_id, blocked_id) values ($1, $2)', [ana.id, ben.id]);
+    const following = Promise.resolve(
+      ben.client.from('user_follows').insert({ user_id: ben.id, subject_type: 'user', subject_key: ana.id }),
+    );
+    await Promise.race([following, delay(500)]);
+    await db.query('commit');
+    return (await following).error;
+  });
+  expect(refusal?.message).toBe('follow_blocked');
+});
+
+test('a block that is sent during a follow deletes the follow', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  await withConnection(backend.address.databaseUrl, async (db) => {
+    await db.query(`begin; set local role authenticated`);
+    await db.query(`select set_config('request.jwt.claims', $1, true)`, [JSON.stringify({ sub: ben.id })]);
+    await db.query(`insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)`, [
+      ben.id,
+      ana.id,
+    ]);
+    const blocking = block(ana, ben);
+    await Promise.race([blocking, delay(500)]);
+    await db.query('commit');
+    await blocking;
+  });
+  expect(await backend.sql('select from user_follows where user_id = $1', [ben.id])).toEqual([]);
 });
