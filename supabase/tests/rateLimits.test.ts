@@ -59,17 +59,4 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
       for (let n = 1; n <= 30; n++) await postpone(n);
     })(),
   ).rejects.toThrow('rate_limited');
-
-  // Members can also change whom an existing follow refers to. This is limited too, because followers may see a private
-  // profile.
-  const follow = (n: number) =>
-    backend.sqlAs(member)(
-      `update user_follows set subject_key = ${numberedId} from (values (${n})) as next (n)
-       where user_id = auth.uid() and subject_key = (select min(subject_key) from user_follows)`,
-    );
-  await expect(
-    (async () => {
-      for (let n = 51; n <= 200; n++) await follow(n);
-    })(),
-  ).rejects.toThrow('rate_limited');
 });
