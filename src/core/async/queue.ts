@@ -4,8 +4,8 @@ export type KeyedQueue = {
   /** Runs the task after all earlier tasks of this key, even if those failed. */
   run: <T>(key: string, task: Task<T>) => Promise<T>;
   isBusy: (key: string) => boolean;
-  /** Resolves when everything queued so far has finished. */
-  settled: () => Promise<void>;
+  /** Resolves when everything queued so far has finished, or only the tasks of this key. */
+  settled: (key?: string) => Promise<void>;
 };
 
 export function createKeyedQueue(): KeyedQueue {
@@ -22,8 +22,8 @@ export function createKeyedQueue(): KeyedQueue {
       return result;
     },
     isBusy: (key) => tails.has(key),
-    async settled() {
-      await Promise.all(tails.values());
+    async settled(key) {
+      await (key === undefined ? Promise.all(tails.values()) : tails.get(key));
     },
   };
 }

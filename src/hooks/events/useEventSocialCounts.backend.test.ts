@@ -45,3 +45,23 @@ test.each([
     expect(result.current.counts[count]).toBe(1);
   },
 );
+
+test('an event page that is opened while a like hangs shows its counts, with the like', async () => {
+  await app.signInNewMember();
+  const eventId = await insertEvent(app.backend);
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  device.interceptNextRequest('POST /rest/v1/content_likes', (send) => arrival.then(send));
+  const isLiked = useLikeStore.getState().toggleLike({ contentType: 'event', contentId: eventId });
+
+  const { result } = renderHook(() => useEventSocialCounts(eventId));
+  await waitFor(() => expect(result.current.hasResolvedCounts).toBe(true), { timeout: 4000 });
+  expect(result.current.counts.likeCount).toBe(1);
+
+  await act(async () => {
+    arrive();
+    await isLiked;
+    await result.current.refresh();
+  });
+  expect(result.current.counts.likeCount).toBe(1);
+});

@@ -1,6 +1,8 @@
 import { useMemo, useRef } from 'react';
 
+import { raceTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
+import { SECOND_MS } from '@/core/time/durations';
 import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
@@ -18,6 +20,9 @@ import {
   isBeingChanged,
   untilChangesEnd,
 } from '@/stores/social/contentShadow';
+
+/** A request without an answer ends much later, and the page needs its counts before that. */
+const MAX_WAIT_FOR_CHANGES_MS = 2 * SECOND_MS;
 
 function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | undefined): EventSocialCounts {
   return {
@@ -40,14 +45,17 @@ export function useEventSocialCounts(eventId?: string | null) {
   const read = useScopedValue(
     backendId,
     async ({ isReload, isWanted }) => {
-      while (isBeingChanged(shadowKey)) await untilChangesEnd(shadowKey);
+      if (isBeingChanged(shadowKey))
+        await raceTimeout(untilChangesEnd(shadowKey), MAX_WAIT_FOR_CHANGES_MS, () => undefined);
+      const mayMissChanges = isBeingChanged(shadowKey);
       const changesSoFar = getContentShadow(shadowKey) ?? {};
       const forceRefresh = isReload || isReadAgain.current;
       isReadAgain.current = true;
       const answer = await fetchCachedEventSocialCounts(backendId ?? '', { forceRefresh });
       // New counts already include the member's own changes, so clear those. Cached counts may be older than the
-      // changes.
-      if (isWanted() && !answer.stale && !answer.cacheHit) clearEngagementDeltas(shadowKey, changesSoFar);
+      // changes, and a change that is still being sent may not be counted yet.
+      if (isWanted() && !mayMissChanges && !answer.stale && !answer.cacheHit)
+        clearEngagementDeltas(shadowKey, changesSoFar);
       return { counts: answer.data, isStale: answer.stale };
     },
     useWhileOpen(),

@@ -2,7 +2,10 @@ import {
   applyShadowDelta,
   clearContentShadow,
   getContentShadow,
+  isBeingChanged,
   subscribeToContentShadow,
+  trackChange,
+  untilChangesEnd,
   updateContentShadow,
 } from './contentShadow';
 
@@ -34,4 +37,10 @@ test('only the listeners of a changed key are notified', () => {
 
   expect(onA).toHaveBeenCalledTimes(2);
   expect(onB).not.toHaveBeenCalled();
+});
+
+test('two reads that wait for the same like both go on', async () => {
+  const like = trackChange('event:a', Promise.resolve('liked'));
+  await Promise.all([like, untilChangesEnd('event:a'), untilChangesEnd('event:a')]);
+  expect(isBeingChanged('event:a')).toBe(false);
 });

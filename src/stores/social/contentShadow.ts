@@ -69,7 +69,7 @@ export function trackChange<T>(key: string, change: Promise<T>): Promise<T> {
 export const isBeingChanged = changes.isBusy;
 
 export async function untilChangesEnd(key: string): Promise<void> {
-  await changes.run(key, () => Promise.resolve());
+  while (isBeingChanged(key)) await changes.settled(key);
 }
 
 /**
