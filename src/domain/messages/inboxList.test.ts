@@ -34,6 +34,7 @@ test.each([
   [{ city: 'Mexico City', primaryTeam: 'BR' }, 'Fan de Brasil en Ciudad de México'],
   [{ city: 'Mexico City', primaryTeam: null }, 'Ciudad de México'],
   [{ city: null, primaryTeam: 'BR' }, 'Brasil'],
+  [{ city: null, primaryTeam: 'real-madrid' }, 'Real Madrid'],
   [{ city: null, primaryTeam: null }, undefined],
 ])('a person who was found with %j is described in Spanish', async (facts, subtitle) => {
   await initI18n('es');

@@ -4,12 +4,13 @@ import { foldText } from '@/core/text/fold';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { DiscoverableProfile } from '@/domain/social/people';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
+import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 export const PEOPLE_SEARCH_MIN_CHARS = 2;
 
-const TEAM_CODE = /^[A-Z]{2,3}$/;
+const NATIONAL_TEAM_CODE = /^[A-Z]{2,3}$/;
 
 export function normalizePeopleSearchQuery(query: string): string {
   return query.trim().replace(/^@+/, '').trim();
@@ -43,12 +44,12 @@ export function rankPeopleSearchResults(
     .map(({ profile }) => profile);
 }
 
-/** Returns the name for a national team's code. Null for an unknown code. */
+/** Returns the name of the national team or club with this code. Null for an unknown national team. */
 export function resolveTeamLabel(team: string | null, t: Translate): string | null {
   if (!team) return null;
-  const known = getWorldCupTeamByCode(team);
-  if (known) return localizeTeamName(known.label, t);
-  return TEAM_CODE.test(team) ? null : team;
+  const nationalTeam = getWorldCupTeamByCode(team);
+  if (nationalTeam) return localizeTeamName(nationalTeam.label, t);
+  return getClubTeamByCode(team)?.label ?? (NATIONAL_TEAM_CODE.test(team) ? null : team);
 }
 
 export function describeFoundProfile(profile: DiscoverableProfile, t: Translate): string {
