@@ -46,8 +46,8 @@ export function DateTimeSheet(props: DateTimeSheetProps) {
 }
 
 /**
- * A stored value can be outside the limits. An iPhone's picker then shows the nearest allowed day without reporting a
- * change. So start from the allowed value too.
+ * A stored value can be outside the limits. An iPhone's picker then shows the nearest allowed day, but doesn't report a
+ * change. So the sheet starts from the nearest allowed value too.
  */
 function resolveStart(choice: DateTimeChoice): number {
   const now = readClockFields(currentTime());

@@ -306,7 +306,7 @@ test("a block hides both members' reactions from each other, on anyone's comment
   expect(await reactionsSeenBy(blocked)).toEqual([{ user_id: blocked.id }]);
 });
 
-test('a follow that is sent while its member is being blocked is refused', async () => {
+test('a member who is being blocked at the same moment cannot follow the blocker', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const refusal = await withConnection(backend.address.databaseUrl, async (db) => {
     await db.query('begin');
@@ -321,7 +321,7 @@ test('a follow that is sent while its member is being blocked is refused', async
   expect(refusal?.message).toBe('follow_blocked');
 });
 
-test('a block that is sent during a follow deletes the follow', async () => {
+test('a block deletes a follow that is being stored at the same moment', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   await withConnection(backend.address.databaseUrl, async (db) => {
     await db.query(`begin; set local role authenticated`);

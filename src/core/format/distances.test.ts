@@ -1,6 +1,6 @@
 import { initI18n } from '@i18n/i18n';
 
-import { formatMiles } from './counts';
+import { formatMiles } from './distances';
 
 afterEach(() => initI18n('en'));
 

@@ -28,8 +28,9 @@ async function write(key: string, value: string): Promise<void> {
 }
 
 /**
- * Treats a damaged value as missing, because nothing can repair it and an error would block every later sign-in. Doesn't
- * delete it: in a browser, another tab may just be replacing it. If the keychain is only locked, this still throws.
+ * Treats a damaged value as missing, because nothing can repair it and an error would block every later sign-in. The
+ * value isn't deleted, because another browser tab may be replacing it at this moment. If the keychain is only locked,
+ * this still throws.
  */
 async function readUnlessDamaged(key: string): Promise<string | null> {
   try {

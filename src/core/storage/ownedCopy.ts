@@ -9,7 +9,7 @@ export type StoredFields<Data> = {
   [Field in keyof Data]?: {
     key: string;
     isData: (data: unknown) => data is Data[Field];
-    /** For data that the backend doesn't have, such as drafts. Other data are only a cache. */
+    /** For a field with data that the backend doesn't have, such as drafts. Any other field is only a cache. */
     isOnlyHere?: true;
   };
 };

@@ -1,4 +1,4 @@
-import { formatMiles } from '@/core/format/counts';
+import { formatMiles } from '@/core/format/distances';
 import { type Coordinates, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
 import { isPresent } from '@/core/values/lists';

@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { formatMiles } from '@/core/format/counts';
+import { formatMiles } from '@/core/format/distances';
 import { type Coordinates, haversineDistanceKm, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { findMovedFiles } from './localFiles';
+import { updateFilePaths } from './localFiles';
 
 export type KeyValueStorage = {
   getItem: (key: string) => Promise<string | null>;
@@ -18,6 +18,6 @@ export const deviceStorage: KeyValueStorage = {
   ...AsyncStorage,
   async getItem(key) {
     const text = await AsyncStorage.getItem(key);
-    return text && findMovedFiles(text);
+    return text && updateFilePaths(text);
   },
 };

@@ -17,10 +17,10 @@ export async function readLocalFile(uri: string): Promise<ArrayBuffer> {
 const IPHONE_CACHE = /file:[^"]*?\/Containers\/Data\/Application\/[^/"]+\/Library\/Caches(?=\/)/g;
 
 /**
- * Each update of an iPhone's app moves its files to a folder with a new name. So this replaces the old folder in stored
- * addresses of picked and recorded files. Otherwise, an unsent photo or video would seem to be deleted.
+ * Each update of an iPhone's app moves its files to a folder with a new name. So this replaces the old folder in the
+ * stored paths of picked and recorded files. Otherwise, an unsent photo or video would seem to be deleted.
  */
-export function findMovedFiles(storedText: string): string {
+export function updateFilePaths(storedText: string): string {
   if (!storedText.includes('/Containers/Data/Application/')) return storedText;
   return storedText.replace(IPHONE_CACHE, () => Paths.cache.uri.replace(/\/$/, ''));
 }

@@ -8,4 +8,4 @@ export async function readLocalFile(uri: string): Promise<ArrayBuffer> {
 }
 
 /** Returns the text unchanged, because only an iPhone moves the app's files. */
-export const findMovedFiles = (storedText: string): string => storedText;
+export const updateFilePaths = (storedText: string): string => storedText;

@@ -106,6 +106,7 @@ export async function fetchSimilarPublicEntities({
   // A built-in team's id isn't a UUID, so the backend would refuse it.
   if (!client || !isUuid(entityId) || (!city && entityType !== 'team' && entityType !== 'scene')) return [];
 
+  // The filters on `unlisted` leave out venues that staff refused or haven't reviewed.
   const { data, error } = await client
     .from('public_entities')
     .select(`${PUBLIC_ENTITY_SELECT}, unlisted:venue_public_entities(place:watch_places!inner(id))`)

@@ -44,8 +44,8 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 }
 
 /**
- * Never deletes tokens. The client has already removed those of the ended session, and a member may just be signing in
- * in another tab.
+ * Deletes no tokens, because the client has already removed those of the ended session. If there are stored tokens, they
+ * are from a newer sign-in, perhaps in another browser tab.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;

@@ -252,7 +252,7 @@ test.each(['stored', 'half stored'])(
   'a session that ends in one tab does not end a newer session from another tab (%s)',
   async (progress) => {
     await signIn(await createOnboardedMember());
-    // The pointer is written last.
+    // The key that ends in `__g` points to the others, and is written last.
     const begun = [...device.secureStorage].filter(([key]) => progress === 'stored' || !key.endsWith('__g'));
     const stop = app.useAuthSessionStore.subscribe(() => {
       if (!app.getAuthSession().isAuthenticated)
@@ -321,7 +321,7 @@ test('a reset link can change the password only once', async () => {
   expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
 });
 
-test('a new password can be sent again if the answer got lost, but the old password counts as unchanged', async () => {
+test('a new password can be sent again if the answer got lost, but the old password is refused', async () => {
   const ana = await createOnboardedMember();
   await app.sendPasswordResetEmail(ana.email);
   expect(await app.resolvePasswordRecoveryBoot(await openMail(ana.email))).toMatchObject({ ok: true });

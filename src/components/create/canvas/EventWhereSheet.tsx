@@ -12,7 +12,7 @@ import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatMiles } from '@/core/format/counts';
+import { formatMiles } from '@/core/format/distances';
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
 import {
   changeCityByHand,

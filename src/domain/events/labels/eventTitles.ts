@@ -33,6 +33,7 @@ const GENERIC_EVENT_TITLES = new Set([
 const TBD_MATCHUP_PREFIX_PATTERN = /^\s*TBD\s+vs?\.?\s+TBD\b\s*[-·|:–]?\s*/i;
 const TRAILING_SEPARATOR = /\s*[-·|]\s*$/;
 const TITLE_WORD = /[\dA-ZÀ-ÖØ-ÞĀ-ž][\dA-ZÀ-ÖØ-ÞĀ-ž&'’]*/g;
+/** An Arabic or Japanese letter, for example. Excludes the "ª" of "2ª", which Unicode also counts as one. */
 const LETTER_WITHOUT_CASE = /(?![ªº])\p{Lo}/u;
 const CLAUSE_START = /(^|[:|(·!?–—]|\s-)\s*$/;
 
@@ -44,8 +45,8 @@ function removeTrailingLabel(title: string, label: string | null | undefined): s
 }
 
 /**
- * Leaves single words alone, since they may be names, such as "ABBA". The same is true for Latin words in an Arabic or
- * Japanese title, whose other letters have no capitals.
+ * Changes a title that is all in capitals. A single word may be a name, such as "ABBA", so it stays. Latin words in an
+ * Arabic or Japanese title stay too, because the rest of such a title has no capitals.
  */
 function applyDisplayCasing(title: string): string {
   if (!title.includes(' ') || title !== title.toUpperCase() || LETTER_WITHOUT_CASE.test(title)) return title;
