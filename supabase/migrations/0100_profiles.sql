@@ -271,8 +271,8 @@ create index user_follows_latest_idx on public.user_follows (user_id, created_at
 create index user_follows_pair_idx on public.user_follows (followed_user_id, user_id);
 create index user_follows_subject_idx on public.user_follows (subject_type, subject_key);
 
--- If a member blocks another one who follows them at the same moment, neither request sees the other's row. This lock
--- makes one request wait for the other.
+-- A follow may arrive while its receiver is blocking the sender. Neither request would see the row that the other one is
+-- writing. So both take this lock, and one waits for the other.
 create function private.lock_pair(p_one uuid, p_other uuid) returns void
 language sql set search_path = '' as $$
   select pg_advisory_xact_lock(hashtextextended('pair:' || least(p_one, p_other) || greatest(p_one, p_other), 0));

@@ -16,7 +16,8 @@ begin
   end case;
 end $$;
 
--- Updates the number of an item's likes, reposts or comments. Trigger arguments:
+-- Updates the number of an item's likes, reposts or comments. An update of a row counts like a new row. Trigger
+-- arguments:
 -- - the column of the item that has this number
 -- - the columns of the like, repost or comment that have the item's type and id
 create function private.count_content_rows() returns trigger

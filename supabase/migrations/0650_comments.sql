@@ -126,8 +126,9 @@ begin
   return null;
 end $$;
 
--- The triggers update_comment_count and update_commenter_count lock the item's row. Comments that arrive during the lock
--- are counted later. Triggers run in the order of their names, so these two run late and the lock is short.
+-- The triggers `update_…` lock the item's row. Comments that arrive during the lock are counted later. Triggers run in
+-- the order of their names, so these run late and the lock is short.
+--
 -- A comment counts once others can see it. A comment without text is hidden until its photo has passed review.
 create trigger update_comment_count after insert on public.content_comments
   for each row when (new.body <> '' or new.media_url is not null)
