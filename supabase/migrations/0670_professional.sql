@@ -41,11 +41,12 @@ create function private.delete_new_profile(p_entity_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 begin
   delete from public.public_entities entity
-  where id = p_entity_id and created_at > now() - interval '1 hour' and updated_at = created_at and follower_count = 0
+  where id = p_entity_id and created_at > now() - interval '1 hour' and updated_at = created_at
     and case source_name
       when 'organization_request' then status = 'inactive' and private.asked_for_entity(id)
       else claimed_by_user_id = auth.uid() and source_name like 'self\_serve\_%'
     end
+    and not exists (select from public.entity_follows where public_entity_id = entity.id)
     and not exists (select from public.curated_lists where curator_entity_id = entity.id)
     and not exists (select from public.event_entities where public_entity_id = entity.id)
     and not exists (select from public.promoter_updates where entity_id = entity.id)

@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
@@ -149,6 +151,32 @@ test("a slow request that follows an organizer doesn't keep others from followin
   expect(
     await backend.sql('select follower_count from public_entities where id = $1', [organizer?.id]),
   ).toEqual([{ follower_count: 2 }]);
+});
+
+test("an organization keeps a new follower who isn't counted yet if its maker sends the form again", async () => {
+  const fan = await backend.createMember();
+  const id = randomUUID();
+  const send = (p_name: string) =>
+    host.client
+      .rpc('create_my_curator_organization', {
+        p_name,
+        p_city_name: 'Austin',
+        p_categories: ['music'],
+        p_entity_id: id,
+      })
+      .throwOnError();
+  await send('Night Gides');
+  await withConnection(backend.address.databaseUrl, async (db) => {
+    await db.query('begin');
+    await db.query('select from public_entities where id = $1 for no key update', [id]);
+    await fan.client
+      .from('entity_follows')
+      .insert({ follower_user_id: fan.id, public_entity_id: id })
+      .throwOnError();
+    await db.query('commit');
+  });
+  await send('Night Guides');
+  expect(await countRows('entity_follows where public_entity_id = $1', [id])).toBe(1);
 });
 
 test('all activity about a busy event gets the new title, and is hidden at once if the event becomes private or hides its venue', async () => {

@@ -148,6 +148,8 @@ test.each([
   expect(
     await store().addComment({ ...target, mediaType: 'image', pendingMedia: upload.data }),
   ).toMatchObject({ mediaUrl: null });
+  const addedCount = () => getContentShadow(getCommentKey(target))?.commentCountDelta;
+  expect(addedCount()).toBeUndefined();
 
   const seenByOther = async () =>
     (await other.client.from('content_comments').select('media_url').eq('content_id', target.contentId)).data;
@@ -155,6 +157,9 @@ test.each([
 
   await app.backend.runJob('publish-comment-photos');
   const mediaUrl = (await seenByOther())?.[0]?.media_url;
+  for (const comment of store().getCommentsForContent(target))
+    store().upsertRealtimeComment({ ...comment, mediaUrl: mediaUrl ?? null });
+  expect(addedCount()).toBe(1);
   await app.signIn(other);
   expect(await describePhoto(await resolveDmMediaPlayableUrl(mediaUrl))).toEqual({ ...published, format });
 });

@@ -77,9 +77,14 @@ const copy = createOwnedCopy<{ comments: Comment[] }>({
 
 const markFailed = (comment: Comment): Comment => ({ ...comment, delivery: 'failed' });
 
-function bumpCommentCountShadow(target: CommentTarget, step: 1 | -1): void {
-  addShadowDelta(getCommentKey(target), 'commentCountDelta', step);
-  addShadowDelta(getCommentKey(target), 'commentTally', step);
+/** The backend counts a comment without text only once its photo has passed review, because others can't see it yet. */
+function bumpCommentCountShadow(
+  comment: CommentTarget & Partial<Pick<Comment, 'body' | 'mediaUrl'>>,
+  step: 1 | -1,
+): void {
+  if (!comment.body?.trim() && !comment.mediaUrl) return;
+  addShadowDelta(getCommentKey(comment), 'commentCountDelta', step);
+  addShadowDelta(getCommentKey(comment), 'commentTally', step);
 }
 
 /**
@@ -231,8 +236,10 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (deletedIds.has(comment.id)) return;
       const known = find(comment.id);
       if (known) {
-        if (comment.mediaUrl && !known.mediaUrl)
+        if (comment.mediaUrl && !known.mediaUrl) {
+          if (!comment.body) bumpCommentCountShadow(comment, 1);
           save(get().comments.map((held) => (held === known ? comment : held)));
+        }
         return;
       }
 
