@@ -193,6 +193,10 @@ end $$;
 create function public.manage_crew_member(p_conversation_id uuid, p_user_id uuid, p_action text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- The member may have left already, for example on another device.
+  if p_action = 'remove' and p_user_id = auth.uid() and not private.is_in_conversation(p_conversation_id) then
+    return false;
+  end if;
   perform private.require_group_role(
     p_conversation_id, case when p_action = 'remove' and p_user_id = auth.uid() then null else 'admin' end);
   if p_action in ('demote', 'remove') then
@@ -336,6 +340,8 @@ end $$;
 create function private.end_meetup_membership(p_plan_id uuid, p_user_id uuid) returns boolean
 language sql set search_path = '' as $$
   update public.dm_meetup_join_requests set status = 'declined' where plan_id = p_plan_id and requester_id = p_user_id;
+  -- Lock the group. Otherwise, another member who leaves at the same time could still be made its only admin.
+  select from public.dm_conversations where meetup_plan_id = p_plan_id for no key update;
   with removed as (
     delete from public.dm_conversation_participants
     where user_id = p_user_id

@@ -345,6 +345,30 @@ test.each(['demote', 'remove'])(
   },
 );
 
+/** Runs the second query while the transaction of the first is still open. */
+async function overlap(first: [Member, string], second: [Member, string]) {
+  const run = ([member, query]: [Member, string]) => backend.sqlAs(member)(`select ${query}`);
+  await withConnection(backend.address.databaseUrl, async (gate) => {
+    await gate.query('select pg_advisory_lock(1)');
+    const held = run([first[0], `${first[1]}, pg_advisory_xact_lock_shared(1)`]);
+    await eventually(async () =>
+      expect(
+        await backend.sql(`select from pg_locks where locktype = 'advisory' and not granted`),
+      ).toHaveLength(1),
+    );
+    const other = run(second);
+    await Promise.race([other, new Promise((resolve) => setTimeout(resolve, 500))]);
+    await gate.query('select pg_advisory_unlock(1)');
+    await Promise.all([held, other]);
+  });
+}
+
+const readAdmins = (group: string) =>
+  backend.sql(
+    `select user_id from dm_conversation_participants where conversation_id = $1 and role = 'admin'`,
+    [group],
+  );
+
 test('a crew keeps an admin if its two admins demote each other at the same time', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
@@ -352,28 +376,28 @@ test('a crew keeps an admin if its two admins demote each other at the same time
     `insert into dm_conversation_participants (conversation_id, user_id, role) values ($1, $2, 'admin')`,
     [crew, ben.id],
   );
-  const demote = (member: Member) => `select manage_crew_member('${crew}', '${member.id}', 'demote')`;
-
-  await withConnection(backend.address.databaseUrl, async (gate) => {
-    await gate.query('select pg_advisory_lock(1)');
-    const first = backend.sqlAs(ana)(`${demote(ben)}, pg_advisory_xact_lock_shared(1)`);
-    await eventually(async () =>
-      expect(
-        await backend.sql(`select from pg_locks where locktype = 'advisory' and not granted`),
-      ).toHaveLength(1),
-    );
-    const second = backend.sqlAs(ben)(demote(ana));
-    await Promise.race([second, new Promise((resolve) => setTimeout(resolve, 500))]);
-    await gate.query('select pg_advisory_unlock(1)');
-    await Promise.all([first, second]);
-  });
-  expect(
-    await backend.sql(
-      `select user_id from dm_conversation_participants where conversation_id = $1 and role = 'admin'`,
-      [crew],
-    ),
-  ).toEqual([{ user_id: ana.id }]);
+  const demote = (member: Member) => `manage_crew_member('${crew}', '${member.id}', 'demote')`;
+  await overlap([ana, demote(ben)], [ben, demote(ana)]);
+  expect(await readAdmins(crew)).toEqual([{ user_id: ana.id }]);
 });
+
+test("a meetup's chat gets a new admin if its admin and another member leave at the same time", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const target = { p_plan_id: await postPlan(ana, 5) };
+  const chat = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
+  await admit(ana, [ben, eve], target);
+  const leave = `leave_meetup_chat('${target.p_plan_id}')`;
+  await overlap([ben, leave], [ana, leave]);
+  expect(await readAdmins(chat)).toEqual([{ user_id: eve.id }]);
+});
+
+async function admit(author: Member, guests: Member[], plan: { p_plan_id: string }) {
+  for (const { client, id } of guests) {
+    await client.rpc('request_meetup_join', plan).throwOnError();
+    const request = { ...plan, p_requester_id: id, p_approve: true };
+    await author.client.rpc('decide_meetup_join', request).throwOnError();
+  }
+}
 
 async function postPlan(author: Member, maxGroupSize: number): Promise<string> {
   const plan = randomUUID();
@@ -428,9 +452,7 @@ test("a plan's author can invite the same member to at most ten crews in a week"
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const target = { p_plan_id: await postPlan(ana, 5) };
   await ana.client.rpc('open_meetup_chat', target).throwOnError();
-  await ben.client.rpc('request_meetup_join', target).throwOnError();
-  const request = { ...target, p_requester_id: ben.id, p_approve: true };
-  await ana.client.rpc('decide_meetup_join', request).throwOnError();
+  await admit(ana, [ben], target);
   for (let crews = 0; crews < 12; crews += 1)
     await ana.client.rpc('offer_meetup_crew', target).throwOnError();
   expect((await ben.client.rpc('list_my_crew_invites')).data).toHaveLength(10);
@@ -440,12 +462,7 @@ test("the admins of a plan's chat can still manage it after the plan is removed"
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const target = { p_plan_id: await postPlan(ana, 5) };
   const chat = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
-  for (const { client, id } of [ben, eve]) {
-    await client.rpc('request_meetup_join', target).throwOnError();
-    await ana.client
-      .rpc('decide_meetup_join', { ...target, p_requester_id: id, p_approve: true })
-      .throwOnError();
-  }
+  await admit(ana, [ben, eve], target);
   const removeEve = { ...target, p_user_id: eve.id };
   expect((await ben.client.rpc('remove_meetup_chat_member', removeEve)).error?.message).toBe(
     'admin_required',

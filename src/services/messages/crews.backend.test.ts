@@ -52,6 +52,8 @@ test('a member who accepts an invitation joins the crew, and an invitation canno
   // A build without crews still shows their chats, so members must be able to leave.
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
+  // Another device of the member may still show the chat.
+  expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: false });
 });
 
 test('a guest can find a plan’s chat after their request to join is approved, and a chat whose plan was deleted isn’t a crew', async () => {
