@@ -59,7 +59,8 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
 
   const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
   useEffect(() => {
-    // A sign-in signs in all tabs of a browser. Only the tab in which the member signed in may open the link.
+    // A sign-in signs in all tabs of a browser. Only the tab in which the member signed in may open the link. In another
+    // tab, no sign-in has started since it was last signed out.
     const isFromOtherTab =
       mayHaveOtherTabs() && useSignInProgress.getState().started === earlierSignIns.current;
     if (!hasArrived || isFromOtherTab) return;
