@@ -1,5 +1,6 @@
 import { device } from '@dev/testing/device';
 
+import * as tabs from '@/platform/app/otherTabs';
 import { secureStorage } from '@/platform/storage/secureStorage';
 
 import { createSupabaseAuthStorage } from './authStorage';
@@ -62,8 +63,9 @@ test.each([
   ['secure_store_incomplete_generation', { k__g: '1' }],
   ['secure_store_incomplete_value', { k__g: '1', k__g1__n: '2', k__g1__0: 'a' }],
 ])(
-  'a damaged value (%s) counts as missing, stays until the next write, and does not block it',
+  'a damaged value (%s) counts as missing, and is deleted unless another tab may be replacing it',
   async (error, stored) => {
+    const otherTabs = jest.spyOn(tabs, 'mayHaveOtherTabs').mockReturnValue(true);
     device.secureStorage = new Map(Object.entries(stored));
     await expect(readChunkedSecureItem('k')).rejects.toThrow(error);
     expect(await storage.getItem('k')).toBeNull();
@@ -72,6 +74,11 @@ test.each([
     await storage.setItem('k', 'token');
     expect(await storage.getItem('k')).toBe('token');
     expect(storedKeys()).toHaveLength(2);
+
+    otherTabs.mockReturnValue(false);
+    device.secureStorage = new Map(Object.entries(stored));
+    expect(await storage.getItem('k')).toBeNull();
+    expect(storedKeys()).toEqual([]);
   },
 );
 

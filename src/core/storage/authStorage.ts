@@ -1,5 +1,6 @@
 import { backendSettings } from '@config/backend';
 
+import { mayHaveOtherTabs } from '@/platform/app/otherTabs';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import type { SecureStorage } from '@/platform/storage/secureStorage';
 
@@ -28,16 +29,18 @@ async function write(key: string, value: string): Promise<void> {
 }
 
 /**
- * Treats a damaged value as missing, because nothing can repair it and an error would block every later sign-in. The
- * value isn't deleted, because another browser tab may be replacing it at this moment. If the keychain is only locked,
- * this still throws.
+ * Treats a damaged value as missing, because nothing can repair it and an error would block every later sign-in. On a
+ * phone, this also deletes the value, because it may still contain tokens, for example if the app was closed during a
+ * sign-out. In a browser, another tab may be replacing the value at this moment, so it isn't deleted. If the keychain is
+ * only locked, this still throws.
  */
 async function readUnlessDamaged(key: string): Promise<string | null> {
   try {
     return await readChunkedSecureItem(key);
   } catch (error) {
-    if (error instanceof DamagedSecureItemError) return null;
-    throw error;
+    if (!(error instanceof DamagedSecureItemError)) throw error;
+    if (!mayHaveOtherTabs()) await deleteChunkedSecureItem(key);
+    return null;
   }
 }
 

@@ -1,3 +1,5 @@
+import type { Session } from '@supabase/supabase-js';
+
 import { raceTimeout } from '@/core/async/timeout';
 import { getSupabaseSafe } from '@/core/backend/client';
 
@@ -13,17 +15,20 @@ function attempt<T>(step: Promise<T>): Promise<T | null> {
  * The client's own sign-out removes the session only after the backend has responded, and a late response would remove
  * the next member's session. So this function removes the tokens first, and notifies the backend afterwards.
  *
- * Returns false and changes nothing if the stored session is another member's, who has signed in in another tab.
+ * Returns false if another member has signed in in another tab meanwhile. That member's session is kept.
  */
 export async function endBackendSession(userId: string | undefined): Promise<boolean> {
   const auth = getSupabaseSafe()?.auth;
-  if (!auth) return true;
+  const readSession = async () => auth && (await attempt(auth.getSession()))?.data.session;
+  const isOthers = (stored: Session | null | undefined) =>
+    Boolean(stored && userId && stored.user.id !== userId);
 
-  const session = (await attempt(auth.getSession()))?.data.session;
-  if (session && userId && session.user.id !== userId) return false;
+  const session = await readSession();
+  if (isOthers(session)) return false;
 
   await purgeLocalSupabaseAuthStorage();
+  if (!auth) return true;
   await attempt(auth.signOut({ scope: 'local' }));
   if (session) await attempt(auth.admin.signOut(session.access_token, 'local'));
-  return true;
+  return !isOthers(await readSession());
 }

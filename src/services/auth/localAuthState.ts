@@ -57,7 +57,3 @@ export async function clearSignInState(): Promise<void> {
     clearMailAddress(),
   ]);
 }
-
-export async function clearAuthSessionOnly(): Promise<void> {
-  await Promise.allSettled([clearSignInState(), purgeLocalSupabaseAuthStorage()]);
-}

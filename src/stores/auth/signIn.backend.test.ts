@@ -266,18 +266,26 @@ test.each(['stored', 'half stored'])(
   },
 );
 
-test('a slow sign-out does not end the session of a member who has signed in in another tab meanwhile', async () => {
-  const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
-  await signIn(ana);
-  const [sessionKey = ''] = app.resolveSupabaseAuthStorageKeyCandidates();
-  app.beforeSigningOut(() =>
-    app.createSupabaseAuthStorage().setItem(sessionKey, JSON.stringify(ben.session)),
-  );
+test.each(['before the tokens are deleted', 'while the backend is notified'])(
+  'a slow sign-out does not end the session of a member who has signed in in another tab meanwhile (%s)',
+  async (moment) => {
+    const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
+    await signIn(ana);
+    const [sessionKey = ''] = app.resolveSupabaseAuthStorageKeyCandidates();
+    const signInElsewhere = () =>
+      app.createSupabaseAuthStorage().setItem(sessionKey, JSON.stringify(ben.session));
+    if (moment === 'while the backend is notified')
+      device.interceptNextRequest('/auth/v1/logout', async (send) => {
+        await signInElsewhere();
+        return send();
+      });
+    else app.beforeSigningOut(signInElsewhere);
 
-  await app.signOut();
-  expect(app.getAuthSession().userId).toBe(ben.id);
-  expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
-});
+    await app.signOut();
+    expect(app.getAuthSession().userId).toBe(ben.id);
+    expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
+  },
+);
 
 test('an event that is kept until a new member finishes onboarding is not opened for the next member', async () => {
   const newcomer = await backend.createMember();
