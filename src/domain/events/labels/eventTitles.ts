@@ -33,8 +33,9 @@ const GENERIC_EVENT_TITLES = new Set([
 const TBD_MATCHUP_PREFIX_PATTERN = /^\s*TBD\s+vs?\.?\s+TBD\b\s*[-·|:–]?\s*/i;
 const TRAILING_SEPARATOR = /\s*[-·|]\s*$/;
 const TITLE_WORD = /[\dA-ZÀ-ÖØ-ÞĀ-ž][\dA-ZÀ-ÖØ-ÞĀ-ž&'’]*/g;
-/** An Arabic or Japanese letter, for example. Excludes the "ª" of "2ª", which Unicode also counts as one. */
-const LETTER_WITHOUT_CASE = /(?![ªº])\p{Lo}/u;
+const CAPITAL = /\p{Lu}/gu;
+/** An Arabic or Japanese letter, for example. */
+const LETTER_WITHOUT_CASE = /\p{Lo}/gu;
 const CLAUSE_START = /(^|[:|(·!?–—]|\s-)\s*$/;
 
 function removeTrailingLabel(title: string, label: string | null | undefined): string {
@@ -44,12 +45,15 @@ function removeTrailingLabel(title: string, label: string | null | undefined): s
   return TRAILING_SEPARATOR.test(head) ? head.replace(TRAILING_SEPARATOR, '') : title;
 }
 
+const countMatches = (text: string, pattern: RegExp) => text.match(pattern)?.length ?? 0;
+
 /**
- * Changes a title that is all in capitals. A single word may be a name, such as "ABBA", so it stays. Latin words in an
- * Arabic or Japanese title stay too, because the rest of such a title has no capitals.
+ * Changes a title that is all in capitals. A single word may be a name, such as "ABBA", so it stays. Latin words in a
+ * mostly Arabic or Japanese title stay too, because the rest of such a title has no capitals.
  */
 function applyDisplayCasing(title: string): string {
-  if (!title.includes(' ') || title !== title.toUpperCase() || LETTER_WITHOUT_CASE.test(title)) return title;
+  const isMostlyLatin = countMatches(title, CAPITAL) >= countMatches(title, LETTER_WITHOUT_CASE);
+  if (!title.includes(' ') || title !== title.toUpperCase() || !isMostlyLatin) return title;
   return title.replace(TITLE_WORD, (word, offset: number) => {
     const isInner = !CLAUSE_START.test(title.slice(0, offset)) && offset + word.length < title.length;
     if (isInner && EVENT_TITLE_MINOR_WORDS.has(word)) return word.toLowerCase();
