@@ -101,7 +101,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['live music tonight', gigTonight], ['jazz near me', KINDS.jazz], ['salsa dancing', KINDS.salsa], ['reggaeton party', KINDS.reggaeton],
     ['comedy', KINDS.comedy], ['comedy club', KINDS.comedy], ['art galleries', KINDS.art], ['where can I watch the game', KINDS.watchParty],
     ['basketball', KINDS.basketball], ['sports bar', KINDS.sportsBar], ['bars near me', KINDS.bar], ['rooftop bars', KINDS.rooftop],
-    ['nightclubs', KINDS.club], ['best tacos', KINDS.tacos], ['places to eat', KINDS.food], ['coffee shops', KINDS.coffee],
+    ['nightclubs', KINDS.club], ['best tacos', KINDS.tacos], ['places to eat', KINDS.food], ['coffee shops', KINDS.coffee], ['coffee under $7.50', KINDS.coffee],
     ['natural wine', KINDS.wine], ['brunch in Miami', KINDS.brunch], ['farmers market', KINDS.market], ['festivals', KINDS.festival],
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],

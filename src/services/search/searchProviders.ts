@@ -5,6 +5,7 @@ import { readNamedPlace } from '@/domain/search/questions/namedPlace';
 import { extractQuerySubject } from '@/domain/search/questions/readQuestion';
 import { PLACE_KINDS, type PlaceKind, TOPICS } from '@/domain/search/questions/subjectWords';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
+import { writeWholePrices } from '@/domain/search/scene/parseSceneQuery';
 import { isForAnyTeam, typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
@@ -107,7 +108,7 @@ export function buildGlobalSearchProviders({
   return {
     isCancelled,
     searchRanked: async (request) => {
-      const query = { ...request, searchTerm: withoutRequestWords(request.searchTerm) };
+      const query = { ...request, searchTerm: writeWholePrices(withoutRequestWords(request.searchTerm)) };
       const search = findKindSearch(parsed);
       if (search) return searchPlacesOfKind(search, query);
       const types = findRelatedTypes(parsed);

@@ -42,13 +42,8 @@ const MIN_MISSPELT_LENGTH = 6;
 /** Caches parsed queries, since a query is parsed again for each event that it is compared with. */
 const rememberReading = createMemo<readonly Phrase[]>(100);
 
-/** Normalizing turns "1,500" into "1 500", so a number may have a space before each three digits. */
 function sourceOf({ en, es, fr, pt }: Wording): string {
-  return [en, es, fr, pt]
-    .join(', ')
-    .replaceAll('\\d+', '\\d+( \\d{3})*')
-    .replaceAll('(', '(?:')
-    .replaceAll(', ', '|');
+  return [en, es, fr, pt].join(', ').replaceAll('(', '(?:').replaceAll(', ', '|');
 }
 
 export function wordingPattern(...wordings: Wording[]): RegExp {

@@ -2,12 +2,14 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { saysFreeEntry } from '@/domain/events/labels/freeEntry';
 import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
-/** Matches "1,250.50", "1.250,50" and "1 250,50", and captures the part before the decimals. */
-export const AMOUNT = /(\d+(?:[.,\s]\d{3}(?!\d))*)(?:[.,]\d{1,2})?/.source;
-const AMOUNTS = new RegExp(
-  `[$€£] ?${AMOUNT}|${AMOUNT} ?(?:[$€£]|usd|cad|mxn|dollars|dólares|pesos|euros)`,
-  'gi',
-);
+/** Matches a number, and captures the part before its decimals. */
+const amountWith = (separator: string) => `(\\d+(?:${separator}\\d{3}(?!\\d))*)(?:[.,]\\d{1,2}(?!\\d))?`;
+/** Matches "1,250.50", "1.250,50" and "1 000". "Maroon 5 150 $" has two numbers, so a space only counts before a zero. */
+export const AMOUNT = amountWith('(?:[.,]|\\s(?=0))');
+/** Also matches "1 250,50". */
+export const SPACED_AMOUNT = amountWith('[.,\\s]');
+export const CURRENCY = '(?:[$€£]|(?:usd|cad|mxn|dollars|bucks|d[oó]lares|pesos|euros|reais|piastres)\\b)';
+const AMOUNTS = new RegExp(`[$€£] ?${AMOUNT}|${SPACED_AMOUNT} ?${CURRENCY}`, 'gi');
 
 /** An event at this price is rated half as cheap as a free one. */
 const CHEAP_PRICE = 25;

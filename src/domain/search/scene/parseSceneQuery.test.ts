@@ -46,6 +46,11 @@ test.each([
   ['dinner for two under $60', { subjects: ['dinner'], maxPrice: 30, residualText: '' }],
   ['gala under $1,250.50', { maxPrice: 1250, residualText: 'gala' }],
   ['fiesta por menos de 1.500 pesos', { maxPrice: 1500, residualText: '' }],
+  ['gala à moins de 1 500 $', { maxPrice: 1500, residualText: 'gala' }],
+  ['festa até R$ 1.500,50', { maxPrice: 1500, residualText: '' }],
+  ['Maroon 5 150 dollars', { maxPrice: 150, residualText: 'maroon 5' }],
+  ['gala 2027 250 $', { maxPrice: 250, residualText: 'gala 2027' }],
+  ['10,000 Maniacs $20', { maxPrice: 20, residualText: '10 000 maniacs' }],
   ['concert à moins de 20 $ par personne pour deux', { maxPrice: 20, residualText: '' }],
   [
     'bar para ver a los Gigantes',

@@ -36,7 +36,7 @@ import {
   TOPICS,
 } from '../questions/subjectWords';
 import { anyPhrase, normalizeSearchText } from '../searchText';
-import { AMOUNT, readWholeNumber } from './eventPrice';
+import { AMOUNT, CURRENCY, readWholeNumber, SPACED_AMOUNT } from './eventPrice';
 import type {
   NamedTime,
   SceneSearchLocationMode,
@@ -72,9 +72,14 @@ const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend', 
 const JOINS = wordingPattern(JOINING);
 const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
-const DOLLARS = new RegExp(`\\$ ?${AMOUNT}|${AMOUNT} ?\\$`, 'g');
-/** Normalizing has turned "1,500" into "1 500". */
-const FIRST_NUMBER = /\d+(?: \d{3})*/;
+const UP_TO =
+  '(?:under|below|less than|no more than|up to|max(?:imum)?|m[aá]ximo|menos de|hasta|at[eé]|moins de|jusqu.[aà])';
+const PRICES = new RegExp(
+  `(?<=\\b${UP_TO} )${SPACED_AMOUNT}|(?<=\\$ ?)${AMOUNT}|(?<![\\d.,])${AMOUNT}(?= ?${CURRENCY})`,
+  'gi',
+);
+/** Matches "$20", "20 $" and "R$ 20". */
+const DOLLARS = /(?:\b[a-z]{1,2})?\$ ?(\d+)|(\d+) ?\$/gi;
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
@@ -202,7 +207,7 @@ function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[
 function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: number } {
   const numberIn = (meaning: Meaning) => {
     const phrase = phrases.find((each) => each.meaning === meaning && /\d/.test(each.text));
-    return phrase && readWholeNumber(FIRST_NUMBER.exec(phrase.text)?.[0] ?? '');
+    return phrase && Number(/\d+/.exec(phrase.text)?.[0]);
   };
   const price = numberIn('cheap');
   if (!price) return {};
@@ -219,8 +224,9 @@ function readEitherTime(phrases: ReturnType<typeof readQuestion>): readonly Name
   const times = phrases.flatMap(({ meaning }, at) => {
     const weekday = Object.keys(WEEKDAYS).findIndex((day) => day === meaning);
     const timeFilter = TIME_FILTERS.find((filter) => filter === meaning) ?? 'none';
-    const named: NamedTime = weekday < 0 ? { timeFilter } : { timeFilter, weekday };
-    return weekday < 0 && timeFilter === 'none' ? [] : [{ at, named }];
+    const period = PERIODS.find((key) => key === meaning);
+    const named: NamedTime = { timeFilter, ...(weekday >= 0 && { weekday }), ...(period && { period }) };
+    return weekday < 0 && timeFilter === 'none' && !period ? [] : [{ at, named }];
   });
   const areJoined = (first?: { at: number }, second?: { at: number }) => {
     const between = first && second ? phrases.slice(first.at + 1, second.at) : [];
@@ -270,9 +276,15 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
 
 const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
+/** Writes "$1,500.50" as "$1500". Otherwise, normalizing would split it into several numbers. */
+export const writeWholePrices = (query: string) =>
+  query.replace(PRICES, (_, ...[first, second, third]: (string | undefined)[]) =>
+    String(readWholeNumber(first ?? second ?? third ?? '')),
+  );
+
 function parse(query: string): SceneSearchParsedQuery {
   // Replace "+" and "$" by words, because normalizing removes these characters.
-  const rawQuery = query
+  const rawQuery = writeWholePrices(query)
     .trim()
     .replace(/(\d)\+/g, '$1 plus')
     .replace(DOLLARS, '$1$2 dollars');

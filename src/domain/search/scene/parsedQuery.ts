@@ -26,7 +26,7 @@ export type SceneSearchTimeFilter =
 export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend' | 'this_month' | 'next_month';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
-export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday'>;
+export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>;
 
 export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'> & NamedDate> {
   normalizedQuery: string;

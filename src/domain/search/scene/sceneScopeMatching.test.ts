@@ -75,6 +75,9 @@ test.each([
   ['fiestas el próximo mes', '2027-01-01', '2027-01-31'],
   ['concerts ce mois-ci', '2026-12-01', '2026-12-31'],
   ['shows no mês que vem', '2027-01-01', '2027-01-31'],
+  ['concerts this month or next month', '2026-12-01', '2027-01-31'],
+  ['party this month on the 31st', '2026-12-31', '2026-12-31'],
+  ['party next month on the 5th', '2027-01-05', '2027-01-05'],
 ])('on New Year’s Eve, "%s" searches from %s to %s', (query, startDate, endDate) => {
   const parsed = parseSceneSearchQuery(query);
   expect(parsed.residualText).toBe('');

@@ -70,6 +70,7 @@ export function resolveSceneSearchWindow(
       if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
       break;
   }
+  const namesDate = parsed.month !== undefined || parsed.day !== undefined;
   switch (parsed.period) {
     case 'this_week':
       return days(0, 7);
@@ -79,11 +80,11 @@ export function resolveSceneSearchWindow(
     case 'next_weekend':
       return days(SATURDAY - today + 7, 2);
     case 'this_month':
-      return resolveDate({ month }, now, zone);
+      return resolveDate(namesDate ? parsed : { month }, now, zone);
     case 'next_month':
-      return resolveDate({ month: (month % 12) + 1 }, now, zone);
+      return resolveDate({ month: (month % 12) + 1, ...parsed }, now, zone);
     default:
-      return parsed.month === undefined && parsed.day === undefined ? null : resolveDate(parsed, now, zone);
+      return namesDate ? resolveDate(parsed, now, zone) : null;
   }
 }
 
