@@ -2,11 +2,13 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { saysFreeEntry } from '@/domain/events/labels/freeEntry';
 import { memoizeByObject } from '@/domain/ranking/memoizeByObject';
 
-/** Matches a number, and captures the part before its decimals. */
+/** Matches a number with this separator between thousands. Captures the part before the decimals. */
 const amountWith = (separator: string) => `(\\d+(?:${separator}\\d{3}(?!\\d))*)(?:[.,]\\d{1,2}(?!\\d))?`;
-/** Matches "1,250.50", "1.250,50" and "1 000". "Maroon 5 150 $" has two numbers, so a space only counts before a zero. */
+/**
+ * Matches "1,250.50", "1.250,50" and "1 000". Other spaces end the number, because "Maroon 5 150 $" contains two numbers.
+ */
 export const AMOUNT = amountWith('(?:[.,]|\\s(?=0))');
-/** Also matches "1 250,50". */
+/** Also matches "1 250,50". Use this only where no other number can stand before the amount. */
 export const SPACED_AMOUNT = amountWith('[.,\\s]');
 export const CURRENCY = '(?:[$€£]|(?:usd|cad|mxn|dollars|bucks|d[oó]lares|pesos|euros|reais|piastres)\\b)';
 const AMOUNTS = new RegExp(`[$€£] ?${AMOUNT}|${SPACED_AMOUNT} ?${CURRENCY}`, 'gi');
@@ -14,7 +16,7 @@ const AMOUNTS = new RegExp(`[$€£] ?${AMOUNT}|${SPACED_AMOUNT} ?${CURRENCY}`, 
 /** An event at this price is rated half as cheap as a free one. */
 const CHEAP_PRICE = 25;
 
-/** Leaves out the signs between thousands. */
+/** Reads "1,250", "1.250" and "1 250" as 1250. */
 export const readWholeNumber = (text: string) => Number(text.replace(/\D/g, ''));
 
 const priceOf = memoizeByObject(

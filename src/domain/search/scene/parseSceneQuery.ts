@@ -74,6 +74,7 @@ const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const UP_TO =
   '(?:under|below|less than|no more than|up to|max(?:imum)?|m[aá]ximo|menos de|hasta|at[eé]|moins de|jusqu.[aà])';
+/** Matches the amounts in "under 1 500", "$1,500" and "1,500 pesos". */
 const PRICES = new RegExp(
   `(?<=\\b${UP_TO} )${SPACED_AMOUNT}|(?<=\\$ ?)${AMOUNT}|(?<![\\d.,])${AMOUNT}(?= ?${CURRENCY})`,
   'gi',
