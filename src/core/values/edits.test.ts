@@ -11,6 +11,12 @@ test.each([
   ['a field that was left alone', { bio: 'Theirs' }, { bio: 'Old' }, { bio: 'Theirs' }],
   ['a list', { tastes: [jazz, chess] }, { tastes: [salsa] }, { tastes: [chess] }],
   [
+    'a list to whose start the member adds an entry',
+    { tastes: [jazz] },
+    { tastes: [chess, salsa, jazz] },
+    { tastes: [chess, jazz] },
+  ],
+  [
     'an entry',
     { tastes: [salsa] },
     { tastes: [{ ...salsa, label: 'Son' }, jazz, chess] },

@@ -35,7 +35,10 @@ export function pickChanged<Row extends object>(
 const keyOf = (entry: unknown) =>
   isRecord(entry) ? (entry.id ?? entry.code ?? JSON.stringify(entry)) : entry;
 
-/** Adds, replaces and removes single entries, so that entries from another device are kept. */
+/**
+ * Adds, replaces and removes single entries, so that entries from another device are kept. Entries that were added at
+ * the start of the list stay there, because some lists drop their last entries when they are full.
+ */
 export function mergeListEdits<Entry>(
   stored: readonly Entry[],
   shown: readonly Entry[],
@@ -45,14 +48,20 @@ export function mergeListEdits<Entry>(
   const before = new Map(shown.map((entry) => [keyOf(entry), entry]));
   const after = new Map(edited.map((entry) => [keyOf(entry), entry]));
   const held = new Set(stored.map(keyOf));
+  const isAdded = (entry: Entry) => !before.has(keyOf(entry)) && !held.has(keyOf(entry));
+  const start = Math.max(
+    0,
+    edited.findIndex((entry) => !isAdded(entry)),
+  );
   return [
+    ...edited.slice(0, start),
     ...stored.flatMap((entry) => {
       const key = keyOf(entry);
       const edit = after.get(key);
       if (edit === undefined) return before.has(key) ? [] : [entry];
       return [isSameValue(before.get(key), edit) ? entry : edit];
     }),
-    ...edited.filter((entry) => !before.has(keyOf(entry)) && !held.has(keyOf(entry))),
+    ...edited.slice(start).filter(isAdded),
   ];
 }
 

@@ -1,3 +1,4 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { isSameValue, mergeListEdits, mergeNestedEdits } from '@/core/values/edits';
 
 import type { CreateCanvasMode } from './canvasModes';
@@ -70,6 +71,15 @@ export const keepDraft =
   (kept: CreateDraft): FlowChange =>
   ({ draft, waiting }) =>
     [draft, ...waiting].some((other) => isSameDraft(other, kept)) ? {} : { waiting: [kept, ...waiting] };
+
+/**
+ * Returns the current draft, with a new id if it is empty. Otherwise, browser tabs that have loaded the same empty draft
+ * would overwrite or delete what another tab writes in it.
+ */
+export const separateEmptyDraft = (flow: CreateFlow): CreateDraft =>
+  isDraftWorthKeeping(flow.draft) || isDraftBeingSent(flow, flow.draft)
+    ? flow.draft
+    : { ...flow.draft, clientPublishId: createClientMutationId() };
 
 const byId = (drafts: CreateDraft[]) =>
   Object.fromEntries(drafts.map((draft) => [draft.clientPublishId, draft]));

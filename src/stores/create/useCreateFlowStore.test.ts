@@ -133,19 +133,21 @@ test('a draft cannot be changed while it is being sent, and is offered again onl
   expect([flow().waiting, unfinishedTitle()]).toEqual([[], undefined]);
 });
 
+async function openTab() {
+  device.openTab();
+  (await import('@dev/testing/session')).setSignedInUser(ANA_ID);
+  const store = (await import('./useCreateFlowStore')).useCreateFlowStore;
+  await store.getState().hydrate();
+  return store.getState;
+}
+
+async function listDrafts() {
+  await new Promise(setImmediate);
+  const { draft, waiting } = (await openTab())();
+  return [draft, ...waiting].map(({ title, description }) => `${title}${description}`).filter(Boolean);
+}
+
 test('drafts of two browser tabs are all kept, and a published draft is offered in neither tab', async () => {
-  async function openTab() {
-    device.openTab();
-    (await import('@dev/testing/session')).setSignedInUser(ANA_ID);
-    const store = (await import('./useCreateFlowStore')).useCreateFlowStore;
-    await store.getState().hydrate();
-    return store.getState;
-  }
-  async function listDrafts() {
-    await new Promise(setImmediate);
-    const { draft, waiting } = (await openTab())();
-    return [draft, ...waiting].map(({ title, description }) => `${title}${description}`).filter(Boolean);
-  }
   const [one, two] = [await openTab(), await openTab()];
 
   one().updateDraft({ title: 'Rooftop' });
@@ -157,4 +159,17 @@ test('drafts of two browser tabs are all kept, and a published draft is offered 
 
   two().endSending(two().beginSending(two().draft), true);
   expect(await listDrafts()).toEqual(['Rooftop salsa']);
+});
+
+test('two browser tabs that load the same empty draft can each write a draft of their own', async () => {
+  flow().beginDraft({ publishKind: 'event' });
+  await new Promise(setImmediate);
+  const [one, two, three] = [await openTab(), await openTab(), await openTab()];
+
+  one().updateDraft({ title: 'Rooftop' });
+  await new Promise(setImmediate);
+  two().updateDraft({ title: 'Brunch' });
+  await new Promise(setImmediate);
+  three().beginDraft({ publishKind: 'pulse_post' });
+  expect((await listDrafts()).sort()).toEqual(['Brunch', 'Rooftop']);
 });

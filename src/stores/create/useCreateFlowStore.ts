@@ -17,6 +17,7 @@ import {
   openDraft,
   selectUnfinishedEvent,
   type SentDraft,
+  separateEmptyDraft,
 } from '@/domain/create/createFlow';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
@@ -84,7 +85,10 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       if (get().hydrated) return;
       await refresh({ maxAgeMs: Infinity });
       const bringUpToDate = (draft: CreateDraft) => bringDraftUpToDate(draft);
-      apply(({ draft, waiting }) => ({ draft: bringUpToDate(draft), waiting: waiting.map(bringUpToDate) }));
+      apply((flow) => ({
+        draft: bringUpToDate(separateEmptyDraft(flow)),
+        waiting: flow.waiting.map(bringUpToDate),
+      }));
     });
 
     function change(update: Change<CreateFlow>) {

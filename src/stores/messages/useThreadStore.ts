@@ -3,6 +3,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { createMemberStore } from '@/core/storage/memberStore';
+import { isSameValue, mergeListEdits } from '@/core/values/edits';
 import { sortByDescending } from '@/core/values/lists';
 import { isOneOf, isRecord, readArray, readRecord } from '@/core/values/read';
 import { withoutKey } from '@/core/values/records';
@@ -122,6 +123,27 @@ const addMessages = (threads: Threads, conversationId: string, added: DmMessage[
     messages: arrangeMessages([...selectThread(threads, conversationId).messages, ...added]),
   });
 
+const listUnsent = (thread?: RecentThread) => thread?.messages.filter(isPendingMessage) ?? [];
+
+/**
+ * Merges this tab's edits into the threads that another browser tab has stored. Unsent messages of both tabs are kept.
+ * The other messages are replaced as a whole, because two partial copies of a thread could have a gap between them.
+ */
+function mergeThreads(stored: Threads, before: Threads, after: Threads): Threads {
+  let recent = stored.recent;
+  for (const id of Object.keys({ ...before.recent, ...after.recent })) {
+    const [held, shown, edited] = [stored.recent[id], before.recent[id], after.recent[id]];
+    if (isSameValue(shown, edited)) continue;
+    const unsent = mergeListEdits(listUnsent(held), listUnsent(shown), listUnsent(edited));
+    const thread = edited ?? (unsent.length > 0 ? held : undefined);
+    const sent = thread?.messages.filter((message) => !isPendingMessage(message)) ?? [];
+    recent = thread
+      ? { ...recent, [id]: { ...thread, messages: arrangeMessages([...sent, ...unsent]) } }
+      : withoutKey(recent, id);
+  }
+  return { ...after, recent };
+}
+
 const MEDIA_TEXTS = { image: 'Photo', voice: DM_VOICE_BODY, video: '📹 Video' };
 
 const describeMedia = (media: OutgoingMedia): DmMessage['content'] => ({
@@ -156,6 +178,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   feature: 'dm',
   empty: { recent: {}, older: {} },
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord, isOnlyHere: true } },
+  mergeStored: mergeThreads,
 
   actions({ get, recall, refresh, apply }) {
     const sending = new Set<string>();
