@@ -2,8 +2,30 @@ import type * as Adapter from './otherTabs';
 
 export const mayHaveOtherTabs: typeof Adapter.mayHaveOtherTabs = () => true;
 
-export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = (name, task) =>
-  navigator.locks ? navigator.locks.request(name, task) : task();
+let isClosing = false;
+
+/** If the page closes while the task waits for another tab, the task runs at once. Otherwise, its edits would be lost. */
+export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = <T>(
+  name: string,
+  task: () => Promise<T>,
+) => {
+  if (isClosing || !navigator.locks) return task();
+  return new Promise<T>((resolve, reject) => {
+    let running: Promise<T> | undefined;
+    const run = () => (running ??= task());
+    const finish = () => {
+      isClosing = true;
+      // The member may return to the page with the browser's back button.
+      window.addEventListener('pageshow', () => (isClosing = false), { once: true });
+      run().then(resolve, reject);
+    };
+    window.addEventListener('pagehide', finish, { once: true });
+    navigator.locks
+      .request(name, run)
+      .then(resolve, reject)
+      .finally(() => window.removeEventListener('pagehide', finish));
+  });
+};
 
 export const lockWork: typeof Adapter.lockWork = (name) => {
   let release = () => {};
