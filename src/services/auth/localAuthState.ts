@@ -48,8 +48,11 @@ export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   return stored !== null && stored.includes(userId);
 }
 
-/** Keeps the client's tokens. */
-export async function clearSignInState(): Promise<void> {
+/**
+ * Clears what the device knows of the ended session. The tokens are deleted elsewhere, by the client or by
+ * `purgeLocalSupabaseAuthStorage`.
+ */
+export async function clearAuthSessionOnly(): Promise<void> {
   await Promise.allSettled([
     clearEndedSessionState(),
     clearAuthIntentFlags(),

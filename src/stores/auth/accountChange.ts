@@ -4,7 +4,7 @@ import { getAuthSessionTransition, storeAuthenticatedSession } from '@/core/sess
 import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import { SECOND_MS } from '@/core/time/durations';
-import { clearSignInState, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
+import { clearAuthSessionOnly, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
 
 import { startSignedInEffects } from './sessionEffects';
 import { clearUserOwnedAppData } from './userDataPurges';
@@ -53,6 +53,6 @@ export async function handleSessionEnded(isCurrent: () => boolean): Promise<void
   // Do this before the purge. Otherwise, a signed-in member without data would look like a new one and be sent to
   // onboarding.
   setAuthSession(signedOutResolvedSession);
-  if (!(await hasStoredSupabaseSession())) await clearSignInState();
+  if (!(await hasStoredSupabaseSession())) await clearAuthSessionOnly();
   await clearUserOwnedAppData({ userId });
 }

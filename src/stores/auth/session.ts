@@ -17,7 +17,7 @@ import {
 } from '@/core/session/sessionStore';
 import { revokeBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import { endBackendSession } from '@/services/auth/endBackendSession';
-import { clearSignInState } from '@/services/auth/localAuthState';
+import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 
@@ -80,7 +80,7 @@ export const signOut = singleFlight(async () => {
 
   await runSigningOutEffects();
   const hasEnded = await endBackendSession(userId);
-  if (hasEnded) await clearSignInState();
+  if (hasEnded) await clearAuthSessionOnly();
 
   markAuthSessionTransition();
   signingOut = false;
