@@ -1434,7 +1434,7 @@ export const bundle = {
     "keepPrivacy": "• Privacy settings",
     "keepHereNow": "• Here Now / physical location",
     "gotIt": "Got it",
-    "savedOnDevice": "Recommendations mixed up\nWe’ll add more variety to your picks.",
+    "savedOnDevice": "Recommendations mixed up\nWe'll add more variety to your picks.",
     "turnedOff": "Mix it up turned off",
     "saveFailed": "Could not save Mix it up. Try again."
   },

@@ -87,11 +87,12 @@ create function private.has_room_for(p_event public.watch_events, p_rsvp public.
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
     p_event.listed_capacity is null
-    or p_event.listed_capacity >= p_event.taken_places + 1 + p_rsvp.plus_one_count - coalesce((
-      select private.places_taken_by(held) from public.event_rsvps held
-      where event_id = p_event.id and user_id = p_rsvp.user_id), 0)
-    and not exists (
-      select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
+    or (
+      p_event.listed_capacity >= p_event.taken_places + 1 + p_rsvp.plus_one_count - coalesce((
+        select private.places_taken_by(held) from public.event_rsvps held
+        where event_id = p_event.id and user_id = p_rsvp.user_id), 0)
+      and not exists (
+        select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id)));
 $$;
 
 -- If the event requires approval, an RSVP needs it again in these cases:

@@ -1,3 +1,5 @@
+import { useRouter } from 'expo-router';
+
 import { AuthButton } from '@design/buttons/AuthButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -15,40 +17,38 @@ const PHASE_TEXTS = {
 
 export function AuthCallbackScreen() {
   const { t } = useAppTranslation();
-  const { phase, failure, unconfirmedAccount, confirmAccount, returnToSignIn, enterApp } = useAuthCallback();
+  const router = useRouter();
+  const { state, confirmAccount, returnToSignIn } = useAuthCallback();
 
-  if (enterApp) {
-    return (
-      <AuthStatusScene
-        icon="mail"
-        title={t('auth.otherAddressTitle')}
-        message={t('auth.otherAddressMessage')}
-      >
-        <AuthButton label={t('common.continue')} onPress={enterApp} />
-      </AuthStatusScene>
-    );
+  switch (state.kind) {
+    case 'running':
+      return <AuthStatusScene title={t('auth.finishingSignIn')} message={t(PHASE_TEXTS[state.phase])} />;
+    case 'half_confirmed':
+      return (
+        <AuthStatusScene
+          icon="mail"
+          title={t('auth.otherAddressTitle')}
+          message={t('auth.otherAddressMessage')}
+        >
+          <AuthButton label={t('common.continue')} onPress={() => router.replace(state.route)} />
+        </AuthStatusScene>
+      );
+    case 'unconfirmed':
+      return (
+        <ConfirmAccountScene account={state.account} onConfirm={confirmAccount} onRefuse={returnToSignIn} />
+      );
+    case 'failed':
+      return (
+        <AuthStatusScene
+          icon="unlink"
+          title={t('auth.couldNotFinishSignIn')}
+          message={localizeAuthServiceMessage(state.message, t, 'generic')}
+        >
+          <AuthButton
+            label={t(state.signOutOnReturn ? 'auth.signOutAndTryAgain' : 'auth.backToSignIn')}
+            onPress={returnToSignIn}
+          />
+        </AuthStatusScene>
+      );
   }
-  if (unconfirmedAccount) {
-    return (
-      <ConfirmAccountScene
-        account={unconfirmedAccount}
-        onConfirm={confirmAccount}
-        onRefuse={returnToSignIn}
-      />
-    );
-  }
-  if (!failure) return <AuthStatusScene title={t('auth.finishingSignIn')} message={t(PHASE_TEXTS[phase])} />;
-
-  return (
-    <AuthStatusScene
-      icon="unlink"
-      title={t('auth.couldNotFinishSignIn')}
-      message={localizeAuthServiceMessage(failure.message, t, 'generic')}
-    >
-      <AuthButton
-        label={t(failure.signOutOnReturn ? 'auth.signOutAndTryAgain' : 'auth.backToSignIn')}
-        onPress={returnToSignIn}
-      />
-    </AuthStatusScene>
-  );
 }

@@ -26,7 +26,9 @@ export function CompleteProfileScreen() {
   const router = useRouter();
   const leaveAccount = useLeaveAccount();
   const { onboarded, state, typeDisplayName, typeHandle } = useOnboardingStore();
-  const { typedDisplayName: displayName = '', typedHandle: handle = '' } = state;
+  // After a success, only the saved names are left. Show them until the next screen appears.
+  const displayName = state.typedDisplayName ?? state.displayName ?? '';
+  const handle = state.typedHandle ?? state.handle ?? '';
   const userId = useSessionOwnerId();
   const hasProfile = useProfileStore(({ profile }) => profile?.id === userId);
   const [refusal, setRefusal] = useState<string | null>(null);

@@ -8,8 +8,7 @@ import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCach
  * The cache keys that each kind of change makes outdated, by prefix. A prefix stands for the keys of all cities and
  * members.
  *
- * Nothing uses the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. They are reserved, and
- * are cleared like the others.
+ * Nothing is stored under the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:`.
  */
 export const MUTATION_INVALIDATION_MANIFEST = {
   follow_user: ['following:', 'pulse:', 'suggestedFollows:'],

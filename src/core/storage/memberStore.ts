@@ -123,7 +123,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
    * Changes that were made before the device's copy was read, or during a running read of the backend. The result of
    * that read might not include them.
    */
-  let unread: Change<Data>[] = [];
+  let changesSinceRead: Change<Data>[] = [];
   let failedAt = -Infinity;
   let stopRetrying: (() => void) | undefined;
 
@@ -160,20 +160,20 @@ export function createMemberStore<Data extends object, Actions extends object>({
     const found = await copy.read(empty);
     if (begun !== epoch) return;
     copy.reset(found);
-    receive(found, unread);
+    receive(found, changesSinceRead);
     show();
   }
 
   async function read(ownerId: string): Promise<BackendResult<Partial<Data>> | null> {
     const begun = epoch;
-    const known = unread.length;
+    const known = changesSinceRead.length;
     show({ isRefreshing: true, error: null });
 
     const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, copy.isRead() ? null : readDevice()]);
     if (begun !== epoch) return result;
 
-    if (result?.ok) receive(join(held, result.data), unread.slice(known));
-    unread = [];
+    if (result?.ok) receive(join(held, result.data), changesSinceRead.slice(known));
+    changesSinceRead = [];
     const status = { hydrated: true, isRefreshing: false };
     if (result?.ok || !result?.error.recoverable) endRetries();
     else stopRetrying ??= subscribeToRetryTimes(() => void tools.refresh());
@@ -215,7 +215,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
     apply(change) {
       held = alter(held, change);
-      if (reads.get(String(epoch)) || !copy.isRead()) unread.push(change);
+      if (reads.get(String(epoch)) || !copy.isRead()) changesSinceRead.push(change);
       show();
     },
 
@@ -259,7 +259,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     empty = makeEmpty();
     held = empty;
     pending = [];
-    unread = [];
+    changesSinceRead = [];
     copy.reset();
     failedAt = -Infinity;
     endRetries();

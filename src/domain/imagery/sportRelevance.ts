@@ -30,6 +30,7 @@ const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-spor
 const NIGHTLIFE_PICTURE =
   /\b(nightlife|night[_-]?club|(club|concert|party)[_-]?crowd|clubbing|dj[_-]|rave|disco|dance[_-]?floor|rooftop[_-]?party|edm|lounge[_-]?night)\b/i;
 
+/** Returns the words in the picture's URL that name another sport. */
 export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeText): string[] {
   if (!eventSport || eventSport === 'generic_sports') return [];
   const words = ` ${foldWords(url)} `;

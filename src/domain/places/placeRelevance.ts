@@ -59,6 +59,7 @@ export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   );
 }
 
+/** The places that pass {@link isLaunchQualityWatchPlace}. `productionPins.ts` has a function with the same name but other rules. */
 export function filterLaunchQualityWatchPlaces<Place extends RelevancePlace>(
   places: readonly Place[],
 ): Place[] {

@@ -3,6 +3,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isPresent } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 
+/** For places that share an address, such as the bars of one food hall. The map shows them as one group. */
 export type SameAddressMeta = Record<'sameAddressGroup' | 'venueRole' | 'parentWatchPlaceId', string | null>;
 
 const payloadReader = (key: string) => (payload: unknown) => trimToNull(readRecord(payload)[key]);

@@ -28,7 +28,7 @@ export interface EventSearchResult {
   matchedField?: SearchMatchField;
 }
 
-/** The start of a vibe's tag if the vibe is for the fans of a team. */
+/** The tags of vibes for a team's fans start with this. */
 export const TEAM_VIBE = 'team:';
 
 export interface VibeSearchResult {

@@ -17,36 +17,33 @@ import { abortIncompleteAuthSession } from '@/stores/auth/session';
 
 import { useAuthLinkParams } from './useAuthLinkParams';
 
-type Progress = {
-  link?: AuthCallbackParams;
-  phase: AuthCallbackPhase;
-  failure?: Extract<AuthCallbackOutcome, { kind: 'failed' }>;
-  halfConfirmed?: Extract<AuthCallbackOutcome, { kind: 'half_confirmed' }>;
-  unconfirmedAccount?: string;
-};
+type AuthCallbackState =
+  | { kind: 'running'; phase: AuthCallbackPhase }
+  | Extract<AuthCallbackOutcome, { kind: 'failed' | 'half_confirmed' | 'unconfirmed' }>;
 
-const STARTING: Progress = { phase: 'verifying_link' };
+const STARTING: AuthCallbackState = { kind: 'running', phase: 'verifying_link' };
 
 export function useAuthCallback() {
   const router = useRouter();
   const link = useAuthLinkParams();
-  const [progress, setProgress] = useState(STARTING);
+  const [reached, setReached] = useState<{ link?: AuthCallbackParams; state: AuthCallbackState }>({
+    state: STARTING,
+  });
   const [confirmedLink, setConfirmedLink] = useState<AuthCallbackParams>();
-  const { phase, failure, halfConfirmed, unconfirmedAccount } = progress.link === link ? progress : STARTING;
+  // A new link starts anew.
+  const state = reached.link === link ? reached.state : STARTING;
 
   useEffect(() => {
     let isAwaited = true;
-    const onPhase = (reached: AuthCallbackPhase) => isAwaited && setProgress({ link, phase: reached });
+    const onPhase = (phase: AuthCallbackPhase) =>
+      isAwaited && setReached({ link, state: { kind: 'running', phase } });
 
     void runAuthCallback(link, onPhase).then((outcome) => {
       if (!isAwaited || outcome.kind === 'superseded') return;
       // A run that timed out still continues. Ignore its later phases, so that they don't show the progress view again.
       isAwaited = false;
-      if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
-      if (outcome.kind === 'half_confirmed')
-        return setProgress({ ...STARTING, link, halfConfirmed: outcome });
-      if (outcome.kind === 'unconfirmed')
-        return setProgress({ ...STARTING, link, unconfirmedAccount: outcome.account });
+      if (outcome.kind === 'failed' || outcome.kind === 'half_confirmed' || outcome.kind === 'unconfirmed')
+        return setReached({ link, state: outcome });
       if (outcome.kind === 'needless') return goHome(router);
 
       if (!outcome.isRepeat) grantBiometricSessionUnlock(outcome.userId);
@@ -60,18 +57,16 @@ export function useAuthCallback() {
 
   async function returnToSignIn() {
     invalidatePendingAuthCredentialActivations();
-    if (unconfirmedAccount) refuseLinkAccount(link);
-    if (failure?.signOutOnReturn) await abortIncompleteAuthSession();
+    if (state.kind === 'unconfirmed') refuseLinkAccount(link);
+    if (state.kind === 'failed' && state.signOutOnReturn) await abortIncompleteAuthSession();
     router.replace(AUTH_ROUTES.signIn);
   }
 
   function confirmAccount() {
     confirmLinkAccount(link);
-    setProgress(STARTING);
+    setReached({ state: STARTING });
     setConfirmedLink(link);
   }
 
-  const enterApp = halfConfirmed && (() => router.replace(halfConfirmed.route));
-
-  return { phase, failure, unconfirmedAccount, confirmAccount, returnToSignIn, enterApp };
+  return { state, confirmAccount, returnToSignIn };
 }

@@ -30,7 +30,10 @@ export function useContentComments(contentType: CommentContentType, contentId: s
 
   const readBackIn = useRef<typeof target>(undefined);
   const refresh = useCallback(async () => {
-    if (enabled) await useCommentStore.getState().refreshComments(target, readBackIn.current === target);
+    if (enabled)
+      await useCommentStore
+        .getState()
+        .refreshComments(target, { includeOlderPages: readBackIn.current === target });
   }, [enabled, target]);
   const loadOlder = useCallback(() => {
     readBackIn.current = target;

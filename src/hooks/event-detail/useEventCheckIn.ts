@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
@@ -9,6 +9,7 @@ import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
@@ -39,18 +40,12 @@ export function useEventCheckIn(event: EventDetail, reload: () => void) {
   // The reloaded event includes the check-in. From now on use only the event's own value, because cancelling the RSVP
   // also ends the check-in.
   if (isConfirmed && event.hasCheckedIn) setIsConfirmed(false);
-  const [isSubmitting, setIsSubmitting] = useState(false);
-  const isUnderWay = useRef(false);
+  const { running, attempt } = useSingleAttempt<'checkIn'>();
   const { hasCheckedIn, hereNowCount } = resolveConfirmedCheckInState(event, isConfirmed);
 
   async function write() {
-    if (isUnderWay.current) return;
     const account = captureAccount();
-    isUnderWay.current = true;
-    setIsSubmitting(true);
     const result = await submitPulseCheckIn({ eventId: event.eventId }).catch(() => null);
-    isUnderWay.current = false;
-    setIsSubmitting(false);
     if (!account.isCurrent()) return;
 
     if (result?.ok === false) {
@@ -64,7 +59,7 @@ export function useEventCheckIn(event: EventDetail, reload: () => void) {
     showAppAlert(t('eventDetail.checkIn.title'), t('eventDetail.checkIn.body'));
   }
 
-  const checkIn = useMemberPress(`check-in:${event.eventId}`, write, {
+  const checkIn = useMemberPress(`check-in:${event.eventId}`, () => attempt('checkIn', write), {
     actionType: 'check_in',
     targetId: event.eventId,
     payload: { eventTitle: event.title },
@@ -76,5 +71,11 @@ export function useEventCheckIn(event: EventDetail, reload: () => void) {
     else showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.checkInClosed'));
   }
 
-  return { isOpen: isCheckInOpen(event), hasCheckedIn, hereNowCount, isSubmitting, onCheckIn };
+  return {
+    isOpen: isCheckInOpen(event),
+    hasCheckedIn,
+    hereNowCount,
+    isSubmitting: running !== null,
+    onCheckIn,
+  };
 }

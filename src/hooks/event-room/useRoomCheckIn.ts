@@ -1,16 +1,16 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
 type CheckInError = { message: string; needsLocation?: boolean };
 
 export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boolean>) {
   const { t } = useAppTranslation();
-  const isRunning = useRef(false);
-  const [isCheckingIn, setIsCheckingIn] = useState(false);
+  const { running, attempt } = useSingleAttempt<'checkIn'>();
   const [error, setError] = useState<CheckInError | null>(null);
 
   async function submit(): Promise<CheckInError | null> {
@@ -26,20 +26,16 @@ export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boo
     return (await refreshPeople()) ? null : { message: t('events.eventRoomCheckInRefreshFailed') };
   }
 
-  async function attempt() {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setIsCheckingIn(true);
-    setError(null);
-    setError(await submit().catch(() => ({ message: t('eventDetail.errors.checkIn') })));
-    isRunning.current = false;
-    setIsCheckingIn(false);
-  }
+  const run = () =>
+    attempt('checkIn', async () => {
+      setError(null);
+      setError(await submit().catch(() => ({ message: t('eventDetail.errors.checkIn') })));
+    });
 
-  const checkIn = useMemberPress(`room-check-in:${eventId}`, attempt, {
+  const checkIn = useMemberPress(`room-check-in:${eventId}`, run, {
     actionType: 'check_in',
     targetId: eventId,
   });
 
-  return { checkIn, isCheckingIn, error };
+  return { checkIn, isCheckingIn: running !== null, error };
 }

@@ -256,6 +256,7 @@ export function useLiveHost({
         if (permission.isFinal) await openAppSettings();
       }
     } finally {
+      // Does nothing once the countdown has begun.
       move('refuse');
     }
   }
@@ -299,7 +300,7 @@ export function useLiveHost({
     if (canLeave && isFocused) leave();
   }, [canLeave, isFocused]);
 
-  const isOffAir = shouldResumeLiveHostOnForeground({
+  const isConnectionLost = shouldResumeLiveHostOnForeground({
     isConnecting: isLiveHostConnecting(phase),
     isEnding: phase === 'ending',
     sessionStatus: session?.status,
@@ -313,11 +314,11 @@ export function useLiveHost({
     else if (current) await resume(current);
   });
   useEffect(() => {
-    if (!isOffAir) return undefined;
+    if (!isConnectionLost) return undefined;
     const timer = setTimeout(() => void goOn(), RETRY_DELAY_MS);
     const stops = [() => clearTimeout(timer), subscribeToRetryTimes(() => void goOn())];
     return () => stops.forEach((stop) => stop());
-  }, [isOffAir]);
+  }, [isConnectionLost]);
 
   return {
     phase,
@@ -325,12 +326,13 @@ export function useLiveHost({
     transport,
     clips,
     error: controllers.featureStates.live.error,
-    isOffAir,
+    isConnectionLost,
     audience,
     setAudience,
     isForGuestsOnly,
     askToBegin: () => void askToBegin(),
-    // If the member has to sign in first, the countdown is cancelled, and they have to start it again.
+    // If the member has to sign in first, the countdown is cancelled, and they have to start it again. This does
+    // nothing once the broadcast is starting.
     start: () => void asHost(start).finally(() => move('cancelCountdown')),
     resume: () => session && void resume(session),
     end: () => session && void asHost(() => end(session)),

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -7,6 +7,7 @@ import { readRecord } from '@/core/values/read';
 import { pushRecentTravelDestination } from '@/domain/travel/recentDestinations';
 import { buildTripFromForm, type TravelForm } from '@/domain/travel/travelForm';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import {
   DESTINATION_LOOKUP_FAILED,
   resolvePersistableTravelDestination,
@@ -51,18 +52,13 @@ async function verifyAndSave(form: TravelForm, previous: TravelModeState): Promi
 
 export function usePersistTravelMode() {
   const { t } = useAppTranslation();
-  const isRunning = useRef(false);
-  const [runningAction, setRunningAction] = useState<Action | null>(null);
+  const { running: runningAction, attempt } = useSingleAttempt<Action>();
   const [failure, setFailure] = useState<SaveFailure | null>(null);
 
-  async function run(action: Action, attempt: () => Promise<Attempt>): Promise<boolean> {
-    if (isRunning.current || useProfileStore.getState().isSaving) return false;
-    isRunning.current = true;
-    setRunningAction(action);
+  async function store(action: Action, write: () => Promise<Attempt>): Promise<boolean> {
     setFailure(null);
-
     try {
-      const { trip, result } = await attempt();
+      const { trip, result } = await write();
       if (result.ok) {
         if (trip) rememberDestination(trip);
         const saved = result.synced ? 'successSynced' : 'successLocal';
@@ -74,10 +70,16 @@ export function usePersistTravelMode() {
     } catch (error) {
       setFailure(classifyThrown(error));
       return false;
-    } finally {
-      isRunning.current = false;
-      setRunningAction(null);
     }
+  }
+
+  async function run(action: Action, write: () => Promise<Attempt>): Promise<boolean> {
+    if (useProfileStore.getState().isSaving) return false;
+    let isStored = false;
+    await attempt(action, async () => {
+      isStored = await store(action, write);
+    });
+    return isStored;
   }
 
   return {

@@ -6,6 +6,7 @@ import { logAuthNetworkError } from './authLog';
 
 export type AuthAnswer<Data> = { data: Data; error: null } | { data?: undefined; error: AuthRefusal };
 
+/** The time limit applies to all auth requests, not only to sign-ins with a password. */
 export async function requestAuth<Answer extends { data: unknown; error: AuthRefusal | null }>(
   phase: string,
   request: PromiseLike<Answer>,

@@ -86,7 +86,7 @@ test('the newest comments load first, and earlier ones load page by page', async
   await store().loadOlderComments(target);
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
   // After reading older pages, the member keeps them when the comments are refreshed.
-  await store().refreshComments(target, true);
+  await store().refreshComments(target, { includeOlderPages: true });
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 

@@ -45,8 +45,8 @@ type CommentState = {
   drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
-  /** With `hasReadBack`, also reloads the older pages that the member has already loaded. */
-  refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
+  /** `includeOlderPages` also reloads the older pages that the member has already loaded. */
+  refreshComments: (target: CommentTarget, options?: { includeOlderPages?: boolean }) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
   addComment: (
     input: CreateCommentInput,
@@ -145,12 +145,12 @@ export const useCommentStore = create<CommentState>((set, get) => {
       set({ comments: uniqueBy([...get().comments, ...restored], ({ id }) => id), hydrated: true });
     },
 
-    async refreshComments(target, hasReadBack = false) {
+    async refreshComments(target, { includeOlderPages = false } = {}) {
       const account = captureAccount();
       const key = getCommentKey(target);
       const ticket = Symbol(key);
       const held = confirmedRows(target);
-      const since = hasReadBack ? held[0]?.createdAt : undefined;
+      const since = includeOlderPages ? held[0]?.createdAt : undefined;
       const limit = since ? held.length + PAGE_SIZE : PAGE_SIZE;
       latestRefreshByKey.set(key, ticket);
       setStatus(key, { isRefreshing: true, error: undefined });

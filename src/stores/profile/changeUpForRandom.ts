@@ -12,6 +12,7 @@ export async function changeUpForRandom(enabled: boolean): Promise<string | unde
   if (useProfileStore.getState().savingOperation === 'upForRandom') return undefined;
   const account = captureAccount();
   const { state, setUpForRandomEnabled } = useOnboardingStore.getState();
+  const { lastSavedLabel } = useProfileStore.getState();
 
   setUpForRandomEnabled(enabled);
   const result = await saveProfileDraft({ upForRandom: buildUpForRandomSetting(enabled) }, 'upForRandom');
@@ -20,5 +21,7 @@ export async function changeUpForRandom(enabled: boolean): Promise<string | unde
 
   setUpForRandomEnabled(state.upForRandomEnabled);
   await useProfileStore.getState().saveProfileLocally();
+  // Nothing was saved, so restore the previous "last saved" label.
+  useProfileStore.setState({ lastSavedLabel });
   return result.message ?? t('settings.upForRandom.saveFailed');
 }

@@ -85,6 +85,7 @@ export function AuthMethodButtons({
       {onContinueBrowsing && (
         <GhostButton
           label={browsingLabel ?? t('auth.continueBrowsing')}
+          disabled={loadingProvider !== null}
           onPress={onContinueBrowsing}
           testID="auth-continue-browsing-button"
         />

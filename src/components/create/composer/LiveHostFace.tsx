@@ -54,7 +54,7 @@ export function LiveHostFace({ live, onClose }: LiveHostFaceProps) {
   const insets = useSafeAreaInsets();
   useEscape(onClose);
   const { phase, session, transport, clips } = live;
-  const isInterrupted = live.isOffAir && phase === 'live';
+  const isInterrupted = live.isConnectionLost && phase === 'live';
   const isEnding = phase === 'ending';
   const reactions = useLiveHostReactions(transport);
   const isRecording = clips.phase !== 'idle';

@@ -37,6 +37,9 @@ export function WorldCupSceneScreen({ type, step }: WorldCupSceneScreenProps) {
   // A link can open a later step before a city is chosen. The later steps need the city, so return to the first step.
   if (step !== 'basics' && !isRequirementMet(draft, 'city'))
     return <Redirect href={resolveWorldCupSceneRoute(type, 'basics')} />;
+  // A link can name the details step, which some types don't have.
+  if (!listWorldCupSceneSteps(type).includes(step))
+    return <Redirect href={resolveWorldCupSceneRoute(type, 'location')} />;
   return step === 'preview' ? (
     <WorldCupScenePreview type={type} draft={draft} />
   ) : (

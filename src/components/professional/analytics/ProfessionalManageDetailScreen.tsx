@@ -29,7 +29,7 @@ export function ProfessionalManageDetailScreen({
 
   return (
     <WorkScreen role={role} entityId={entityId} page="events" fetch={fetchProfessionalManageDetail}>
-      {({ home, creditedEvents }) => (
+      {({ home, creditedEvents }, reload) => (
         <>
           <OvActionButton
             label={t('settings.organizerMode.openStudio')}
@@ -37,7 +37,7 @@ export function ProfessionalManageDetailScreen({
             testID="professional-open-studio"
           />
           {role === 'promoter' ? (
-            <CreditedEvents events={creditedEvents} />
+            <CreditedEvents events={creditedEvents} onRetry={reload} />
           ) : (
             <Text variant="body" color="v3TextSecondary">
               {t('professional.work.studioNote')}
@@ -49,11 +49,11 @@ export function ProfessionalManageDetailScreen({
   );
 }
 
-function CreditedEvents({ events }: { events: CreditedEvent[] | null }) {
+function CreditedEvents({ events, onRetry }: { events: CreditedEvent[] | null; onRetry: () => void }) {
   const { t } = useAppTranslation();
   const { formatEventTime } = useClockTexts();
   const router = useRouter();
-  if (!events) return <InlineError message={t('create.organizerStudio.loadFailed')} />;
+  if (!events) return <InlineError message={t('create.organizerStudio.loadFailed')} onRetry={onRetry} />;
   if (events.length === 0)
     return (
       <EmptyState

@@ -28,7 +28,7 @@ interface WorkScreenProps<Data> {
   entityId: string;
   page: Page;
   fetch: (subject: WorkSubject) => Promise<BackendResult<Data | null>>;
-  children: (data: Data) => ReactNode;
+  children: (data: Data, reload: () => void) => ReactNode;
 }
 
 export function WorkScreen<Data extends { home: ProfessionalHome }>({
@@ -86,7 +86,7 @@ export function WorkScreen<Data extends { home: ProfessionalHome }>({
               if (next !== page) router.replace({ pathname: PAGES[role][next], params: { entityId } });
             }}
           />
-          {children(data)}
+          {children(data, () => void reload())}
         </>
       )}
     </Screen>
