@@ -163,12 +163,28 @@ begin
     else v_minute >= v_start or v_minute < v_end end;
 end $$;
 
+-- For how many seconds the push may wait for a phone that is off or has no connection. A reminder is useful until the
+-- start. A broadcast or an audio room has probably ended after an hour.
+create function private.push_lifetime(p_notice public.user_notifications) returns integer
+language sql stable set search_path = '' as $$
+  select case
+    when kind in ('match_reminder', 'team_match_soon')
+      then extract(epoch from least((p_notice.metadata ->> 'event_starts_at')::timestamptz - now(), '1 day'))::integer
+    when kind in ('go_live_started', 'nearby_live_started', 'audio_room') then 3600
+    else 3 * 86400
+  end
+  from split_part(p_notice.metadata ->> 'notification_key', ':', 1) as kind;
+$$;
+
 -- The REST interface cuts off a response after 1,000 rows, and the pushes after that would be lost. So each member's
 -- push is sent only to the five devices that were registered last. Otherwise, one member with hundreds of devices could
 -- fill the whole response.
+-- Pushes that have waited for three hours are dropped. Otherwise, members would get the pushes of several days at once
+-- after the job had stood still.
 create function public.claim_pushes()
 returns table (
-  notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
+  notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text,
+  lifetime integer
 )
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -192,7 +208,8 @@ begin
       coalesce(n.metadata ->> 'deep_link', case
         when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
         when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
-      end)
+      end),
+      private.push_lifetime(stored)
     from public.user_notifications stored
     cross join lateral private.fill_notice_names(stored) n
     join public.profiles member on member.id = n.user_id
@@ -202,6 +219,7 @@ begin
     ) device
     left join public.user_notification_preferences wish on wish.user_id = n.user_id
     where stored.id = any (v_claimed) and stored.status = 'unread'
+      and stored.created_at > now() - interval '3 hours'
       and private.still_holds(stored) and coalesce(wish.push_enabled, true)
       and coalesce((to_jsonb(wish) ->> (n.metadata ->> 'push_switch'))::boolean, true)
       and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
@@ -213,10 +231,7 @@ end $$;
 -- For pushes that the push service did not accept.
 create function public.return_pushes(p_notification_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
-  update private.pushes set due_at = now() + interval '1 minute'
-  where notification_id in (
-    select id from public.user_notifications
-    where id = any (p_notification_ids) and created_at > now() - interval '1 hour');
+  update private.pushes set due_at = now() + interval '1 minute' where notification_id = any (p_notification_ids);
 $$;
 
 -- The tickets of sent pushes. The push service finds out only later that a

@@ -8,9 +8,10 @@ language plpgsql set search_path = '' as $$
 declare
   v_key text := concat_ws(':', 'match_reminder', p_event.id, extract(epoch from p_event.starts_at)::bigint);
   v_minutes integer := greatest(1, round(extract(epoch from p_event.starts_at - now()) / 60));
-  -- Count minutes in the last hour: "about 1 hour" would make people late.
+  -- Count minutes in the last hour, because "1 hour" would make people late. Round hours up, because the push says "in
+  -- less than 3 hours". This stays true if the phone was off, and gets the push later.
   v_in_hours boolean := v_minutes >= 60;
-  v_count integer := case when v_in_hours then round(v_minutes / 60.0) else v_minutes end;
+  v_count integer := case when v_in_hours then ceil(v_minutes / 60.0) else v_minutes end;
 begin
   if exists (
     select from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = v_key

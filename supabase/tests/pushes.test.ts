@@ -1,10 +1,36 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
+import { handler } from '../functions/send-pushes/handler';
 import { createInboxes } from './inboxes';
 
 const backend = setUpTestBackend();
 const { join } = createInboxes(backend);
+
+/** Adds a member with these devices. */
+async function joinOn(...tokens: string[]): Promise<Member> {
+  const member = await join('Ana');
+  for (const token of tokens) {
+    const device = { p_expo_push_token: token, p_platform: 'ios' };
+    await member.client.rpc('upsert_notification_device', device).throwOnError();
+  }
+  return member;
+}
+
+/** Runs the function in this process, and returns what it logs. */
+async function sendPushes() {
+  const { url, secretKey } = backend.address;
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const request = new Request(url, { headers: { apikey: secretKey } });
+  const response = await handler(request, {
+    SUPABASE_URL: url,
+    SUPABASE_SERVICE_ROLE_KEY: secretKey,
+    PUSH_SERVICE_URL: `${url}/push-service`,
+  });
+  const logged = log.mock.calls.map((values) => values.map((value) => JSON.stringify(value)).join(' '));
+  log.mockRestore();
+  return { answer: await response.json(), logged };
+}
 
 test("pushes are sent once, to the device’s latest member, in the member's language and according to their settings", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
@@ -25,7 +51,7 @@ test("pushes are sent once, to the device’s latest member, in the member's lan
 
   await register(ben);
   await register(ana);
-  await register(ana, 'ExponentPushToken[gone]');
+  await register(ana, 'ExponentPushToken[DeviceNotRegistered]');
   // A token of another app would make the push service refuse all pushes in the same request.
   await register(ana, 'ExponentPushToken[foreign]');
   await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
@@ -38,7 +64,7 @@ test("pushes are sent once, to the device’s latest member, in the member's lan
     .order('is_active')
     .order('expo_push_token');
   expect(devices.data).toEqual([
-    { expo_push_token: 'ExponentPushToken[gone]', is_active: false },
+    { expo_push_token: 'ExponentPushToken[DeviceNotRegistered]', is_active: false },
     { expo_push_token: 'ExponentPushToken[foreign]', is_active: true },
     { expo_push_token: token, is_active: true },
   ]);
@@ -109,4 +135,54 @@ test("a member with a thousand phones doesn't delay the pushes of others", async
   expect(data.map(({ token }) => token).sort()).toEqual(
     [1, 2, 3, 4, 5, 'ben'].map((name) => `ExponentPushToken[${name}]`),
   );
+});
+
+test.each([
+  ['a message', 'dm_message:1', null, 72],
+  ['a match', 'team_match_soon:1', 5, 5],
+  ['a broadcast', 'go_live_started:1', null, 1],
+])(
+  'a push about %s wakes a phone, and is still useful when a phone that was off gets it',
+  async (token, key, startsIn, hours) => {
+    const ana = await joinOn(token);
+    const startsAt = startsIn && new Date(Date.now() + startsIn * 3_600_000);
+    await backend.sql("select private.notify_member($1, $2, 'system', 'Hello', null, p_metadata => $3)", [
+      ana.id,
+      key,
+      { event_starts_at: startsAt },
+    ]);
+    await backend.runJob('send-pushes');
+    const [push] = await backend.inbox(token);
+    expect(push?.priority).toBe('high');
+    expect((push?.ttl ?? 0) / 3600).toBeCloseTo(hours, 1);
+  },
+);
+
+test('errors of the push service are logged, and a receipt can tell that a device is gone', async () => {
+  const ana = await joinOn('later DeviceNotRegistered', 'later InvalidCredentials', 'MessageTooBig');
+  await backend.sql("select private.notify_member($1, 'dm_message:1', 'system', 'Hello', null)", [ana.id]);
+  expect((await sendPushes()).logged).toEqual([expect.stringContaining('MessageTooBig')]);
+
+  await backend.sql("update private.push_tickets set created_at = now() - interval '1 hour'");
+  expect((await sendPushes()).logged).toEqual([expect.stringContaining('InvalidCredentials')]);
+  const { data: active } = await ana.client.from('notification_devices').select().is('is_active', true);
+  expect(active).toHaveLength(2);
+});
+
+test('if the push service doesn’t answer, pushes are sent later, but not after hours', async () => {
+  const ana = await joinOn('silent');
+  await backend.sql(
+    "select private.notify_member($1, 'dm_message:' || n, 'system', 'Hello', null) from generate_series(1, 101) n",
+    [ana.id],
+  );
+  const limit = AbortSignal.timeout(500);
+  const limits = jest.spyOn(AbortSignal, 'timeout').mockReturnValue(limit);
+  expect((await sendPushes()).answer).toEqual({ sent: 0, postponed: 101 });
+  // The second request would only delay the calls of other functions.
+  expect(limits).toHaveBeenCalledTimes(1);
+  limits.mockRestore();
+
+  await backend.sql("update user_notifications set created_at = now() - interval '4 hours'");
+  await backend.sql('update private.pushes set due_at = now() where due_at is not null');
+  expect((await sendPushes()).answer).toEqual({ sent: 0, postponed: 0 });
 });

@@ -7,6 +7,10 @@ export type InboxMessage = {
   /** For a push, this is its text. For an email with only a link, this is empty. */
   code: string;
   link?: string;
+  /** Only pushes have a priority. */
+  priority?: string;
+  /** For how many seconds a push waits for a phone that is off. */
+  ttl?: number;
   sentAt: string;
 };
 

@@ -7520,6 +7520,7 @@ export type Database = {
           body: string;
           deep_link: string;
           language: string;
+          lifetime: number;
           notification_id: string;
           params: Json;
           title: string;
