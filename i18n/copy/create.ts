@@ -3,7 +3,7 @@ import english from '../locales/en/copy.json';
 import englishCreate from '../locales/en/create.json';
 import { localizedCopy } from '../localizedCopy';
 
-/** For posting an update. */
+/** For posting an update or a clip, and for going live. */
 export const GENERAL_CREATE_COPY = localizedCopy('create.generalCreate', {
   ...englishCreate.generalCreate,
   postUpdatePlaceHint: (cityLabel: string) => t('create.generalCreate.postUpdatePlaceHint', { cityLabel }),
