@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { useAfterCorrection } from '../keyboard/lastCorrection';
 import { useBusyProps } from './busyProps';
 import { spaceKeyProps } from './spaceKey';
 import { isStrayTap } from './strayTap';
@@ -52,6 +53,7 @@ export function Touchable({
 }: TouchableProps) {
   const id = useId();
   const control = `${repeats ? '' : id} ${props.accessibilityLabel}`;
+  const press = useAfterCorrection(onPress);
   const busyProps = useBusyProps({ busy, disabled: disabled ?? false, ref });
 
   return (
@@ -61,7 +63,7 @@ export function Touchable({
       {...describeSelection(role, selected)}
       {...spaceKeyProps(role)}
       {...props}
-      onPress={onPress && ((event) => isStrayTap(event, control) || onPress(event))}
+      onPress={press && ((event) => isStrayTap(event, control) || press(event))}
       {...busyProps}
       style={({ pressed }) => [
         disabled && !busy && styles.dimmed,

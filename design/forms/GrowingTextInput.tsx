@@ -1,6 +1,7 @@
 import { type Ref, useState } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
+import { useAfterCorrection } from '../keyboard/lastCorrection';
 import { useEditionStyles, useTheme } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { TypeScale } from '../tokens/typography';
@@ -18,11 +19,13 @@ export function GrowingTextInput({
   value,
   placeholder,
   maxHeight = 120,
+  onSubmitEditing,
   style,
   ...props
 }: GrowingTextInputProps) {
   const { colors, scheme } = useTheme();
   const styles = useEditionStyles(sheet);
+  const submit = useAfterCorrection(onSubmitEditing);
   const [contentHeight, setContentHeight] = useState(0);
   const height = value ? Math.min(Math.max(contentHeight, MIN_HEIGHT), maxHeight) : MIN_HEIGHT;
   // Phones fit the input to its text, so only limits are needed there. A fixed height would stop the input from growing
@@ -37,6 +40,7 @@ export function GrowingTextInput({
       value={value}
       placeholder={placeholder}
       placeholderTextColor={colors.v3TextMuted}
+      onSubmitEditing={submit}
       onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
       multiline
       style={[styles.input, fit, style]}

@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GhostButton } from '../buttons/GhostButton';
 import { useOpeningFocus } from '../keyboard/fieldFocus';
+import { useAfterCorrection } from '../keyboard/lastCorrection';
 import { stayOnEnter } from '../keyboard/softKeyboard';
 import { Icon, type IconName } from '../media/Icon';
 import { useEditionStyles, useTheme } from '../theme/theme';
@@ -27,6 +28,12 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style'>, FieldFram
  */
 const growing = Platform.OS === 'ios' ? { scrollEnabled: false } : undefined;
 
+/**
+ * An iPhone replaces straight quotes and double dashes in a password that is shown, but not in a hidden one. Only its
+ * keyboard for ASCII text leaves them.
+ */
+const keepPunctuation = Platform.OS === 'ios' ? ({ keyboardType: 'ascii-capable' } as const) : undefined;
+
 export function TextField({
   label,
   hint,
@@ -41,6 +48,7 @@ export function TextField({
   inputStyle,
   onFocus,
   onBlur,
+  onSubmitEditing,
   autoFocus,
   ref,
   ...props
@@ -50,6 +58,7 @@ export function TextField({
   const styles = useEditionStyles(sheet);
   const [focused, setFocused] = useState(false);
   const openingFocus = useOpeningFocus(ref, autoFocus);
+  const submit = useAfterCorrection(onSubmitEditing);
   const [revealed, setRevealed] = useState(false);
   // Without a character count, members wouldn't notice that the field cuts off a long text. So tell them.
   const isFull = props.multiline && !showCount && (props.value?.length ?? 0) >= (props.maxLength ?? Infinity);
@@ -75,8 +84,12 @@ export function TextField({
         cursorColor={colors.v3Accent}
         keyboardAppearance={scheme}
         {...(props.multiline ? growing : stayOnEnter)}
+        // The keyboard stays open for the next field.
+        submitBehavior={props.returnKeyType === 'next' ? 'submit' : undefined}
         {...props}
         {...openingFocus}
+        {...(secureTextEntry && revealed && keepPunctuation)}
+        onSubmitEditing={submit}
         secureTextEntry={secureTextEntry && !revealed}
         onFocus={(event) => {
           setFocused(true);

@@ -1,6 +1,6 @@
 import { format } from 'node:util';
 
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { screen, waitFor, within } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Dimensions } from 'react-native';
 
@@ -14,8 +14,8 @@ import { delay } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
 
 import { setUpApp } from './appBackend';
+import { closeKeyboard } from './keyboard';
 import {
-  closeKeyboard,
   find,
   goHome,
   goTo,
@@ -96,7 +96,7 @@ it('lets a member sign in and take part in an event', async () => {
   await waitFor(() => expect(screen.queryByTestId('share-sheet')).toBeNull());
 
   await press('event-open-room');
-  fireEvent.changeText(await screen.findByLabelText('Message the room'), 'See you by the main stage');
+  await write(await screen.findByLabelText('Message the room'), 'See you by the main stage');
   await press(screen.getByRole('button', { name: 'Send' }));
   await screen.findByText('See you by the main stage');
 
@@ -129,6 +129,11 @@ it('lets a member sign in and take part in an event', async () => {
 it('opens the page of the link that started the app', async () => {
   await openAsMember(`/event/${specialEventId('festival')}`);
   await find('event-open-room');
+
+  // Members have no onboarding screens.
+  await goTo('/onboarding/interests');
+  await find('home-for-you-rail');
+  expect(router.canGoBack()).toBe(false);
 });
 
 it('renders fewer than 20 rows of home at a time, even below a header that is tall because of enlarged text', async () => {

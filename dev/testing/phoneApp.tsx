@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { ExpoRoot, router } from 'expo-router';
 import { getMockContext } from 'expo-router/testing-library';
-import { DeviceEventEmitter, Platform } from 'react-native';
 
 import { delay, raceTimeout } from '@/core/async/timeout';
 
 import { device } from './device';
+import { closeKeyboard, openKeyboard as showKeyboard, reportCorrection, type } from './keyboard';
 import { PATIENCE_MS } from './patience';
 import { layOut, reportSizes } from './phoneLayout';
 
@@ -42,20 +42,9 @@ export async function measureApp() {
 }
 
 export async function openKeyboard(): Promise<number> {
-  const endCoordinates = { screenX: 0, screenY: KEYBOARD_TOP, width: PHONE.width, height: KEYBOARD_HEIGHT };
-  const event = { duration: 0, easing: 'keyboard', endCoordinates };
-  await act(async () => {
-    if (Platform.OS === 'ios') DeviceEventEmitter.emit('keyboardWillShow', event);
-    DeviceEventEmitter.emit('keyboardDidShow', event);
-  });
+  await showKeyboard({ width: PHONE.width, top: KEYBOARD_TOP, height: KEYBOARD_HEIGHT });
   return KEYBOARD_TOP;
 }
-
-export const closeKeyboard = () =>
-  act(async () => {
-    if (Platform.OS === 'ios') DeviceEventEmitter.emit('keyboardWillHide');
-    DeviceEventEmitter.emit('keyboardDidHide');
-  });
 
 export async function goTo(path: string) {
   act(() => router.push(path as Parameters<typeof router.push>[0]));
@@ -75,9 +64,12 @@ export async function press(target: string | ReturnType<typeof screen.getByTestI
   const control = typeof target === 'string' ? await find(target) : target;
   fireEvent(control, 'touchStart');
   fireEvent.press(control);
+  reportCorrection();
   await settle();
+  await closeKeyboard();
 }
 
-export async function write(testId: string, text: string) {
-  fireEvent.changeText(await find(testId), text);
+export async function write(target: string | ReturnType<typeof screen.getByTestId>, text: string) {
+  await openKeyboard();
+  type(typeof target === 'string' ? await find(target) : target, text);
 }

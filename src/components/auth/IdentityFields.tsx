@@ -40,7 +40,6 @@ export function IdentityFields(props: IdentityFieldsProps) {
         autoCapitalize="words"
         autoComplete="name"
         returnKeyType="next"
-        submitBehavior="submit"
         onSubmitEditing={() => handleInput.current?.focus()}
       />
       <TextField
