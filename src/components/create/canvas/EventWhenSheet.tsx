@@ -62,7 +62,7 @@ function WhenForm({
   const [problem, setProblem] = useState(error);
 
   function change(patch: Partial<CreateWhenValue>) {
-    setWhen({ ...when, ...patch });
+    setWhen((last) => ({ ...last, ...patch }));
     setProblem(null);
   }
 

@@ -78,15 +78,15 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
   const search = useVenueSearch(query, { ...value, cityKey: value.cityKey ?? backendCityKey ?? undefined });
   const isPicked = Boolean(where.venueProviderId ?? where.watchPlaceId);
 
-  function change(next: CreateWhereValue) {
+  function change(edit: (last: CreateWhereValue) => CreateWhereValue) {
     latestChoice.current = null;
-    setWhere(next);
+    setWhere(edit);
     setProblem(null);
   }
 
   async function choose(venue: VenueSearchResult) {
     const chosen = whereFromVenue(venue);
-    change(chosen);
+    change(() => chosen);
     setQuery('');
     setManual(false);
     latestChoice.current = venue;
@@ -141,7 +141,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
           icon="location"
           hint={formatCreateWhereSelectedMeta(where)}
           value={where.venueName}
-          onChangeText={(venueName) => setWhere({ ...where, venueName })}
+          onChangeText={(venueName) => setWhere((last) => ({ ...last, venueName }))}
           maxLength={120}
           testID="event-where-name"
         />
@@ -152,7 +152,10 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
             label={t('create.whereSheet.venueName')}
             value={where.venueName}
             onChangeText={(venueName) =>
-              change({ ...(isPicked ? clearEventWhereLocationMetadata(where) : where), venueName })
+              change((last) => ({
+                ...(isPicked ? clearEventWhereLocationMetadata(last) : last),
+                venueName,
+              }))
             }
             maxLength={120}
             testID="event-where-manual-venue"
@@ -160,7 +163,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
           <TextField
             label={t('create.city.label')}
             value={where.city}
-            onChangeText={(city) => change(changeCityByHand(where, city))}
+            onChangeText={(city) => change((last) => changeCityByHand(last, city))}
             maxLength={80}
             testID="event-where-manual-city"
           />

@@ -74,7 +74,7 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
       }
       testID="curated-list-create-screen"
     >
-      <CuratedListFields draft={draft} onChange={setDraft} />
+      <CuratedListFields draft={draft} onChange={(patch) => setDraft((last) => ({ ...last, ...patch }))} />
       <Text variant="supporting" color="v3TextSecondary">
         {t('curatedLists.create.draftNote')}
       </Text>

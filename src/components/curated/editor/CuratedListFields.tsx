@@ -10,7 +10,7 @@ type CuratedListDraft = { title: string; description: string; cityKey: string };
 
 interface CuratedListFieldsProps {
   draft: CuratedListDraft;
-  onChange: (draft: CuratedListDraft) => void;
+  onChange: (patch: Partial<CuratedListDraft>) => void;
   descriptionError?: string;
 }
 
@@ -22,7 +22,7 @@ export function CuratedListFields({ draft, onChange, descriptionError }: Curated
       <TextField
         label={t('curatedLists.create.name')}
         value={draft.title}
-        onChangeText={(title) => onChange({ ...draft, title })}
+        onChangeText={(title) => onChange({ title })}
         maxLength={120}
         placeholder={t('curatedLists.create.namePlaceholder')}
         testID="curated-list-title"
@@ -32,7 +32,7 @@ export function CuratedListFields({ draft, onChange, descriptionError }: Curated
         hint={t('curatedLists.create.descriptionHint')}
         error={descriptionError}
         value={draft.description}
-        onChangeText={(description) => onChange({ ...draft, description })}
+        onChangeText={(description) => onChange({ description })}
         multiline
         maxLength={2000}
       />
@@ -41,7 +41,7 @@ export function CuratedListFields({ draft, onChange, descriptionError }: Curated
         icon="location-outline"
         choices={cities}
         value={draft.cityKey}
-        onChange={(cityKey) => onChange({ ...draft, cityKey })}
+        onChange={(cityKey) => onChange({ cityKey })}
         placeholder={t('curatedLists.create.cityPlaceholder')}
         testID="curated-list-city"
       />

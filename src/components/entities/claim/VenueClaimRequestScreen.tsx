@@ -56,7 +56,8 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
   const isFilled = Object.values(claim).some((text) => text.trim());
   useLeaveGuard(isFilled && !isSubmitted);
 
-  const edit = (name: keyof typeof EMPTY_CLAIM) => (text: string) => setClaim({ ...claim, [name]: text });
+  const edit = (name: keyof typeof EMPTY_CLAIM) => (text: string) =>
+    setClaim((last) => ({ ...last, [name]: text }));
   const submit = () =>
     attempt('submit', async () => {
       setError(undefined);

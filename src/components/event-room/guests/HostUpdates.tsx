@@ -42,7 +42,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
             maxLength={MAX_LENGTH}
             value={draft.text}
             editable={!writer.isSaving}
-            onChangeText={(text) => setDraft({ ...draft, text })}
+            onChangeText={(text) => setDraft((last) => ({ ...last, text }))}
           />
           <OvActionButton
             tone="secondary"

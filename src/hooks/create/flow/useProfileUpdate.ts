@@ -72,9 +72,9 @@ export function useProfileUpdate(entity: { id: string; entityType: string }, onP
     eventIds,
     open: () => void useCreateFlowStore.getState().hydrate().then(showUpdate),
     close: () => show(false),
-    changeBody: (description: string) => setDraft({ ...draft, description }),
+    changeBody: (description: string) => setDraft((last) => ({ ...last, description })),
     changeEvents: (chosen: string[]) =>
-      setDraft({ ...draft, profileUpdate: { entityId: entity.id, eventIds: chosen } }),
+      setDraft((last) => ({ ...last, profileUpdate: { entityId: entity.id, eventIds: chosen } })),
     publish: () => void publish(),
   };
 }
