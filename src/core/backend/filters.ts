@@ -2,10 +2,10 @@
 
 /**
  * For `.ilike(column, pattern)`. The REST API treats "*" like "%" and can't escape it. So "*" becomes "_", which
- * matches any single character.
+ * matches any single character. So do quotes and dashes, because an iPhone types them curved and long.
  */
 export function escapeLikePattern(text: string): string {
-  return text.replace(/[\\%_]/g, '\\$&').replace(/\*/g, '_');
+  return text.replace(/[\\%_]/g, '\\$&').replace(/[*'‘’"“”–—-]/g, '_');
 }
 
 export function containsPattern(text: string): string {

@@ -91,16 +91,17 @@ test('an error without a message, which a proxy may send, is handled like any ot
   }
 });
 
-test('searched text matches literally, and never acts as a wildcard or a filter', async () => {
+test('searched text matches literally except for the kind of its quotes, and never acts as a wildcard or a filter', async () => {
   const { client } = await app.signInNewMember();
-  const texts = ['100%', 'a_b', 'axb', 'back\\slash', 'x"),entity_type.eq.test,(y'];
+  const texts = ['100%', 'a_b', 'axb', 'back\\slash', 'x"),entity_type.eq.test,(y', "Joe's"];
   await Promise.all(texts.map((text) => writeNote(text)));
 
-  for (const text of texts) {
+  // Phones type curved quotes.
+  for (const [typed, text] of [...texts.map((each) => [each, each] as const), ['Joe’s', "Joe's"] as const]) {
     const { data } = await client
       .from('user_activity_log')
       .select('entity_id')
-      .or(anyColumnContains(['entity_id', 'activity_type'], text));
+      .or(anyColumnContains(['entity_id', 'activity_type'], typed));
     expect(data).toEqual([{ entity_id: text }]);
   }
 });

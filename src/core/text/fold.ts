@@ -1,14 +1,20 @@
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 const NOT_ASCII = /[^\p{ASCII}]/u;
 
-function stripAccents(text: string): string {
-  // Normalising is slow, and most texts have no accents.
-  return NOT_ASCII.test(text) ? text.normalize('NFD').replace(COMBINING_MARKS, '') : text;
+function toPlainLetters(text: string): string {
+  // Normalising is slow, and most texts need none of this.
+  if (!NOT_ASCII.test(text)) return text;
+  return text
+    .normalize('NFD')
+    .replace(COMBINING_MARKS, '')
+    .replace(/[‘’]/g, "'")
+    .replace(/[“”]/g, '"')
+    .replace(/[–—]/g, '-');
 }
 
-/** " São Paulo" becomes "sao paulo". */
+/** " São Paulo" becomes "sao paulo", and "Joe’s", as an iPhone types it, becomes "joe's". */
 export function foldText(text: string | null | undefined): string {
-  return text ? stripAccents(text).toLowerCase().trim() : '';
+  return text ? toPlainLetters(text).toLowerCase().trim() : '';
 }
 
 /** "St. John's" becomes "st john s". */

@@ -1,4 +1,5 @@
 import { anyColumnContains, escapeLikePattern } from '@/core/backend/filters';
+import { foldText } from '@/core/text/fold';
 import { clamp } from '@/core/values/numbers';
 import { mergeGeneralVenueRows, universalVenueDiscoveryEnabled } from '@/domain/places/generalVenues';
 import {
@@ -33,7 +34,7 @@ export async function searchPublishedPlaceCardsByName(
         ? query.ilike('name', escapeLikePattern(term))
         : query.or(anyColumnContains(NAME_COLUMNS, term)),
   });
-  return search.exactName ? hits.filter(({ name }) => name.toLowerCase() === term.toLowerCase()) : hits;
+  return search.exactName ? hits.filter(({ name }) => foldText(name) === foldText(term)) : hits;
 }
 
 export async function fetchApprovedGeneralVenueSearchRows(search: NameSearch): Promise<PlaceSearchHit[]> {

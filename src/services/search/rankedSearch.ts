@@ -1,4 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { foldText } from '@/core/text/fold';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
 import {
@@ -106,10 +107,10 @@ async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
     readGeneralVenues(recall),
   ]);
   const { watchPlaces } = withGeneralVenues({ ...FAILED, watchPlaces: named }, general, recall.limit);
-  const term = recall.searchTerm.toLowerCase();
+  const term = foldText(recall.searchTerm);
   return {
     ...FAILED,
-    watchPlaces: watchPlaces.filter(({ name }) => !recall.exactName || name.trim().toLowerCase() === term),
+    watchPlaces: watchPlaces.filter(({ name }) => !recall.exactName || foldText(name) === term),
   };
 }
 
