@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, TextInput, View } from 'react-native';
 
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { useResponsive } from '@design/layout/useResponsive';
@@ -48,8 +48,9 @@ export function CanvasTitle({ fieldRef, draft, isInvalid, onChange }: CanvasTitl
         onChangeText={(title) => onChange({ title: title.replaceAll('\n', ' ') })}
         maxLength={MAX_TITLE_LENGTH}
         multiline
-        // Only browsers need this. On phones, the field grows by itself.
-        numberOfLines={Math.ceil((shown.length + 1) / lineLength)}
+        submitBehavior="blurAndSubmit"
+        // On phones, the field grows by itself, and this would be its limit.
+        numberOfLines={Platform.OS === 'web' ? Math.ceil((shown.length + 1) / lineLength) : undefined}
         style={[styles.title, resolveCreateTitleTextStyle(styleId)]}
         testID="event-canvas-title"
       />

@@ -1,4 +1,5 @@
 import { TextField } from '@design/forms/TextField';
+import { filteredField } from '@design/keyboard/filteredField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { BIO_MAX_LENGTH } from '@/domain/profile/editor/passportDraft';
@@ -38,6 +39,7 @@ export function AboutSection({ draft, edit, error }: FanPassportEditor) {
         value={draft.instagramHandle}
         autoCapitalize="none"
         autoCorrect={false}
+        {...filteredField}
         error={errorOf('instagramHandle')}
         onChangeText={(text) => edit({ instagramHandle: text.replace(/^@+/, '') })}
       />

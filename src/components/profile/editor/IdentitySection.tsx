@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { TextField } from '@design/forms/TextField';
+import { filteredField } from '@design/keyboard/filteredField';
 import { Icon } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
 import { Text } from '@design/text/Text';
@@ -81,6 +82,7 @@ export function IdentitySection({ draft, edit, name }: FanPassportEditor) {
         maxLength={USERNAME_MAX_LENGTH}
         autoCapitalize="none"
         autoCorrect={false}
+        {...filteredField}
         hint={isRefused ? undefined : nameLine}
         error={isRefused ? nameLine : undefined}
         onChangeText={(text) => edit({ username: sanitizeUsernameDraftInput(text) })}
