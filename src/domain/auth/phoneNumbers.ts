@@ -45,6 +45,12 @@ export function findPhoneCountry(code: string | undefined): PhoneCountry | undef
   return PHONE_COUNTRIES.find((candidate) => candidate.code === code);
 }
 
+/** Phones and pasted texts may put the country code before the number. In Germany, a number can also start with 49. */
+export function readNationalDigits({ callingCode }: PhoneCountry, text: string): string {
+  const national = text.trim().startsWith(callingCode) ? text.trim().slice(callingCode.length) : text;
+  return national.replace(/\D/g, '');
+}
+
 export function formatPhoneNumberAsYouType(code: CountryCode, digits: string): string {
   return new AsYouType(code).input(digits);
 }

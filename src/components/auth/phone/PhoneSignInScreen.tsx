@@ -12,6 +12,7 @@ import {
   findPhoneCountry,
   formatPhoneNumberAsYouType,
   getDefaultPhoneCountry,
+  readNationalDigits,
   toE164PhoneNumber,
 } from '@/domain/auth/phoneNumbers';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
@@ -35,7 +36,7 @@ export function PhoneSignInScreen() {
     countdown > 0 ? t('auth.retryInSeconds', { seconds: countdown }) : t('auth.phoneSendCode');
 
   function type(text: string) {
-    const digits = text.replace(/\D/g, '');
+    const digits = readNationalDigits(country, text);
     // Deleting the closing bracket also deletes the digit before it. Otherwise, the formatter would put the
     // bracket straight back.
     const hasDeletedBracket = number === `${text})`;
