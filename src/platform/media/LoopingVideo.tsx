@@ -2,23 +2,33 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
-import { usePlayback } from './usePlayback';
+import { usePlayback, useSound } from './usePlayback';
 
 export interface LoopingVideoProps {
   uri: string;
   showControls: boolean;
+  /** A video without sound doesn't interrupt the member's own music. */
+  hasSound?: boolean;
+  isPlaying?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
+function LoopingVideoPlayer({
+  uri,
+  showControls,
+  hasSound = false,
+  isPlaying = true,
+  style,
+}: LoopingVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
     created.muted = true;
-    created.audioMixingMode = 'mixWithOthers';
+    if (!hasSound) created.audioMixingMode = 'mixWithOthers';
   });
 
   // Play in an effect, because a browser's player can't play before its view is mounted.
-  usePlayback(player, true);
+  usePlayback(player, isPlaying);
+  useSound(player, hasSound);
 
   return (
     <VideoView
@@ -34,5 +44,4 @@ function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
   );
 }
 
-/** Doesn't interrupt the member's own music. */
 export const LoopingVideo = waitForMicrophone(LoopingVideoPlayer);

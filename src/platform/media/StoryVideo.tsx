@@ -3,9 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
-import { whenSoundIsAllowed } from './soundPermission';
-import { usePlayback } from './usePlayback';
-import { runVideoPlayerCommand } from './videoPlayerGuard';
+import { usePlayback, useSound } from './usePlayback';
 
 interface StoryVideoProps {
   uri: string;
@@ -24,11 +22,7 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryV
     created.muted = true;
   });
 
-  useEffect(() => {
-    const hush = (isMuted: boolean) => runVideoPlayerCommand(() => void (player.muted = isMuted));
-    return muted ? hush(true) : whenSoundIsAllowed(() => hush(false));
-  }, [muted, player]);
-
+  useSound(player, !muted);
   usePlayback(player, !paused);
 
   useEffect(() => {

@@ -1,4 +1,5 @@
-import { lazy, Suspense, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { lazy, Suspense, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -14,6 +15,10 @@ import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { closeMicrophone, useIsMicrophoneOpen } from '@/platform/media/microphone';
+import {
+  registerActiveVoicePlayback,
+  unregisterActiveVoicePlayback,
+} from '@/services/messages/voicePlayback';
 
 const VideoPlayer = lazy(() =>
   import('@/platform/media/LoopingVideo').then(({ LoopingVideo }) => ({ default: LoopingVideo })),
@@ -29,6 +34,9 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const styles = useEditionStyles(sheet);
   const [wantsToPlay, setWantsToPlay] = useState(false);
   const isPlaying = !useIsMicrophoneOpen() && wantsToPlay;
+  const isFocused = useIsFocused();
+  const stop = useCallback(() => setWantsToPlay(false), []);
+  useEffect(() => () => unregisterActiveVoicePlayback(stop), [stop]);
   const { id, mediaUrl, title } = post;
   const { url, stillUrl } = useCreatorMedia(mediaUrl, 'video');
   if (!url) return null;
@@ -49,6 +57,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   if (!isVideo) return picture;
 
   function play() {
+    registerActiveVoicePlayback(stop);
     void closeMicrophone();
     setWantsToPlay(true);
   }
@@ -56,7 +65,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   return isPlaying ? (
     <View style={frame}>
       <Suspense>
-        <VideoPlayer uri={url} showControls style={styles.player} />
+        <VideoPlayer uri={url} showControls hasSound isPlaying={isFocused} style={styles.player} />
       </Suspense>
     </View>
   ) : (

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+
+import type { PulsePost } from '@/domain/pulse/pulsePost';
+
+import { PulsePostPicture } from './PulsePostPicture';
+
+const post = (id: string) => ({ id, title: id, mediaUrl: `https://media.example/${id}.mp4` }) as PulsePost;
+const play = async (id: string) => {
+  fireEvent.press(screen.getByRole('button', { name: new RegExp(id) }));
+  return screen.findByTestId(`video:https://media.example/${id}.mp4`);
+};
+
+it('plays one video at a time, with sound, and only while its screen is in view', async () => {
+  renderRouter({
+    _layout: () => <Stack />,
+    index: () => (
+      <>
+        <PulsePostPicture post={post('first')} />
+        <PulsePostPicture post={post('second')} />
+      </>
+    ),
+    'event/[id]': () => null,
+  });
+  await play('first');
+  const video = await play('second');
+  expect(screen.getAllByTestId(/^video:/)).toEqual([video]);
+  expect(video.props).toMatchObject({ hasSound: true, isPlaying: true });
+
+  act(() => router.push({ pathname: '/event/[id]', params: { id: '1' } }));
+  expect(video.props.isPlaying).toBe(false);
+  act(() => router.back());
+  expect(video.props.isPlaying).toBe(true);
+});
