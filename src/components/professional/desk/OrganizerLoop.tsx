@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ORGANIZER_LOOP, type OrganizerLoopAction } from '@/domain/professional/organizerMode';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
-import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { goHome, openTab } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 /** Explains step by step how one event wins the audience for the next. */
@@ -16,8 +16,8 @@ export function OrganizerLoop({ entityId }: { entityId: string }) {
   const requestHomeMapScope = useHomeNavigationStore((store) => store.requestHomeMapScope);
 
   const open: Record<OrganizerLoopAction, () => void> = {
-    create: () => router.navigate('/(tabs)/create'),
-    pulse: () => router.navigate('/(tabs)/pulse'),
+    create: () => openTab(router, '/(tabs)/create'),
+    pulse: () => openTab(router, '/(tabs)/pulse'),
     map: () => {
       requestHomeMapScope('local');
       goHome(router);

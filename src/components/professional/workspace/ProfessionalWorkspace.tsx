@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import type { ChosenHome } from '@/hooks/professional/useChosenHome';
 import { useVerifiedProfessionalWorkspace } from '@/hooks/professional/useVerifiedProfessionalWorkspace';
+import { openTab } from '@/services/shell/navigation/leaveScreen';
 import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -25,7 +26,7 @@ export function ProfessionalWorkspace({ chosen, view }: ProfessionalWorkspacePro
   function explore() {
     setExploring(true);
     useHomeNavigationStore.getState().requestHomeView('events');
-    router.navigate('/(tabs)');
+    openTab(router, '/(tabs)');
   }
 
   function draw() {

@@ -1,4 +1,5 @@
-import { Redirect, useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { PhotoScreen } from '@design/layout/PhotoScreen';
@@ -93,7 +94,12 @@ export function PublicUserProfileScreen({
   const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
   const mayShowStatus = useQuietArrival(friends.isLoading, { refreshing: isLoading });
 
-  if (isSelf) return <Redirect href="/(tabs)/profile" />;
+  const leaveToOwnProfile = useCallback(() => {
+    if (isSelf) router.dismissTo('/(tabs)/profile');
+  }, [isSelf, router]);
+  useFocusEffect(leaveToOwnProfile);
+
+  if (isSelf) return null;
   if (profile) {
     return (
       <LoadedProfile

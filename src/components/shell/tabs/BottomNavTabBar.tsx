@@ -25,8 +25,9 @@ const HREFS = {
 } as const;
 
 /**
- * Whether these tabs are a second set, on top of other screens. This happens, for example, when members open their own
- * profile from another screen. Pressing a tab must then return to the first set, or there would be two home screens.
+ * Whether these tabs are a second set, on top of other screens. This happens, for example, when members open the
+ * notification settings from the other settings. Pressing a tab must then return to the first set, or there would be two
+ * home screens.
  */
 function isOverTabs(navigation: BottomTabBarProps['navigation']): boolean {
   const [first, ...above] = navigation.getParent()?.getState().routes ?? [];

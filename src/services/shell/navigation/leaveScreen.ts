@@ -8,14 +8,13 @@ export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
   router.dismissTo(AUTH_ROUTES.tabs);
 }
 
+export type TabRouter = Pick<ImperativeRouter, 'canDismiss' | 'dismissTo' | 'navigate'>;
+
 /**
  * Pushing a tab over another screen would create a second home tab. The first home tab would then receive requests
  * meant for the visible one.
  */
-export function openTab(
-  router: Pick<ImperativeRouter, 'canDismiss' | 'dismissTo' | 'navigate'>,
-  tab: RouteHref,
-): void {
+export function openTab(router: TabRouter, tab: RouteHref): void {
   if (router.canDismiss()) router.dismissTo(tab);
   else router.navigate(tab);
 }

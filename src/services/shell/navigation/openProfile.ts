@@ -3,6 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 import { compactRouteParams } from '@/domain/shell/routeParams';
 import { isTeamPageCode } from '@/domain/sports/teamPages';
 
+import { openTab, type TabRouter } from './leaveScreen';
 import type { PushRouter } from './pushOnce';
 
 export type UserProfileTarget = {
@@ -15,14 +16,14 @@ export type UserProfileTarget = {
   eventTitle?: MaybeText;
 };
 
-export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
+export function openPublicUserProfile(router: PushRouter & TabRouter, target: UserProfileTarget): void {
   // Some callers pass whole rows. Only these fields belong in the route's parameters.
   const { userId, currentUserId, displayName, username, avatarUrl, eventId, eventTitle } = target;
   const preview = { displayName, username, avatarUrl, eventId, eventTitle };
   const id = userId.trim();
   if (!id) return;
 
-  if (id === currentUserId?.trim()) router.push('/(tabs)/profile');
+  if (id === currentUserId?.trim()) openTab(router, '/(tabs)/profile');
   else router.push({ pathname: '/user/[id]', params: { id, ...compactRouteParams(preview) } });
 }
 
@@ -43,7 +44,7 @@ export function openEntityProfile(router: PushRouter, target: EntityProfileTarge
 }
 
 export function openerOfSubject(
-  router: PushRouter,
+  router: PushRouter & TabRouter,
   subject: { subjectType: string; subjectKey: string; displayName: string; cityKey?: MaybeText },
 ): () => void {
   const { subjectType, subjectKey, displayName: name, cityKey } = subject;
