@@ -41,7 +41,7 @@ export function useShareSheet(request: ShareSheetRequest) {
   const [view, setView] = useState<ShareView>('link');
   const [isOpen, setOpen] = useState(true);
   const [busyDestination, setBusyDestination] = useState<ShareDestinationId | null>(null);
-  /** The app's toast would be hidden behind the sheet, so messages are shown inside the sheet while it is open. */
+  /** Unlike a toast, this stays until the member tries again. */
   const [notice, setNotice] = useState<string | null>(null);
 
   useEffect(() => trackEventShareOpened(describeShare(request)), [request]);

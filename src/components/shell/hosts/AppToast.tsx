@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { OnTopOverlay } from '@design/overlays/overlayTurns';
 import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -18,13 +19,15 @@ export function AppToast() {
   if (!message) return null;
 
   return (
-    <View style={[styles.place, { bottom: insets.bottom + BAR_HEIGHT + 8 }]}>
-      <LiveRegion says={[message]} role="alert" style={styles.bubble} testID="app-toast">
-        <Text variant="body" style={styles.message}>
-          {message}
-        </Text>
-      </LiveRegion>
-    </View>
+    <OnTopOverlay>
+      <View style={[styles.place, { bottom: insets.bottom + BAR_HEIGHT + 8 }]}>
+        <LiveRegion says={[message]} role="alert" style={styles.bubble} testID="app-toast">
+          <Text variant="body" style={styles.message}>
+            {message}
+          </Text>
+        </LiveRegion>
+      </View>
+    </OnTopOverlay>
   );
 }
 

@@ -1,5 +1,7 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Text } from '@design/text/Text';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
@@ -31,6 +33,21 @@ test('a toast that replaces another toast is shown for its full time', async () 
   expect(screen.getByText('Copied')).toBeTruthy();
   await pass(100);
   expect(screen.queryByTestId('app-toast')).toBeNull();
+});
+
+test('a toast is shown above an open sheet', async () => {
+  render(
+    <>
+      <BottomSheet visible title="Comments" onClose={() => undefined}>
+        <Text>Nasty</Text>
+      </BottomSheet>
+      <AppToast />
+    </>,
+  );
+  await pass(1000);
+  act(() => showToast('Reported'));
+  const [modal] = screen.root.findAll(({ type }) => String(type) === 'RCTModalHostView');
+  expect(modal && within(modal).getByText('Reported')).toBeTruthy();
 });
 
 test.each([
