@@ -35,6 +35,12 @@ test.each([
     on('Toronto', 1),
     { city: 'Toronto' },
   ],
+  [
+    'a trip that the device has ended because of its wrong clock comes back',
+    on('Miami', 1),
+    { isActive: false, revision: 1 },
+    { city: 'Miami' },
+  ],
 ])('%s', (_rule, remote, local, kept) => {
   expect(retainLocalTravelModeAuthority(remote, local)).toMatchObject(kept);
 });

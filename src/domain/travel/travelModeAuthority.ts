@@ -44,9 +44,10 @@ function chooseTrip(remote: TravelModeState, local: TravelModeState): TravelMode
   if (local.syncPending || local.syncStatus === 'pending' || local.syncStatus === 'failed') {
     return local.isActive ? local : clearActiveTravelTripFields(local);
   }
-  // Just after sign-in, the local profile may contain only a name and no trip yet, so use the backend's trip.
-  const isUntouched = !local.isActive && revisionOf(local) === 0;
-  return isUntouched || revisionOf(remote) > revisionOf(local) ? remote : local;
+  // A member's own turn-off has a higher revision. So if the revisions are equal, this device has never held the trip,
+  // or has ended it because of a wrong clock.
+  const isLeading = local.isActive && revisionOf(local) === revisionOf(remote);
+  return isLeading || revisionOf(local) > revisionOf(remote) ? local : remote;
 }
 
 /** Chooses between the backend's trip and the one on the device. */
