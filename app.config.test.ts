@@ -5,7 +5,7 @@ import { z } from 'zod';
 
 import { SUPPORTED_LANGUAGES } from '@i18n/languages';
 
-import { CAMERA_VIEW, turnVideosUpright } from './app.config';
+import { PATCHES, patchSource } from './app.config';
 
 /**
  * If a feature needs another permission, add it here. If only a package asks for it, add it to `blockedPermissions`.
@@ -82,6 +82,10 @@ test('Android asks only for the permissions that the app uses', () => {
   expect([...asked].sort()).toEqual(ANDROID_PERMISSIONS.map((name) => `android.permission.${name}`));
 });
 
+test('the iPhone app starts if it was built with Xcode 27 or newer', () => {
+  expect(ios.infoPlist).toHaveProperty('UIApplicationSceneManifest');
+});
+
 const readPrompts = (language: string): Record<string, string> =>
   JSON.parse(readFileSync(`i18n/permissionPrompts/${language}.json`, 'utf8')).ios;
 
@@ -95,8 +99,11 @@ test('every permission prompt on iOS has the app’s own text, in every language
   }
 });
 
-test('the patch for sideways videos on Android fits the installed expo-camera, and is applied only once', () => {
-  const patched = turnVideosUpright(readFileSync(CAMERA_VIEW, 'utf8'));
-  expect(patched.match(/videoCaptureUseCase\?\.targetRotation = rotation/g)).toHaveLength(1);
-  expect(turnVideosUpright(patched)).toBe(patched);
-});
+test.each(Object.entries(PATCHES))(
+  'the patch of %s fits the installed package, and is applied only once',
+  (name, lines) => {
+    const patched = patchSource(name, readFileSync(`node_modules/${name}`, 'utf8'));
+    for (const [, added] of lines) expect(patched.split(added)).toHaveLength(2);
+    expect(patchSource(name, patched)).toBe(patched);
+  },
+);

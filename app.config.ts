@@ -5,6 +5,7 @@ import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
   type ConfigPlugin,
+  withAndroidManifest,
   withDangerousMod,
   withMainActivity,
   withMainApplication,
@@ -113,6 +114,8 @@ const config: ExpoConfig = {
   extra: { eas: { projectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID || undefined } },
   web: { output: 'single', favicon: './assets/images/favicon.png' },
   plugins: [
+    // An app that was built with Xcode 27 or newer crashes at its start without this.
+    ['expo-build-properties', { ios: { enableSceneSupport: true } }],
     ['expo-router', { root: ROUTES_DIR, sitemap: false }],
     [
       'expo-splash-screen',
@@ -209,46 +212,102 @@ const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsCo
   'withLoadingAtOnce',
 );
 
-export const CAMERA_VIEW =
-  'node_modules/expo-camera/android/src/main/java/expo/modules/camera/ExpoCameraView.kt';
+/** With Expo's own limits, release builds of this many packages run out of memory ("Metaspace"). */
+const withBuildMemory = AndroidConfig.BuildProperties.createBuildGradlePropsConfigPlugin(
+  [{ propName: 'org.gradle.jvmargs', propValueGetter: () => '-Xmx4096m -XX:MaxMetaspaceSize=1024m' }],
+  'withBuildMemory',
+);
 
 /**
- * On Android, expo-camera corrects the rotation of photos taken with the phone sideways, but not of videos. These
- * changes to its source correct videos too. Each pair is an existing line, and the code to insert after it. Android
- * builds the package from source (`autolinking` in package.json).
+ * LiveKit's service for sharing the screen, which the app never does. Google Play refuses it in an app that also starts
+ * after a reboot, as `expo-notifications` does.
  */
-const UPRIGHT_VIDEOS = [
-  [
-    '  private var recorder: Recorder? = null\n',
-    '  private var videoCaptureUseCase: VideoCapture<Recorder>? = null\n',
-  ],
-  [
-    '        imageCaptureUseCase?.targetRotation = rotation\n',
-    '        videoCaptureUseCase?.targetRotation = rotation\n',
-  ],
-  [
-    '    val videoCapture = createVideoCapture()\n',
-    `    videoCaptureUseCase?.let { videoCapture.targetRotation = it.targetRotation }
+const SCREEN_SHARING = 'com.oney.WebRTCModule.MediaProjectionService';
+
+/**
+ * The app stays open when the member changes these settings of the phone. Otherwise, Android would start its activity
+ * again, and an open sheet could crash the app. React Native can't adapt texts to another `density`, so that one is
+ * missing here.
+ */
+const KEPT_OPEN_ON = ['fontScale', 'fontWeightAdjustment', 'navigation', 'touchscreen'];
+
+const withOwnManifest: ConfigPlugin = (project) =>
+  withAndroidManifest(project, (file) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(file.modResults);
+    const services = (application.service ?? []).filter(({ $ }) => $['android:name'] !== SCREEN_SHARING);
+    const removal = { 'android:name': SCREEN_SHARING, 'tools:node': 'remove' };
+    application.service = [...services, { $: removal }];
+
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(file.modResults).$;
+    const changes = activity['android:configChanges']?.split('|') ?? [];
+    activity['android:configChanges'] = [...new Set([...changes, ...KEPT_OPEN_ON])].join('|');
+    return file;
+  });
+
+/**
+ * Changes to the Android source of Expo's packages, which Android compiles (`autolinking` in package.json). Each pair is
+ * an existing line, and the code to insert after it.
+ */
+export const PATCHES: Record<string, [line: string, added: string][]> = {
+  // Expo corrects the rotation of photos taken with the phone sideways, but not of videos.
+  'expo-camera/android/src/main/java/expo/modules/camera/ExpoCameraView.kt': [
+    [
+      '  private var recorder: Recorder? = null\n',
+      '  private var videoCaptureUseCase: VideoCapture<Recorder>? = null\n',
+    ],
+    [
+      '        imageCaptureUseCase?.targetRotation = rotation\n',
+      '        videoCaptureUseCase?.targetRotation = rotation\n',
+    ],
+    [
+      '    val videoCapture = createVideoCapture()\n',
+      `    videoCaptureUseCase?.let { videoCapture.targetRotation = it.targetRotation }
     videoCaptureUseCase = videoCapture
 `,
+    ],
   ],
-] as const;
+  // If Android starts the activity again, for example for another display size, Expo learns too late that the old one has
+  // ended. It then doesn't register the photo picker for the new activity, and choosing a photo fails.
+  'expo-modules-core/android/src/main/java/expo/modules/kotlin/AppContext.kt': [
+    [
+      '  private var hostWasDestroyed = false\n',
+      '  private var lastActivity: WeakReference<AppCompatActivity>? = null\n',
+    ],
+    [
+      '    // We need to re-register activity contracts when reusing AppContext with new Activity after host destruction.\n',
+      `    if (lastActivity != null && lastActivity?.get() !== activity) {
+      hostWasDestroyed = true
+    }
+    lastActivity = WeakReference(activity)
+`,
+    ],
+  ],
+};
 
-export const turnVideosUpright = (source: string) =>
-  UPRIGHT_VIDEOS.reduce(
+export const patchSource = (file: string, source: string) =>
+  (PATCHES[file] ?? []).reduce(
     (patched, [line, added]) =>
       patched.includes(added) ? patched : replaceOnce(patched, line, line + added),
     source,
   );
 
-const withVideosUpright: ConfigPlugin = (project) =>
+const withPatchedPackages: ConfigPlugin = (project) =>
   withDangerousMod(project, [
     'android',
     (native) => {
-      const file = join(native.modRequest.projectRoot, CAMERA_VIEW);
-      writeFileSync(file, turnVideosUpright(readFileSync(file, 'utf8')));
+      for (const name of Object.keys(PATCHES)) {
+        const file = join(native.modRequest.projectRoot, 'node_modules', name);
+        writeFileSync(file, patchSource(name, readFileSync(file, 'utf8')));
+      }
       return native;
     },
   ]);
 
-export default withVideosUpright(withLoadingAtOnce(withLatestIntent(withDeadConnectionsFound(config))));
+export default [
+  withDeadConnectionsFound,
+  withLatestIntent,
+  withLoadingAtOnce,
+  withBuildMemory,
+  withOwnManifest,
+  withPatchedPackages,
+].reduce((project, change) => change(project), config);
