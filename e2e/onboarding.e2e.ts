@@ -109,7 +109,7 @@ test('a first visit ends at home, with the answers in the profile', async ({ pag
   });
 });
 
-test('a member who refuses the location can choose a city, and is told why a handle can’t be used', async ({
+test('a member who refuses the location can choose a city, and is told why a name can’t be used', async ({
   page,
   createMember,
 }) => {
@@ -135,6 +135,9 @@ test('a member who refuses the location can choose a city, and is told why a han
     await giveIdentity(page, handle);
     await expectText(page, message);
   }
+  await fill(page, 'Display name', 'Oravine Support');
+  await press(page, 'Continue');
+  await expectText(page, 'looks like an official account');
 });
 
 test('a new member resumes onboarding in another browser, and all answers are saved in the profile', async ({

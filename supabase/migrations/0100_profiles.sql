@@ -6,7 +6,7 @@
 
 create function private.is_reserved_username(p_username text) returns boolean
 language sql immutable set search_path = '' as $$
-  select p_username = any (array[
+  select private.looks_official(replace(p_username, '_', ' ')) or p_username = any (array[
     'admin', 'support', 'oravine', 'official', 'verified', 'staff', 'moderator',
     'notifications', 'worldcup', 'fifa', 'member', 'test', 'null', 'undefined'
   ]);
@@ -61,6 +61,21 @@ create table public.profiles (
 
 create trigger set_updated_at before update on public.profiles
   for each row execute function private.set_updated_at();
+
+create function private.admit_profile() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if new.display_name is distinct from old.display_name then
+    new.display_name := private.admit_name(new.display_name);
+  end if;
+  perform private.admit_name(replace(new.username, '_', ' '));
+  perform private.admit_name(city) from unnest(array[new.home_city, new.selected_city]) as city;
+  new.bio := private.admit_text(new.bio);
+  return new;
+end $$;
+create trigger admit_profile before insert or update of display_name, username, bio, home_city, selected_city
+  on public.profiles
+  for each row when (private.is_client_write()) execute function private.admit_profile();
 
 -- Removes the verified mark when a member changes their name, because staff verified them under the old one.
 create function private.verify_new_name() returns trigger
@@ -221,6 +236,21 @@ create index fan_passports_home_city_key_idx on public.fan_passports (home_city_
 
 create trigger set_updated_at before update on public.fan_passports
   for each row execute function private.set_updated_at();
+
+-- Others read these texts on the member's profile. A refused interest becomes "Other", and not an error, because members
+-- type it during onboarding, long before it is saved.
+create function private.admit_passport() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.admit_name(known) from unnest(array[new.home_city, new.home_city_name] || new.languages) as known;
+  new.interest_clusters := array(
+    select case when private.find_name_refusal(label) is null then private.clean_name(label) else 'Other' end
+    from unnest(new.interest_clusters) with ordinality as typed (label, place) order by place);
+  return new;
+end $$;
+create trigger admit_passport before insert or update of home_city, home_city_name, languages, interest_clusters
+  on public.fan_passports
+  for each row when (private.is_client_write()) execute function private.admit_passport();
 
 -- Blocks, mutes, follows and reports ----------------------------------------------------------
 
@@ -539,6 +569,7 @@ language sql stable security definer set search_path = '' as $$
   select coalesce(
     lower(p_username) ~ '^[a-z0-9_]{1,20}$'
     and not private.is_reserved_username(lower(p_username))
+    and not private.has_blocked_words(replace(p_username, '_', ' '))
     and (
       char_length(p_username) >= 4
       or exists (select from public.profiles where id = (select auth.uid()) and allows_short_username)

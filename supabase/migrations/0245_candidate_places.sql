@@ -87,8 +87,7 @@ create trigger guard_member_request before insert on public.candidate_places
 create function private.filter_candidate_place() returns trigger
 language plpgsql set search_path = '' as $$
 begin
-  perform private.check_words(
-    concat_ws(' | ', new.name, new.city_name, new.address_display, new.category, new.venue_type));
+  perform private.check_words(new.name, new.city_name, new.address_display, new.category, new.venue_type);
   return new;
 end $$;
 create trigger filter_words before insert on public.candidate_places

@@ -442,6 +442,7 @@ begin
   if cardinality(v_names) > v_rsvp.plus_one_count then
     raise exception 'too_many_guest_names' using errcode = '22023';
   end if;
+  perform private.check_words(variadic v_names);
 
   delete from public.event_rsvp_guest_names where rsvp_id = p_rsvp_id;
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)

@@ -12,6 +12,22 @@ end $$;
 create trigger update_entity after insert on public.event_entities
   for each row execute function private.confirm_entity();
 
+-- Call this after a member has put a name of their own on an event, such as that of a series. If the event was already
+-- approved, staff haven't seen it under this name, so it is reviewed again.
+create function private.review_new_credit(p_event_id uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_event public.watch_events;
+begin
+  select (private.decide_publication(event, false)).* into v_event
+  from public.watch_events event where id = p_event_id and is_released;
+  update public.watch_events set
+    status = v_event.status, review_status = v_event.review_status, verification_status = v_event.verification_status,
+    trust_badge = v_event.trust_badge, official_source = v_event.official_source, awaits_change_review = true
+  where id = v_event.id and v_event.review_status <> 'approved';
+end $$;
+revoke execute on function private.review_new_credit from anon, authenticated;
+
 create function private.manages_entity(p_entity_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -50,6 +66,9 @@ begin
   insert into public.event_entities (event_id, public_entity_id, role)
   values (p_event_id, v_entities[1].id, case v_entities[1].entity_type when 'promoter' then 'promoter' else 'organizer' end)
   on conflict do nothing;
+  if found and private.is_made_by_member(v_entities[1]) then
+    perform private.review_new_credit(p_event_id);
+  end if;
   return '{"status": "linked"}';
 end $$;
 
@@ -77,8 +96,7 @@ language sql security definer set search_path = '' as $$
   on conflict do nothing;
 $$;
 
--- Each member has series of their own, so nobody can add events to another member's series of the same name. An
--- approved event may need another review, because staff haven't seen it under this name.
+-- Each member has series of their own, so nobody can add events to another member's series of the same name.
 create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
 returns uuid
 language plpgsql security definer set search_path = '' as $$
@@ -86,7 +104,6 @@ declare
   v_name text := btrim(regexp_replace(p_series_name, '\s+', ' ', 'g'));
   v_series_id uuid;
   v_former_id uuid;
-  v_event public.watch_events;
 begin
   perform private.require_own_event(p_event_id);
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
@@ -109,7 +126,7 @@ begin
   where own.owner_id = auth.uid() and alias.normalized_alias = private.normalize_alias(v_name)
   limit 1;
   if v_series_id is null then
-    perform private.check_words(v_name);
+    v_name := private.admit_name(v_name);
     insert into public.public_entities (entity_type, name, slug, city_name, source_name)
     values (
       'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''),
@@ -120,12 +137,7 @@ begin
   insert into public.event_entities (event_id, public_entity_id, role) values (p_event_id, v_series_id, 'series');
 
   if v_series_id is distinct from v_former_id then
-    select (private.decide_publication(event, false)).* into v_event
-    from public.watch_events event where id = p_event_id and is_released;
-    update public.watch_events set
-      status = v_event.status, review_status = v_event.review_status, verification_status = v_event.verification_status,
-      trust_badge = v_event.trust_badge, official_source = v_event.official_source, awaits_change_review = true
-    where id = v_event.id and v_event.review_status <> 'approved';
+    perform private.review_new_credit(p_event_id);
   end if;
   return v_series_id;
 end $$;

@@ -132,7 +132,8 @@ begin
       new.published_at := old.published_at;
     end if;
   end if;
-  perform private.check_words(concat_ws(' ', new.title, new.description));
+  new.title := private.admit_text(new.title);
+  new.description := private.admit_text(new.description);
   return new;
 end $$;
 
@@ -165,7 +166,7 @@ begin
       raise exception 'list_is_full' using errcode = '22023';
     end if;
   end if;
-  perform private.check_words(new.curator_note);
+  new.curator_note := private.admit_text(new.curator_note);
   new.updated_at := now();
   return new;
 end $$;

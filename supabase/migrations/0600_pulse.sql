@@ -133,6 +133,10 @@ begin
   if new.expires_at > now() + interval '24 hours' then
     new.expires_at := now() + interval '24 hours';
   end if;
+  -- Posts have their title here.
+  if new.metadata ? 'title' then
+    new.metadata := new.metadata || jsonb_build_object('title', private.admit_text(new.metadata ->> 'title'));
+  end if;
   return new;
 end $$;
 
@@ -207,6 +211,11 @@ begin
     $rules$, content_table);
   end loop;
 end $$;
+
+create trigger admit_texts before insert or update of caption on public.pulse_clips
+  for each row when (private.is_client_write()) execute function private.admit_texts('caption');
+create trigger admit_texts before insert on public.pulse_posts
+  for each row when (private.is_client_write()) execute function private.admit_texts('content_text');
 
 -- Other members see a scene for a day, as the app tells its author. If the scene was reviewed first, the day begins
 -- when it is published, and ends at `expires_at`. A highlight has no such limit.

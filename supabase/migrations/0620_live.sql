@@ -47,10 +47,6 @@ begin
   elsif new.status <> old.status and old.status <> 'live' and new.status <> 'removed' then
     raise exception 'live_session_not_active' using errcode = '22023';
   end if;
-  -- The title is pushed to followers' phones.
-  if new.title is distinct from old.title then
-    perform private.check_words(new.title);
-  end if;
   if new.event_id is distinct from old.event_id and new.event_id is not null
     and not private.can_access_event(new.event_id)
   then
@@ -66,6 +62,8 @@ end $$;
 
 create trigger guard before insert or update on public.pulse_live_sessions
   for each row when (private.is_client_write()) execute function private.guard_live_session();
+create trigger admit_texts before insert or update of title, caption on public.pulse_live_sessions
+  for each row when (private.is_client_write()) execute function private.admit_texts('title', 'caption');
 create trigger step_1_keep_known_city before insert or update of city_key, event_id on public.pulse_live_sessions
   for each row when (private.is_client_write()) execute function private.keep_known_city();
 create trigger set_updated_at before update on public.pulse_live_sessions

@@ -48,7 +48,7 @@ declare
     (select display_name from public.discovery_cities where city_key = btrim(p_city_key)), btrim(p_city_name));
 begin
   perform private.enforce_rate_limit('scene_status', 60, interval '1 hour');
-  perform private.check_words(concat_ws(' | ', v_city_name, array_to_string(p_genre_tags, ' | ')));
+  perform private.admit_name(label) from unnest(p_genre_tags || v_city_name) as label;
 
   insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
   values (

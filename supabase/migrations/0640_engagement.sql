@@ -1,4 +1,4 @@
--- Likes and reposts. Comments use some of these functions too: access to items, counts and the word filter.
+-- Likes and reposts. Comments use some of these functions too.
 
 -- Items ---------------------------------------------------------------------------------------
 
@@ -35,31 +35,6 @@ begin
       v_table, (v_row ->> tg_argv[2])::uuid, tg_argv[0], case tg_op when 'DELETE' then -1 else 1 end);
   end if;
   return null;
-end $$;
-
--- Word filter ---------------------------------------------------------------------------------
-
-create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
-alter table private.blocked_words enable row level security;
-insert into private.blocked_words values
-  ('kill yourself'), ('kys'), ('nigger'), ('faggot'), ('kike'), ('tranny'), ('wetback'), ('child porn'),
-  ('matate'), ('sudaca'), ('va te pendre'), ('bougnoule'), ('vai se matar');
-
-create function private.check_words(p_text text) returns void
-language plpgsql stable security definer set search_path = '' as $$
-declare
-  v_words text := regexp_replace(lower(extensions.unaccent(p_text)), '[^a-z0-9]+', ' ', 'g');
-begin
-  if exists (select from private.blocked_words where strpos(' ' || v_words || ' ', ' ' || word || ' ') > 0) then
-    raise exception 'blocked_by_policy' using errcode = '23514';
-  end if;
-end $$;
-
-create function private.refuse_blocked_words() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  perform private.check_words(to_jsonb(new) ->> tg_argv[0]);
-  return new;
 end $$;
 
 -- Likes and reposts ---------------------------------------------------------------------------
@@ -108,8 +83,8 @@ create trigger count_reposts after insert or delete on public.content_reposts
 -- The limit is low, because reposts appear in the activity feed.
 create trigger limit_rate before insert on public.content_reposts
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('repost', 60);
-create trigger filter_words before insert on public.content_reposts
-  for each row execute function private.refuse_blocked_words('commentary');
+create trigger admit_texts before insert on public.content_reposts
+  for each row execute function private.admit_texts('commentary');
 
 alter table public.content_likes enable row level security;
 alter table public.content_reposts enable row level security;

@@ -73,8 +73,8 @@ end $$;
 create trigger check_reply before insert on public.content_comments
   for each row when (new.parent_comment_id is not null) execute function private.check_reply_target();
 
-create trigger filter_words before insert on public.content_comments
-  for each row execute function private.refuse_blocked_words('body');
+create trigger admit_texts before insert on public.content_comments
+  for each row execute function private.admit_texts('body');
 create trigger set_updated_at before update on public.content_comments
   for each row execute function private.set_updated_at();
 create trigger limit_rate before insert on public.content_comments

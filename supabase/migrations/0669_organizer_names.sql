@@ -1,34 +1,11 @@
 -- The names of organizers in members' events, and rules against using the name of a known organizer.
 
--- Reduces a name to how people read it, so that look-alikes give the same text. Drops case, accents, spaces and signs.
--- Replaces fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part
--- of a number becomes an "o".
-create function private.plain_name(p_name text) returns text
-language sql immutable set search_path = '' as $$
-  select regexp_replace(
-    regexp_replace(
-      translate(
-        lower(extensions.unaccent('extensions.unaccent', normalize(translate(p_name, '™℠', ''), nfkc))),
-        'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
-        'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
-      ) collate pg_catalog.pg_c_utf8,
-      -- Postgres counts the last two characters as letters, but they are invisible.
-      '[^[:alnum:]]+|[\u115f\u1160]+', '', 'g'),
-    '(?<![0-9])0(?![0-9])', 'o', 'g');
-$$;
-
--- Returns several plain forms of a new name, because people can read it in several ways:
--- - A capital "I" looks like a small "l", and a Greek capital eta like an "H".
--- - U+202E shows the text after it backwards.
--- Stored aliases are in lower case, so they need only one form. A name without letters and digits has no plain form, so
+-- Returns two plain forms of a new name, because a capital "I" looks like a small "l", and a Greek capital eta like an
+-- "H". Stored aliases are in lower case, so they need only one form. A name without letters and digits has no plain form, so
 -- it matches no other name.
 create function private.read_name(p_name text) returns text[]
 language sql immutable set search_path = '' as $$
-  select array_remove(array[
-    private.plain_name(p_name),
-    private.plain_name(translate(p_name, 'IΗ', 'lH')),
-    case when p_name ~ '\u202e' then private.plain_name(reverse(p_name)) else '' end
-  ], '');
+  select array_remove(array[private.plain_name(p_name), private.plain_name(translate(p_name, 'IΗ', 'lH'))], '');
 $$;
 
 create index entity_aliases_plain_name_idx on public.entity_aliases (private.plain_name(normalized_alias));

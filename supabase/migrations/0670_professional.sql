@@ -31,8 +31,7 @@ begin
   if v_is_unseen is not null then
     raise exception '%', case when v_is_unseen then 'entity_awaits_review' else p_refusal end using errcode = '22023';
   end if;
-  perform private.check_words(p_name);
-  return left(btrim(regexp_replace(p_name, '\s+', ' ', 'g')), 200);
+  return left(private.admit_name(p_name), 200);
 end $$;
 
 -- Deletes a profile that the caller has just made, so that the same form can make it again. The response to the first
@@ -103,11 +102,10 @@ begin
   elsif not private.delete_new_profile(v_id) then
     return v_id;
   end if;
-  perform private.check_words(concat_ws(' ', p_display_name, p_bio));
   insert into public.public_entities (id, entity_type, name, city_name, bio, claimed_by_user_id, source_name)
   values (
-    coalesce(v_id, gen_random_uuid()), 'promoter', left(btrim(p_display_name), 200),
-    nullif(left(btrim(p_city_name), 120), ''), nullif(left(btrim(p_bio), 2000), ''), auth.uid(),
+    coalesce(v_id, gen_random_uuid()), 'promoter', left(private.admit_name(p_display_name), 200),
+    nullif(left(btrim(p_city_name), 120), ''), nullif(left(private.admit_text(btrim(p_bio)), 2000), ''), auth.uid(),
     'self_serve_promoter_claim')
   returning id into v_id;
   return v_id;
@@ -219,9 +217,9 @@ begin
   end if;
 
   perform private.enforce_rate_limit('edit_entity', 60, interval '1 hour');
-  perform private.check_words(concat_ws(' ', p_bio, p_opportunity_description, array_to_string(p_opportunity_cities, ' ')));
+  perform private.check_words(variadic p_opportunity_cities);
   update public.public_entities set
-    bio = nullif(btrim(coalesce(p_bio, bio)), ''),
+    bio = case when p_bio is null then bio else nullif(private.admit_text(btrim(p_bio)), '') end,
     avatar_url = private.check_profile_address(coalesce(p_avatar_url, avatar_url), avatar_url),
     cover_url = private.check_profile_address(coalesce(p_cover_url, cover_url), cover_url),
     website_url = private.check_profile_address(coalesce(p_website_url, website_url), website_url),
@@ -230,7 +228,9 @@ begin
     looking_for = coalesce(p_looking_for, looking_for),
     opportunity_types = coalesce(p_opportunity_types, opportunity_types),
     opportunity_cities = coalesce(p_opportunity_cities, opportunity_cities),
-    opportunity_description = nullif(btrim(coalesce(p_opportunity_description, opportunity_description)), '')
+    opportunity_description = case
+      when p_opportunity_description is null then opportunity_description
+      else nullif(private.admit_text(btrim(p_opportunity_description)), '') end
   where id = p_entity_id;
   return p_entity_id;
 end $$;
@@ -281,4 +281,7 @@ begin
   select p_event_id, id, case entity_type when 'promoter' then 'promoter' else 'organizer' end
   from public.public_entities where id = p_entity_id
   on conflict do nothing;
+  if found and exists (select from public.public_entities own where id = p_entity_id and private.is_made_by_member(own)) then
+    perform private.review_new_credit(p_event_id);
+  end if;
 end $$;

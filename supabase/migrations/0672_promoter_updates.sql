@@ -56,8 +56,8 @@ begin
   end if;
 
   perform private.enforce_rate_limit('publish_promoter_update', 20, interval '1 hour');
-  perform private.check_words(p_body);
-  insert into public.promoter_updates (entity_id, author_user_id, body) values (p_entity_id, auth.uid(), btrim(p_body))
+  insert into public.promoter_updates (entity_id, author_user_id, body)
+  values (p_entity_id, auth.uid(), private.admit_text(btrim(p_body)))
   returning id into v_id;
   insert into public.promoter_update_events select v_id, id from unnest(v_events) as id;
   perform private.keep_publication(p_publication_id, array[v_id]);

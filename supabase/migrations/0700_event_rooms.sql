@@ -78,12 +78,8 @@ create trigger announce after insert or update of deleted_at on public.event_roo
   for each row execute function private.announce_plan();
 create trigger limit_rate before insert on public.event_room_plans
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('room_plan', 60);
-create trigger filter_title before insert on public.event_room_plans
-  for each row execute function private.refuse_blocked_words('title');
-create trigger filter_body before insert on public.event_room_plans
-  for each row execute function private.refuse_blocked_words('body');
-create trigger filter_meeting_label before insert on public.event_room_plans
-  for each row execute function private.refuse_blocked_words('meeting_label');
+create trigger admit_texts before insert on public.event_room_plans
+  for each row execute function private.admit_texts('title', 'body', 'meeting_label');
 create trigger set_updated_at before update on public.event_room_plans
   for each row execute function private.set_updated_at();
 
@@ -135,9 +131,9 @@ create policy "Members manage their own read mark in event chats" on public.even
 create function private.rewrite_plan(p_plan public.event_room_plans) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.check_words(words) from unnest(array[p_plan.title, p_plan.body, p_plan.meeting_label]) as words;
   update public.event_room_plans set
-    plan_type = p_plan.plan_type, title = p_plan.title, body = p_plan.body, meeting_label = p_plan.meeting_label,
+    plan_type = p_plan.plan_type, title = private.admit_text(p_plan.title), body = private.admit_text(p_plan.body),
+    meeting_label = private.admit_text(p_plan.meeting_label),
     meeting_at = p_plan.meeting_at, max_group_size = p_plan.max_group_size, visibility = p_plan.visibility,
     -- This doesn't change the value, but it makes the `announce` trigger run.
     deleted_at = null

@@ -86,8 +86,8 @@ begin
   end if;
 
   perform private.enforce_rate_limit('open_audio_room', 10, interval '1 hour');
-  perform private.check_words(p_title);
-  insert into public.pulse_audio_rooms (event_id, host_id, title) values (p_event_id, auth.uid(), btrim(p_title))
+  insert into public.pulse_audio_rooms (event_id, host_id, title)
+  values (p_event_id, auth.uid(), private.admit_text(btrim(p_title)))
   returning * into v_room;
   return v_room;
 end $$;

@@ -73,10 +73,9 @@ create function private.start_group(
 ) returns uuid
 language plpgsql set search_path = '' as $$
 begin
-  perform private.check_words(p_name);
   perform private.enforce_rate_limit('start_group', 20, interval '1 hour');
   insert into public.dm_conversations (id, kind, group_name, meetup_plan_id)
-  values (p_id, p_kind, btrim(p_name), p_plan_id);
+  values (p_id, p_kind, private.admit_name(p_name), p_plan_id);
   insert into public.dm_conversation_participants (conversation_id, user_id, role, last_read_at)
   values (p_id, auth.uid(), 'admin', now());
   return p_id;
@@ -95,9 +94,8 @@ begin
   elsif not private.is_in_conversation(p_crew_id) then
     return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
-  perform private.check_words(p_name);
   -- Keep the name if somebody else was invited or has joined.
-  update public.dm_conversations crew set group_name = btrim(p_name)
+  update public.dm_conversations crew set group_name = private.admit_name(p_name)
   where id = p_crew_id and kind = 'crew'
     and not exists (select from private.crew_invites where conversation_id = crew.id)
     and not exists (
@@ -275,7 +273,10 @@ begin
   perform from public.event_room_plans where id = p_plan_id for no key update;
   select id into v_id from public.dm_conversations where meetup_plan_id = p_plan_id;
   if v_id is null then
-    v_id := private.start_group('meetup', left(v_plan.title, 80), p_plan_id);
+    -- A title that isn't accepted as a name becomes a default title.
+    v_id := private.start_group(
+      'meetup', case when private.find_name_refusal(v_plan.title) is null then left(v_plan.title, 80) else 'Plan' end,
+      p_plan_id);
   else
     perform private.join_group(v_id, auth.uid());
   end if;

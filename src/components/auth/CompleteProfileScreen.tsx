@@ -14,7 +14,7 @@ import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { peekAuthIntent } from '@/services/auth/authIntent';
-import { claimIdentity } from '@/stores/auth/claimIdentity';
+import { claimIdentity, type IdentityRefusal } from '@/stores/auth/claimIdentity';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -31,7 +31,7 @@ export function CompleteProfileScreen() {
   const handle = state.typedHandle ?? state.handle ?? '';
   const userId = useSessionOwnerId();
   const hasProfile = useProfileStore(({ profile }) => profile?.id === userId);
-  const [refusal, setRefusal] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<IdentityRefusal | null>(null);
   const { running, attempt } = useSingleAttempt<'save'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
   const backDestination = resolveAuthGateBackDestination({
@@ -44,9 +44,9 @@ export function CompleteProfileScreen() {
   const submit = () =>
     attempt('save', async () => {
       if (!canContinue) return;
-      const message = await claimIdentity(displayName.trim(), handle);
-      setRefusal(message);
-      if (!message) router.replace(resolvePostAuthenticationRoute(onboarded, state.currentStep));
+      const refused = await claimIdentity(displayName.trim(), handle);
+      setRefusal(refused);
+      if (!refused) router.replace(resolvePostAuthenticationRoute(onboarded, state.currentStep));
     });
 
   return (
@@ -74,7 +74,8 @@ export function CompleteProfileScreen() {
       <IdentityFields
         displayName={displayName}
         handle={handle}
-        handleError={refusal}
+        displayNameError={refusal?.displayName}
+        handleError={refusal?.handle}
         onChangeDisplayName={typeDisplayName}
         onChangeHandle={typeHandle}
         onSubmit={submit}

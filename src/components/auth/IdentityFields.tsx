@@ -11,6 +11,7 @@ const DISPLAY_NAME_MAX_LENGTH = 50;
 interface IdentityFieldsProps {
   displayName: string;
   handle: string;
+  displayNameError?: string | null;
   handleError?: string | null;
   onChangeDisplayName: (displayName: string) => void;
   onChangeHandle: (handle: string) => void;
@@ -33,6 +34,7 @@ export function IdentityFields(props: IdentityFieldsProps) {
       <TextField
         label={t('auth.identity.nameLabel')}
         placeholder={t('auth.identity.namePlaceholder')}
+        error={props.displayNameError}
         icon="person-outline"
         value={props.displayName}
         onChangeText={changeDisplayName}

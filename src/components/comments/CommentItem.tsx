@@ -13,6 +13,7 @@ import { RelativeTime } from '@/components/lists/RelativeTime';
 import type { Comment } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
+import { MAX_MESSAGE_LINES } from '@/domain/messages/chatPolicy';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { CommentActions } from '@/hooks/comments/useCommentThread';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
@@ -109,7 +110,11 @@ export const CommentItem = memo(function CommentItem({
         </View>
 
         {replyAuthor && replyText ? <ReplyQuote authorLabel={replyAuthor} bodyPreview={replyText} /> : null}
-        {comment.body ? <Text variant="body">{comment.body}</Text> : null}
+        {comment.body ? (
+          <Text variant="body" numberOfLines={MAX_MESSAGE_LINES}>
+            {comment.body}
+          </Text>
+        ) : null}
         <CommentPhoto comment={comment} isOwn={isOwn} />
         <View style={styles.below}>
           {comment.delivery === 'failed' && (

@@ -8142,6 +8142,7 @@ export type Database = {
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
       get_my_scene_status: { Args: Record<PropertyKey, never>; Returns: Json };
+      get_name_refusal: { Args: { p_name: string | null }; Returns: string };
       get_next_events_in_city: {
         Args: { p_city_name: string | null };
         Returns: {

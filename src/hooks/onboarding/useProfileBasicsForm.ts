@@ -5,6 +5,7 @@ import { t } from '@i18n/i18n';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { findNameRefusal } from '@/services/profile/nameCheck';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
@@ -20,30 +21,43 @@ async function findHandleRefusal(username: string): Promise<string | null> {
   return message ?? t(`onboarding.profileBasicsHandle${status === 'taken' ? 'Taken' : 'Unavailable'}`);
 }
 
+/** Remembers why a text was refused, until the member changes it. */
+function useRefusal(
+  text: string,
+  stored: string | undefined,
+  find: (text: string) => Promise<string | null>,
+) {
+  const [refusal, setRefusal] = useState<{ text: string; message: string | null } | null>(null);
+
+  // Check the stored answer again. Another member may have taken the handle since, or the first check may have failed.
+  useEffect(() => {
+    if (!stored) return;
+    void find(stored).then((message) => setRefusal((newer) => newer ?? { text: stored, message }));
+  }, [stored, find]);
+
+  async function check() {
+    const message = await find(text.trim());
+    setRefusal({ text, message });
+    return message;
+  }
+  return { message: refusal?.text === text ? refusal.message : null, check };
+}
+
 export function useProfileBasicsForm(onSaved: () => void) {
   const { state: stored, typeDisplayName, typeHandle } = useOnboardingStore();
   // Until the member types, show the stored answers, which may arrive late from the profile.
   const displayName = stored.typedDisplayName ?? stored.displayName ?? '';
   const handle = stored.typedHandle ?? stored.handle ?? '';
-  const [refusal, setRefusal] = useState<{ handle: string; message: string | null } | null>(null);
+  const nameRefusal = useRefusal(displayName, stored.displayName, findNameRefusal);
+  const handleRefusal = useRefusal(handle, stored.handle, findHandleRefusal);
   const { running, attempt } = useSingleAttempt<'check'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
-
-  // Check the stored handle again, because another member may have taken it since.
-  useEffect(() => {
-    const chosen = stored.handle;
-    if (!chosen) return;
-    void findHandleRefusal(chosen).then((message) =>
-      setRefusal((newer) => newer ?? { handle: chosen, message }),
-    );
-  }, [stored.handle]);
 
   const submit = () =>
     attempt('check', async () => {
       if (!canContinue) return;
-      const message = await findHandleRefusal(handle.trim());
-      setRefusal({ handle, message });
-      if (message) return;
+      const messages = await Promise.all([nameRefusal.check(), handleRefusal.check()]);
+      if (messages.some(Boolean)) return;
 
       const answers = useOnboardingStore.getState();
       answers.setDisplayName(displayName.trim());
@@ -55,7 +69,8 @@ export function useProfileBasicsForm(onSaved: () => void) {
     fields: {
       displayName,
       handle,
-      handleError: refusal?.handle === handle ? refusal.message : null,
+      displayNameError: nameRefusal.message,
+      handleError: handleRefusal.message,
       onChangeDisplayName: typeDisplayName,
       onChangeHandle: typeHandle,
       onSubmit: submit,

@@ -1,8 +1,10 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { MemberOperation } from '@/core/backend/operation';
+import { findRefusal } from '@/core/backend/refusals';
 import { withTransientRetry } from '@/core/backend/transientRetry';
 import { captureAccount } from '@/core/session/account';
 import { readOneOf, readRecord } from '@/core/values/read';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 
 import { logCreatePublishDev } from './createPublishLog';
 
@@ -28,7 +30,7 @@ export async function syncPublishedEventProfessionalEntityLink(
   return readOneOf(readRecord(data).status, LINK_STATUSES) ?? 'unavailable';
 }
 
-/** Returns false if the series name contains refused words. The event then stays in its previous series, if any. */
+/** Returns false if the series name is refused. The event then stays in its previous series, if any. */
 export async function linkEventToSeries(
   eventId: string,
   seriesName: string,
@@ -46,5 +48,5 @@ export async function linkEventToSeries(
       }),
     captureAccount().isCurrent,
   );
-  return !error?.message.includes('blocked_by_policy');
+  return !findRefusal(NAME_REFUSALS, error);
 }

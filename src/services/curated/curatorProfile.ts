@@ -2,6 +2,7 @@ import { escapeLikePattern } from '@/core/backend/filters';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
 import { callProfileProcedure } from '@/services/professional/profileProcedures';
 
@@ -25,7 +26,7 @@ const REFUSALS = {
   topics_required: 'professional.refusals.curatorTopics',
   name_already_taken: 'professional.refusals.curatorExists',
   duplicate: 'professional.refusals.curatorExists',
-  blocked_by_policy: 'professional.refusals.words',
+  ...NAME_REFUSALS,
 } as const;
 
 export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | null>> {

@@ -8,6 +8,7 @@ import { findRefusal } from '@/core/backend/refusals';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { firstNonBlank } from '@/core/text/trim';
 import type { ProfileCard } from '@/domain/messages/dmMessage';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
 import { fetchProfilesByIds } from './messageReads';
@@ -15,7 +16,7 @@ import { fetchProfilesByIds } from './messageReads';
 const label = { feature: 'crews', action: 'crews' };
 export const groupFailures = createFailures(label);
 const REFUSALS = {
-  blocked_by_policy: 'outcomes.wordsRefused',
+  ...NAME_REFUSALS,
   group_full: 'outcomes.crewFull',
   invite_refused: 'outcomes.crewInviteRefused',
 } as const;

@@ -4,6 +4,7 @@ import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { ORGANIZER_PROFILE_TYPES } from '@/domain/professional/professionalIdentities';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 
 import { callProfileProcedure, withSignInText } from './profileProcedures';
 
@@ -37,7 +38,7 @@ const REFUSALS = {
   entity_type_not_claimable: 'professional.refusals.notClaimableHere',
   entity_not_active: 'professional.refusals.organizationNotActive',
   entity_not_found: 'professional.refusals.organizationNotFound',
-  blocked_by_policy: 'professional.refusals.words',
+  ...NAME_REFUSALS,
 } as const;
 
 export async function searchOrganizationEntities(

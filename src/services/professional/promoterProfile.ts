@@ -2,6 +2,7 @@ import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import type { PromoterEntity } from '@/domain/professional/professionalIdentities';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 
 import { callProfileProcedure } from './profileProcedures';
 
@@ -44,7 +45,7 @@ export function claimMyPromoterEntity(profile: {
       not_entitled: 'professional.refusals.pilotOnly',
       entity_not_active: 'professional.refusals.promoterNotActive',
       name_already_taken: 'professional.refusals.promoterNameTaken',
-      blocked_by_policy: 'professional.refusals.words',
+      ...NAME_REFUSALS,
     },
     fallback: 'professional.refusals.promoterFailed',
     call: (client) =>

@@ -11,6 +11,7 @@ import {
 } from '@/domain/profile/displayNames';
 import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
 
+import { findNameRefusal } from './nameCheck';
 import { checkUsernameAvailability } from './usernameAvailability';
 
 /** Returns null if no candidate is valid and free. The profile is then saved without a username. */
@@ -18,6 +19,14 @@ async function findFreeUsername(candidates: (string | null)[], userId: string): 
   for (const username of candidates) {
     const check = await checkUsernameAvailability({ username: username ?? '', excludeUserId: userId });
     if (check.ok && check.data.status === 'available') return check.data.normalized;
+  }
+  return null;
+}
+
+/** The member didn't type these names, so a refused one is left out. It would keep them from signing up. */
+async function findAllowedName(candidates: (string | null)[]): Promise<string | null> {
+  for (const name of candidates) {
+    if (name && hasMeaningfulProfileDisplayName(name) && !(await findNameRefusal(name))) return name;
   }
   return null;
 }
@@ -34,15 +43,16 @@ export async function enrichProfilesRowIdentity(client: BackendClient, row: Iden
   const user = session?.user.id === row.id ? session.user : null;
   const metadata = readRecord(user?.user_metadata);
   const email = user?.email || getAuthSession().email;
-  const names = [
-    row.display_name,
+  const knownNames = [
     firstNonBlank(metadata.display_name, metadata.full_name),
     resolveDisplayNameFromEmail(email),
   ];
 
   return {
     ...row,
-    display_name: names.find(hasMeaningfulProfileDisplayName) ?? generateFunDisplayAlias(row.id),
+    display_name: hasMeaningfulProfileDisplayName(row.display_name)
+      ? row.display_name
+      : ((await findAllowedName(knownNames)) ?? generateFunDisplayAlias(row.id)),
     username: hasUsername
       ? row.username
       : await findFreeUsername([trimToNull(metadata.username), resolveUsernameFromEmail(email)], row.id),

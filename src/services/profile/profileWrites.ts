@@ -1,10 +1,12 @@
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
+import { findRefusal } from '@/core/backend/refusals';
 import type { BackendErrorResult } from '@/core/backend/result';
 import { invalidateCache } from '@/core/cache/appDataCache';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import type { UnknownRecord } from '@/core/values/read';
+import { NAME_REFUSALS } from '@/domain/profile/nameRefusals';
 
 export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
@@ -24,6 +26,8 @@ export function mapSupabaseWriteError(
       userMessage: 'outcomes.usernameTaken',
     });
   }
+  const refusal = findRefusal(NAME_REFUSALS, error);
+  if (refusal) return fail.invalid(refusal[0], { ...options, recoverable: false, userMessage: refusal[1] });
   return fail.fromDatabase(error, { ...options, unreachable });
 }
 

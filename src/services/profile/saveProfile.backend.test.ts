@@ -165,11 +165,14 @@ test('saving a profile fails if its passport can’t be written, and onboarding 
   expect(await fetchRemoteOnboardingStatus()).toMatchObject({ completed: false });
 });
 
+/** The name of a new member whose own one would look official. */
+const ALIAS = expect.stringMatching(/^\w+ \w+ \d+$/);
 test.each([
   ['dana.lee@example.com', 'Dana Lee', 'dana_lee'],
   ['dana-lee@example.com', 'Dana Lee', undefined],
-  ['admin@example.com', 'Admin', undefined],
+  ['admin@example.com', ALIAS, undefined],
   ['jo@example.com', 'Jo', undefined],
+  ['oravine.fan@example.com', ALIAS, undefined],
 ])(
   'a new member with the e-mail %s is named %s, and gets a username only if it is valid and free',
   async (email, displayName, username) => {

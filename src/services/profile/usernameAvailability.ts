@@ -10,6 +10,8 @@ import {
   validateUsernameFormat,
 } from '@/domain/profile/usernames';
 
+import { findNameRefusal } from './nameCheck';
+
 export type UsernameCheck = {
   status: 'unchanged' | 'invalid' | 'reserved' | 'available' | 'taken';
   normalized: string;
@@ -52,7 +54,9 @@ export async function checkUsernameAvailability(input: {
       sourceStatus: 'fallback',
       unreachable: 'username_check_failed',
     });
-  return data
-    ? createBackendSuccess({ status: 'available', normalized })
+  if (data) return createBackendSuccess({ status: 'available', normalized });
+  const refusal = await findNameRefusal(normalized.replaceAll('_', ' '));
+  return refusal
+    ? createBackendSuccess({ status: 'reserved', normalized, message: refusal })
     : createBackendSuccess({ status: 'taken', normalized, message: t('outcomes.usernameTaken') });
 }

@@ -539,15 +539,23 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ username: 'full_device', onboarding_completed: true });
   });
 
-  test('a draft whose handle is taken returns the member to the identity step, and the new answer is saved', async () => {
-    const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
-    await app.saveGuestOnboardingDraft(answers(`ana_${holder.id.slice(0, 8)}`));
-    expect((await signIn(ben)).route).toBe(`${IDENTITY}?handle=taken`);
+  test.each([
+    ['taken handle', {}],
+    ['refused name', { displayName: 'Oravine Support', handle: 'free_until_now' }],
+  ])(
+    'a draft with a %s returns the member to the identity step, and the new answer is saved',
+    async (_fault, changes) => {
+      const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
+      await app.saveGuestOnboardingDraft({ ...answers(`ana_${holder.id.slice(0, 8)}`), ...changes });
+      expect((await signIn(ben)).route).toBe(`${IDENTITY}?handle=taken`);
 
-    app.useOnboardingStore.getState().setHandle('free_handle');
-    app.useOnboardingStore.getState().setCurrentStep(4);
-    await eventually(async () =>
-      expect(await readProfile(ben.id)).toMatchObject({ username: 'free_handle', onboarding_step: 4 }),
-    );
-  });
+      const username = `ben_${ben.id.slice(0, 8)}`;
+      app.useOnboardingStore.getState().setDisplayName('Ben');
+      app.useOnboardingStore.getState().setHandle(username);
+      app.useOnboardingStore.getState().setCurrentStep(4);
+      await eventually(async () =>
+        expect(await readProfile(ben.id)).toMatchObject({ username, onboarding_step: 4 }),
+      );
+    },
+  );
 });

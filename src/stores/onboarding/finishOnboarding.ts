@@ -10,6 +10,7 @@ import { captureMessage } from '@/core/telemetry/captureError';
 import { nowIso } from '@/core/time/instants';
 import { onboardingStateNeedsBasics } from '@/domain/onboarding/identityBasics';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
+import { needsOtherName } from '@/domain/profile/nameRefusals';
 import { saveGuestOnboardingDraft } from '@/services/onboarding/guestDraft';
 
 import { applyOnboardingToProfile } from './applyOnboardingToProfile';
@@ -63,7 +64,7 @@ async function completeSignedInOnboarding(
   });
   if (!account.isCurrent()) return 'account_changed';
   if (!saved.ok) {
-    if (saved.error.message === 'username_taken') return refuse('handle_taken');
+    if (needsOtherName(saved.error.message)) return refuse('handle_taken');
     reportBlock(`backend_save_failed:${saved.error.code}`, saved.error.cause);
     return refuse('backend_save_failed');
   }

@@ -15,6 +15,7 @@ import {
   onboardingStateHasFanPassportSelections,
 } from '@/domain/onboarding/onboardingProfileMerge';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
+import { needsOtherName } from '@/domain/profile/nameRefusals';
 import type { Profile } from '@/domain/profile/profile';
 import {
   claimGuestOnboardingDraft,
@@ -69,7 +70,7 @@ async function saveDraft(
       ? withAuthBootstrapTimeout(save, timeoutMs, 'syncGuestOnboardingDraft')
       : save);
     if (result.ok) return null;
-    return result.error.message === HANDLE_TAKEN ? HANDLE_TAKEN : result.error.code;
+    return needsOtherName(result.error.message) ? HANDLE_TAKEN : result.error.code;
   } catch (error) {
     return error instanceof AuthBootstrapTimeoutError ? 'TIMEOUT' : 'EXCEPTION';
   }
@@ -108,7 +109,8 @@ async function sync(userId: string, timeoutMs?: number): Promise<GuestDraftSyncR
   const resumeAt = (stepNumber: number) =>
     onboarding.applyRemoteOnboardingStatus({ completed: false, stepNumber, userId });
   if (errorCode) {
-    // A retry can't help, because the handle is taken. Return to the identity step, where the member picks another.
+    // A retry can't help, because the handle is taken or the name refused. Return to the identity step, where the
+    // member picks another.
     useOnboardingStore.setState({ state: { ...state, completedAt: undefined } });
     resumeAt(IDENTITY_STEP);
     return { synced: false, reason: 'handle_taken' };

@@ -40,6 +40,7 @@ export const CALLS: Record<string, Audience> = {
   "is_beta_tester_approved('tester@example.com')": EVERYONE,
   "check_username_available('unclaimed')": EVERYONE,
   "check_username_available('olive', :owner)": OWNER,
+  "get_name_refusal('Oravine Support')": EVERYONE,
 
   // The caller's own account. Only the owner has a profile that can be changed.
   'update_my_privacy_patches()': MEMBERS,

@@ -11,6 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MAX_MESSAGE_LINES } from '@/domain/messages/chatPolicy';
 import { type DmMessage, SHARED_CLIP_TEXT } from '@/domain/messages/dmMessage';
 import type { ThreadRow } from '@/domain/messages/threadRows';
 import { localizeMemberName } from '@/domain/profile/displayNames';
@@ -41,7 +42,12 @@ function TextBubble({ text, isMe, writtenBy }: { text: string } & AuthorProps) {
   const label = Platform.OS === 'web' ? undefined : t('common.labelled', { label: writtenBy, value: text });
   return (
     <View style={[styles.bubble, isMe ? styles.own : styles.others]} testID="message-text">
-      <Text accessibilityLabel={label} variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
+      <Text
+        accessibilityLabel={label}
+        variant="body"
+        color={isMe ? 'v3OnAccent' : 'v3Text'}
+        numberOfLines={MAX_MESSAGE_LINES}
+      >
         {text}
       </Text>
     </View>

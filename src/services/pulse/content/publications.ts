@@ -6,6 +6,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { withTransientRetry } from '@/core/backend/transientRetry';
 import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
+import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import {
   cancelCreatorMediaUploadIntent,
@@ -71,6 +72,12 @@ export async function publishPulseContent(
         sourceStatus: 'fallback',
         recoverable: false,
         userMessage: 'create.publishing.eventClosed',
+      });
+    if (isChatPolicyBlockedError(error))
+      return fail.invalid('blocked_by_policy', {
+        sourceStatus: 'backend',
+        recoverable: false,
+        userMessage: 'outcomes.wordsRefused',
       });
     if (error.message === 'event_was_opened')
       return fail.invalid(error.message, {

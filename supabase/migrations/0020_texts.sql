@@ -1,0 +1,149 @@
+-- Rules for the texts and names that members write. `private.admit_text` and `private.admit_name` return a text as it is
+-- to be stored, or refuse it. Use them wherever strangers can read a text before staff have reviewed it.
+
+-- Texts ---------------------------------------------------------------------------------------
+
+create table private.blocked_words (
+  word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'),
+  -- A harmless phrase that contains the word.
+  harmless_in text check (strpos(harmless_in, word) > 0)
+);
+alter table private.blocked_words enable row level security;
+-- "Kike" alone is a common nickname for Enrique.
+insert into private.blocked_words (word) values
+  ('kill yourself'), ('kys'), ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'),
+  ('wetback'), ('child porn'), ('sudaca'), ('bougnoule');
+insert into private.blocked_words values
+  ('matate', 'matate de risa'), ('va te pendre', 'va te pendre au nez'), ('vai se matar', 'vai se matar de rir');
+
+create function private.has_blocked_words(p_text text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_words text := ' ' || regexp_replace(lower(extensions.unaccent(p_text)), '[^a-z0-9]+', ' ', 'g') || ' ';
+begin
+  return exists (
+    select from private.blocked_words
+    where strpos(coalesce(replace(v_words, harmless_in, ''), v_words), ' ' || word || ' ') > 0);
+end $$;
+
+create function private.check_words(variadic p_texts text[]) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if exists (select from unnest(p_texts) as given where private.has_blocked_words(given)) then
+    raise exception 'blocked_by_policy' using errcode = '23514';
+  end if;
+end $$;
+
+-- Keeps one message from filling many screens of everybody's chat: joins empty lines, and ends the lines after the 40th.
+create function private.tidy_lines(p_text text) returns text
+language plpgsql immutable set search_path = '' as $$
+declare
+  v_lines text[] := string_to_array(
+    regexp_replace(
+      regexp_replace(p_text, '\r\n?|[\v\f\u0085\u2028\u2029]', E'\n', 'g'),
+      '\n([\s\u00a0\u115f\u1160\u200b-\u200f\u2060\u2800\u3164\ufeff]*\n)+', E'\n\n', 'g'),
+    E'\n');
+begin
+  return array_to_string(v_lines[:40], E'\n')
+    || case when cardinality(v_lines) > 40 then ' ' || array_to_string(v_lines[41:], ' ') else '' end;
+end $$;
+
+create function private.admit_text(p_text text) returns text
+language plpgsql stable set search_path = '' as $$
+begin
+  perform private.check_words(p_text);
+  return private.tidy_lines(p_text);
+end $$;
+
+-- The arguments are the columns with texts.
+create function private.admit_texts() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_row jsonb := to_jsonb(new);
+begin
+  return jsonb_populate_record(new, (
+    select jsonb_object_agg(given, private.admit_text(v_row ->> given)) from unnest(tg_argv) as given));
+end $$;
+
+-- Names ---------------------------------------------------------------------------------------
+
+-- Reduces a name to how people read it, so that look-alikes give the same words. Drops case, accents and signs. Replaces
+-- fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part of a
+-- number becomes an "o".
+create function private.plain_words(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select btrim(regexp_replace(
+    regexp_replace(
+      translate(
+        lower(extensions.unaccent('extensions.unaccent', normalize(translate(p_name, '™℠', ''), nfkc))),
+        'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
+        'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
+      ) collate pg_catalog.pg_c_utf8,
+      -- Postgres counts the last two characters as letters, but they are invisible.
+      '([^[:alnum:]]|[\u115f\u1160])+', ' ', 'g'),
+    '(?<![0-9])0(?![0-9])', 'o', 'g'));
+$$;
+
+create function private.plain_name(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select replace(private.plain_words(p_name), ' ', '');
+$$;
+
+-- Removes invisible characters and line breaks. Some of these characters show the text after them backwards.
+create function private.clean_name(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select btrim(regexp_replace(
+    regexp_replace(
+      p_name, '[\u00ad\u034f\u061c\u115f\u1160\u200b\u200e\u200f\u202a-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0]', '', 'g'),
+    '[\s\u0085\u00a0\u2028\u2029]+', ' ', 'g'));
+$$;
+
+-- Whether people could take the name for one of Oravine's own accounts. Check marks look like the mark of a verified
+-- member. Names such as "Nora Vine" and "Aurora Vineyards" are accepted.
+create function private.looks_official(p_name text) returns boolean
+language plpgsql immutable set search_path = '' as $$
+declare
+  v_words text := private.plain_words(p_name);
+begin
+  return p_name ~ '[✓✔☑✅🗸🗹]'
+    or v_words ~ '\mo ?r ?[a4] ?v ?[il1] ?n ?[e3]|(?<!\m(n|c|d|l|m|z|th|fl|aur))or[a4]v[il1]n[e3]'
+    -- Names that consist only of titles, such as "Support Team".
+    or regexp_replace(
+      v_words,
+      '\m(the|app|team|equipo|equipe|service|servicio|servico|account|cuenta|conta|compte|customer|client|cliente|member|host|center|centre|centro|desk|of|de|do|da|del|technique|tecnico)\M ?',
+      '', 'g')
+      ~ '^((admin|administra(tor|dor|teur)|support|soporte|suporte|assistance|staff|modera(tor|dor|teur)|official|oficial|officiel|verified|verificad[oa]|verifiee?|security|seguridad|seguranca|securite)( |$))+$';
+end $$;
+
+-- Returns the reason for which a name is refused, or null.
+create function private.find_name_refusal(p_name text) returns text
+language plpgsql stable set search_path = '' as $$
+begin
+  return case
+    when private.has_blocked_words(p_name) then 'blocked_by_policy'
+    when private.looks_official(p_name) then 'name_looks_official'
+    when normalize(p_name, nfkc)
+      ~* '://|\mwww\.|\w\w\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt)\M'
+      then 'name_has_address'
+  end;
+end $$;
+
+create function private.admit_name(p_name text) returns text
+language plpgsql stable set search_path = '' as $$
+declare
+  v_name text := nullif(private.clean_name(p_name), '');
+  v_refusal text := private.find_name_refusal(v_name);
+begin
+  if v_refusal is not null then
+    raise exception '%', v_refusal using errcode = '23514';
+  end if;
+  return v_name;
+end $$;
+
+-- The app asks this while a member types a name. Guests may call it, because they choose a name before they have an
+-- account.
+create function public.get_name_refusal(p_name text) returns text
+language sql stable security definer set search_path = '' as $$
+  select private.find_name_refusal(private.clean_name(left(p_name, 200)));
+$$;
+grant execute on function public.get_name_refusal to anon;
