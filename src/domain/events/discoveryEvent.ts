@@ -33,6 +33,8 @@ export interface EventVenue {
   image?: string;
   /** True if staff refused the place or haven't reviewed it, or if it has closed. Searches then show only its events. */
   isUnlisted?: true;
+  /** True if the coordinates are only those of the area or the city. So they are no destination. */
+  isApproximate?: true;
 }
 
 /** The event record of home, search and the map. Pulse and the event's page use `PulseCard`. Times are ISO-8601 in UTC. */

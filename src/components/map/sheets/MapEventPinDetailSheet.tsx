@@ -72,7 +72,7 @@ export function MapEventPinDetailSheet({
     cityKey: pin.cityKey,
     addressDisplay: pin.addressDisplay,
   };
-  const target = { lat: pin.lat, lng: pin.lng, label: pin.venueName };
+  const target = pin.isApproximate ? null : { lat: pin.lat, lng: pin.lng, label: pin.venueName };
   const starts = byClock(() => formatSheetStartTime(event));
   const going = goingCount > 0 ? formatCount(goingCount) : null;
   const liveNow = event.hereNowCount ? t('home.filters.liveNow') : null;
@@ -153,7 +153,10 @@ export function MapEventPinDetailSheet({
         eyebrow={category}
         title={title}
         location={formatEventLocation(where) || placeTitle}
-        status={{ text: joinLine(status, formatPlaceDistanceLabel(position, pin)), live: liveNow !== null }}
+        status={{
+          text: joinLine(status, formatPlaceDistanceLabel(position, target)),
+          live: liveNow !== null,
+        }}
       />
     </MapPreviewSheet>
   );

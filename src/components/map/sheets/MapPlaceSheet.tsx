@@ -67,7 +67,7 @@ export function MapPlaceSheet({
   const { lat, lng, placeId } = pin;
   const name = resolveMapPlaceCardTitle(pin);
   const address = pin.addressDisplay ?? placeRow?.addressDisplay;
-  const target = { lat, lng, label: name };
+  const target = pin.isApproximate ? null : { lat, lng, label: name };
   const status = resolveWatchSpotStatusLine({ pin, upcomingEvents });
   const statusText = status.live || profile.areEventsKnown ? status.text : null;
 
@@ -79,8 +79,8 @@ export function MapPlaceSheet({
           name,
           ...profile.requestCity,
           addressDisplay: address ?? undefined,
-          lat,
-          lng,
+          lat: target?.lat,
+          lng: target?.lng,
           venueType: pin.placeCategory ?? pin.venueType ?? undefined,
           submittedVia: `map_spot_sheet:${placeId}`,
           linkedWatchPlaceId: isUuid(placeId) ? placeId : undefined,
@@ -106,11 +106,13 @@ export function MapPlaceSheet({
       onDismiss={onDismiss}
       headerActions={
         <>
-          <MapSheetIconButton
-            icon="share-outline"
-            label={t('map.place.share')}
-            onPress={() => void shareMapPlace({ name, address, lat, lng })}
-          />
+          {target && (
+            <MapSheetIconButton
+              icon="share-outline"
+              label={t('map.place.share')}
+              onPress={() => void shareMapPlace({ name, address, lat, lng })}
+            />
+          )}
           <MapSheetIconButton icon="ellipsis-horizontal" label={t('map.place.more')} onPress={handleMore} />
         </>
       }
@@ -191,7 +193,7 @@ export function MapPlaceSheet({
         eyebrow={resolveMapPlaceCategoryLine(pin) ?? t('map.details.venue')}
         title={name}
         location={(address && localizeAddress(address, pin.cityKey, t)) ?? resolveMapPlaceLocationLine(pin)}
-        status={{ ...status, text: joinLine(statusText, formatPlaceDistanceLabel(position, pin)) }}
+        status={{ ...status, text: joinLine(statusText, formatPlaceDistanceLabel(position, target)) }}
       />
     </MapPreviewSheet>
   );

@@ -5,6 +5,11 @@ import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { pickString, type JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
 
+/** False for an event whose address is hidden, and for one whose venue was typed by hand. */
+export function hasKnownPosition(row: WatchEventRow, place?: JsonObject): boolean {
+  return row.is_location_hidden !== true && (toFinitePosition(place) ?? toFinitePosition(row)) !== undefined;
+}
+
 export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject): LatLng | undefined {
   return (
     toFinitePosition(place) ??

@@ -9,6 +9,7 @@ import { normalizeWhitespace } from '../labels/displayText';
 import { formatVenueDisplayName } from '../labels/venueNames';
 import { parseOptionalString, pickString } from '../rowValues';
 import { firstWatchPlace, resolveWatchEventCityKey, type WatchEventRow } from '../watchEventRow';
+import { hasKnownPosition } from './eventCoordinates';
 
 export function mapEventVenue(
   row: WatchEventRow,
@@ -35,6 +36,7 @@ export function mapEventVenue(
     type: category === 'rooftop' ? category : (type ?? 'other'),
     image: resolvePlaceDisplayImageUrl(place) ?? '',
     ...(place?.is_listed === false && { isUnlisted: true }),
+    ...(!hasKnownPosition(row, place) && { isApproximate: true }),
   };
 }
 

@@ -67,6 +67,7 @@ function buildVenuePin(events: readonly DiscoveryEvent[], fallbackCityKey?: stri
     cityName: venue.location.city,
     cityKey: primary.cityKey,
     ...position,
+    isApproximate: venue.isApproximate,
     matchLabel: events.length > 1 ? t('places.pin.events', { total: events.length }) : primary.title,
     ...describeTrust(primary),
     sourceQuality: resolveEventSourceQuality(primary),

@@ -44,6 +44,8 @@ export interface MapPin {
   cityKey?: BackendCityKey;
   lat: number;
   lng: number;
+  /** True if the venue is only somewhere around this position. The app then shows no distance and no directions. */
+  isApproximate?: boolean;
   matchLabel: string;
   addressDisplay?: string | null;
   venueType?: string | null;
