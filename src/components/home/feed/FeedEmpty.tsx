@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { feedSettings } from '@config/feed';
@@ -66,8 +67,10 @@ function EmptyPanel({ view }: ViewProps) {
           variant="v6"
           {...panel}
           {...(kind === 'true_empty' && {
-            actionLabel: t('home.v41FilteredEmpty.worldAction'),
-            onAction: () => requestHomeMapScope('global'),
+            actionLabel: t('home.searchOverlay.createEvent'),
+            onAction: () => router.push('/(tabs)/create'),
+            secondaryActionLabel: t('home.v41FilteredEmpty.worldAction'),
+            onSecondaryAction: () => requestHomeMapScope('global'),
           })}
           style={styles.panel}
           testID="home-events-empty-state"

@@ -35,7 +35,6 @@ export function PulseQuietState({
 
   return (
     <PulseTabEmptyPanel
-      sectionTitle={config.primarySectionTitle}
       eyebrow={sparseMarket?.title ?? t('pulse.emptyFeed.quiet')}
       title={config.emptyTitle}
       reason={config.emptyBody}

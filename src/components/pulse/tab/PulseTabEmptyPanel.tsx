@@ -13,7 +13,6 @@ import { PulseSectionHeader } from '../parts/PulseSectionHeader';
 type Link = { label: string; onPress: () => void };
 
 interface PulseTabEmptyPanelProps {
-  sectionTitle: string;
   eyebrow: string;
   title: string;
   reason: string;
@@ -23,7 +22,6 @@ interface PulseTabEmptyPanelProps {
 }
 
 export function PulseTabEmptyPanel({
-  sectionTitle,
   eyebrow,
   title,
   reason,
@@ -34,7 +32,6 @@ export function PulseTabEmptyPanel({
   const styles = useEditionStyles(sheet);
   return (
     <View style={styles.panel} testID="pulse-empty-panel">
-      <PulseSectionHeader title={sectionTitle} />
       <View style={styles.card}>
         <OvEyebrow>{eyebrow}</OvEyebrow>
         <Text variant="photoTitle">{title}</Text>

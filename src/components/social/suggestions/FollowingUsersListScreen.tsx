@@ -27,8 +27,7 @@ export function FollowingUsersListScreen() {
     icon: error ? 'cloud-offline-outline' : 'people-outline',
     title: t(error ? 'following.suggested.errorTitle' : 'following.suggested.empty.user.title'),
     body: t(error ? 'following.suggested.errorBody' : 'following.suggested.empty.user.body'),
-    actionLabel: t('following.suggested.retry'),
-    onAction: refresh,
+    ...(error && { actionLabel: t('following.suggested.retry'), onAction: refresh }),
   };
 
   return (
