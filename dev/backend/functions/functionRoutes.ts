@@ -56,9 +56,9 @@ export function createFunctionRoutes(
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,
-    // Newer hosted projects have keys of this kind.
-    SUPABASE_PUBLISHABLE_KEYS: JSON.stringify({ default: services.keys.publishableKey }),
-    SUPABASE_SECRET_KEYS: JSON.stringify({ default: services.keys.secretKey }),
+    // Newer hosted projects have keys of this kind. The first ones are named "default", and renewed ones aren't.
+    SUPABASE_PUBLISHABLE_KEYS: JSON.stringify({ renewed: services.keys.publishableKey }),
+    SUPABASE_SECRET_KEYS: JSON.stringify({ renewed: services.keys.secretKey }),
   };
 
   return new Hono().all('/:name/*', async (c) => {

@@ -20,10 +20,14 @@ export class Refusal extends Error {
 async function identifyCaller(request: Request, env: Env): Promise<Caller> {
   const named: Record<string, string> = JSON.parse(env.SUPABASE_PUBLISHABLE_KEYS ?? '{}');
   const authorization = request.headers.get('Authorization') ?? '';
-  const client = createClient(env.SUPABASE_URL ?? '', named.default ?? env.SUPABASE_ANON_KEY ?? '', {
-    auth: { persistSession: false, autoRefreshToken: false },
-    global: { headers: { Authorization: authorization } },
-  });
+  const client = createClient(
+    env.SUPABASE_URL ?? '',
+    Object.values(named)[0] ?? env.SUPABASE_ANON_KEY ?? '',
+    {
+      auth: { persistSession: false, autoRefreshToken: false },
+      global: { headers: { Authorization: authorization } },
+    },
+  );
   const { data } = await client.auth.getUser(authorization.replace(/^bearer /i, ''));
   if (!data.user) throw new Refusal('UNAUTHENTICATED', 'Only members may do this.');
   return { id: data.user.id, client };

@@ -3,12 +3,17 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 type Env = Record<string, string | undefined>;
 
 /**
- * The key that bypasses row-level security. Older projects have one "service_role" key, and newer ones a list of named
- * keys.
+ * The keys that bypass row-level security. Older projects have one "service_role" key, and newer ones a list of named
+ * keys. A renewed key has a new name, and the old one stays in the list until it is deleted.
  */
-export function readServiceKey(env: Env): string {
+function listServiceKeys(env: Env): (string | undefined)[] {
   const named: Record<string, string> = JSON.parse(env.SUPABASE_SECRET_KEYS ?? '{}');
-  const key = named.default ?? env.SUPABASE_SERVICE_ROLE_KEY;
+  const keys = Object.values(named);
+  return keys.length > 0 ? keys : [env.SUPABASE_SERVICE_ROLE_KEY];
+}
+
+export function readServiceKey(env: Env): string {
+  const [key] = listServiceKeys(env);
   if (!key) throw new Error('The project has no service key.');
   return key;
 }
@@ -20,5 +25,6 @@ export function openServiceClient(env: Env): SupabaseClient {
 }
 
 export function isFromJob(request: Request, env: Env): boolean {
-  return request.headers.get('apikey') === readServiceKey(env);
+  const key = request.headers.get('apikey');
+  return !!key && listServiceKeys(env).includes(key);
 }
