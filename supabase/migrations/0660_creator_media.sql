@@ -2,10 +2,12 @@
 -- quarantine and confirms it. The server function "process-creator-media-assets" then checks, publishes, moves and
 -- deletes the file.
 
--- Files that only some people may see. The other published files are in public buckets.
+-- Files that only some people may see, and files that staff have taken down. Only staff can open the latter. The other
+-- published files are in public buckets.
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
-select 'ugc-published-private', 'ugc-published-private', false, file_size_limit, allowed_mime_types
-from storage.buckets where id = 'ugc-quarantine';
+select new_id, new_id, false, file_size_limit, allowed_mime_types
+from storage.buckets, unnest(array['ugc-published-private', 'ugc-withheld']) as new_id
+where id = 'ugc-quarantine';
 
 create table public.creator_media_assets (
   id uuid primary key default gen_random_uuid(),
@@ -33,8 +35,8 @@ create table public.creator_media_assets (
   -- Null unless the files are in a public bucket.
   display_url text,
   poster_url text,
-  -- True while staff have taken down the content that shows the file. Other members can't open the file then. It isn't
-  -- deleted, because staff can restore the content.
+  -- True while staff have taken down the content that shows the file. The file then moves to another bucket, so that
+  -- links that members created earlier stop working. It isn't deleted, because staff can restore the content.
   is_withheld boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()

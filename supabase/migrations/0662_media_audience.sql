@@ -48,10 +48,12 @@ begin
 end $$;
 
 create policy "Private media is visible if its content is" on storage.objects for select to authenticated
-  using (case when bucket_id = 'ugc-published-private' then
-    (storage.foldername(name))[1] = (select auth.uid())::text
-    or private.can_see_media(((storage.foldername(name))[2])::uuid, ((storage.foldername(name))[1])::uuid)
-  else false end);
+  using (case bucket_id
+    when 'ugc-published-private' then
+      (storage.foldername(name))[1] = (select auth.uid())::text
+      or private.can_see_media(((storage.foldername(name))[2])::uuid, ((storage.foldername(name))[1])::uuid)
+    when 'ugc-withheld' then (select private.is_staff())
+    else false end);
 
 create function private.find_published_media(p_asset_id uuid) returns setof public.creator_media_assets
 language sql stable security definer rows 1 set search_path = '' as $$

@@ -136,6 +136,7 @@ begin
   where id = p_asset_id and status = 'approved_pending_publish';
   return (
     select case
+      when is_withheld then 'ugc-withheld'
       when not private.is_media_for_everyone(id, owner_id) then 'ugc-published-private'
       when surface = 'scene' then 'scene-media'
       when surface = 'highlight' then 'highlight-media'

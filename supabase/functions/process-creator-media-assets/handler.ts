@@ -17,8 +17,8 @@ type Asset = {
 type StoredFile = { bucket: string; path: string };
 
 const QUARANTINE = 'ugc-quarantine';
-const PRIVATE = 'ugc-published-private';
-const BUCKETS = [QUARANTINE, PRIVATE, 'pulse-clips', 'scene-media', 'highlight-media'];
+const PUBLIC_BUCKETS = ['pulse-clips', 'scene-media', 'highlight-media'];
+const BUCKETS = [QUARANTINE, 'ugc-published-private', 'ugc-withheld', ...PUBLIC_BUCKETS];
 
 /**
  * Keep this short. After a clip becomes private, a cache between the app and storage may still return its file for this
@@ -109,14 +109,15 @@ async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
     const path = [...placed].find((candidate) => candidate.startsWith(`${folderOf(asset)}/${name}.`));
     return path && client.storage.from(bucket).getPublicUrl(path).data.publicUrl;
   };
+  const isPublic = PUBLIC_BUCKETS.includes(bucket);
   const [media, poster] = [addressOf('media'), addressOf('poster')];
   if (!media) throw new Error('The file is gone.');
   await client
     .rpc('show_creator_media', {
       p_asset_id: asset.id,
       p_bucket: bucket,
-      p_url: bucket === PRIVATE ? null : media,
-      p_poster_url: bucket === PRIVATE ? null : (poster ?? null),
+      p_url: isPublic ? media : null,
+      p_poster_url: (isPublic && poster) || null,
     })
     .throwOnError();
   await removeFiles(

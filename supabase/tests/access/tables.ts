@@ -141,6 +141,7 @@ export const TABLES: Record<string, TableRule> = {
 export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
   'ugc-quarantine': { isPublic: false, rule: [OWNER, 'insert', 'delete'] },
   'ugc-published-private': { isPublic: false, rule: [SHARED_WITH_EVENT_MEMBERS] },
+  'ugc-withheld': { isPublic: false, rule: [NOBODY] },
   'message-media': { isPublic: false, rule: [SHARED_WITH_EVENT, 'delete'] },
   avatars: { isPublic: true, rule: [NOBODY] },
   'event-images': { isPublic: true, rule: [NOBODY] },

@@ -45,10 +45,16 @@ export const REPORTS: Record<string, ReviewQueue> = {
       left join profiles member on member.id = reported.author_id
       where report.status = 'open'`,
     decisions: {
-      // This also deletes the comment's reports.
+      // This also deletes the comment's reports, and a job deletes its photo within seconds.
       Remove: `
         with comment as (
-          delete from content_comments where id = (select comment_id from content_comment_reports where id = $1))
+          delete from content_comments where id = (select comment_id from content_comment_reports where id = $1)),
+        photo as (
+          insert into private.unshown_files
+          select 'message-media', media_object_path from private.reported_comments
+          where media_object_path is not null
+            and comment_id = (select comment_id from content_comment_reports where id = $1)
+          on conflict do nothing)
         delete from private.reported_comments
         where comment_id = (select comment_id from content_comment_reports where id = $1)`,
       Dismiss: `update content_comment_reports set status = 'dismissed' where id = $1`,

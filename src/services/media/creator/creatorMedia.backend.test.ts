@@ -264,6 +264,10 @@ test('media that staff removed can’t be seen or posted, but is available again
   };
   await setStatus('removed');
   expect((await fetch(address)).ok).toBe(false);
+  // No link to the file works any more, because it has moved to a bucket that its author can't read.
+  expect(await listFiles(assetId)).toEqual(['ugc-withheld/media.jpg']);
+  const withheld = ana.client.storage.from('ugc-withheld');
+  expect((await withheld.createSignedUrl(`${ana.id}/${assetId}/media.jpg`, 60)).data).toBeNull();
   expect(await readPost()).toEqual({ media_urls: [`asset:${assetId}`] });
   const ben = await backend.createMember();
   const resolve = () => ben.client.rpc('resolve_creator_media_asset', { p_asset_id: assetId });
