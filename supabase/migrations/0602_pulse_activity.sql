@@ -62,6 +62,13 @@ begin
   return new;
 end $$;
 
+-- Whether the activity is a member's plan to go to an event. Followers see the plans of a member whose privacy is "Events
+-- only", which newcomers have.
+create function private.is_plan(p_activity_type text) returns boolean
+language sql immutable as $$
+  select p_activity_type in ('rsvp', 'plan_join');
+$$;
+
 -- Sets who may see the activity, and writes the names of the member, event and place into its metadata. Names that the
 -- app sent are replaced, because they could be false.
 create function private.describe_activity() returns trigger
@@ -79,7 +86,8 @@ begin
 
   new.visibility := case
     when new.event_id is not null and v_event.is_public is not true then 'private'
-    when private.is_event_activity(new.activity_type) and v_actor.privacy_visibility is distinct from 'public'
+    when private.is_event_activity(new.activity_type) and not case v_actor.privacy_visibility
+      when 'public' then true when 'event_only' then private.is_plan(new.activity_type) else false end
       then 'private'
     when new.activity_type in ('rsvp', 'check_in', 'plan_join') and v_event.hide_guest_list then 'private'
     else new.requested_visibility
@@ -252,9 +260,9 @@ grant
   update (status)
 on public.pulse_activity to authenticated;
 
--- Whether other members may read an activity. The `visibility` column says the same, but is outdated until
--- refresh_activity_of has updated every row of a busy event or member. This check hides the rows immediately when the
--- event or the member becomes private.
+-- Whether the caller may read another member's activity. The `visibility` column is outdated until refresh_activity_of
+-- has updated every row of a busy event or member. This check hides the rows immediately when the event or the member
+-- becomes private.
 create function private.is_activity_open(p_activity_type text, p_event_id uuid, p_actor_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -264,7 +272,11 @@ begin
       from public.watch_events where id = p_event_id)
   ) and (
     not private.is_event_activity(p_activity_type)
-    or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
+    or (
+      select privacy_visibility = 'public' or (
+        privacy_visibility = 'event_only' and private.is_plan(p_activity_type)
+        and private.is_following((select auth.uid()), p_actor_id))
+      from public.profiles where id = p_actor_id));
 end $$;
 
 -- False for an activity that names a venue which its event hides. An older row can still name the venue until

@@ -86,6 +86,7 @@ test("a member's privacy setting decides who sees them in the guest list, but th
     backend.createMember(),
     backend.createMember(),
   ]);
+  await backend.sql('insert into profiles (id) values ($1)', [ana.id]);
   const venue = { lat: 30.2, lng: -97.7 };
   const eventId = await insertEvent(backend, { created_by: host.id, starts_at: hoursFromNow(-1), ...venue });
   await Promise.all([answer(ana, eventId, 'going'), answer(fellow, eventId, 'going')]);
@@ -108,14 +109,15 @@ test("a member's privacy setting decides who sees them in the guest list, but th
   }
 
   const members = ['member', 'follower', 'fellow', 'host'];
-  for (const [mode, onList] of [
-    ['public', ['signedOut', ...members]],
-    ['event_only', members],
-    ['private', ['follower', 'fellow', 'host']],
+  for (const [mode, onList, plans] of [
+    ['public', ['signedOut', ...members], ['signedOut', ...members]],
+    ['event_only', members, ['follower']],
+    ['private', ['follower', 'fellow', 'host'], []],
   ] as const) {
     await ana.client
       .rpc('update_my_privacy_patches', { p_profiles: { privacy_visibility: mode } })
       .throwOnError();
+    await backend.runJob('continue-work');
 
     expect({
       mode,
@@ -123,7 +125,9 @@ test("a member's privacy setting decides who sees them in the guest list, but th
       here: await whoFinds(`select from event_checkins where event_id = $1 and user_id = $2
         union all select from pulse_activity
         where event_id = $1 and actor_user_id = $2 and activity_type = 'check_in'`),
-    }).toEqual({ mode, onList, here: onList.filter((reader) => reader !== 'signedOut') });
+      plans: await whoFinds(`select from pulse_activity
+        where event_id = $1 and actor_user_id = $2 and activity_type = 'rsvp' and visibility = 'public'`),
+    }).toEqual({ mode, onList, here: onList.filter((reader) => reader !== 'signedOut'), plans });
   }
 
   // If two guests respond at the same moment, the job counts the second one.
