@@ -3,6 +3,8 @@ import { once } from 'node:events';
 
 import { startBackend } from '@dev/backend/startBackend';
 import { localSettings } from '@dev/localSettings';
+import { loadCatalogPictures } from '@dev/sample-data/imagery';
+import { loadSampleData } from '@dev/sample-data/runner/loadSampleData';
 import { SAMPLE_HANDLES, SAMPLE_PASSWORD, sampleEmail } from '@dev/sample-data/runner/sampleAccounts';
 import { bundleDir, ensureBundle, EXPO_CLI, EXPO_ENV } from '@dev/web/bundle';
 import { openAppServer } from '@dev/web/serveApp';
@@ -10,26 +12,31 @@ import { openAppServer } from '@dev/web/serveApp';
 import { runScript } from './lib/runScript';
 import { readStartSettings } from './lib/startSettings';
 
-const DATA_DIR = '.local/backend';
-
 let stopBackend = async () => {};
 
-async function startLocalBackend(port: number, appUrl: string) {
+/**
+ * An empty backend is like a new hosted project: it has the app's own pictures, but no content, and photos wait for
+ * staff.
+ */
+async function startLocalBackend(port: number, appUrl: string, isEmpty: boolean) {
   console.log('Starting the local backend…');
   const backend = await startBackend({
-    dataDir: DATA_DIR,
+    dataDir: isEmpty ? '.local/empty-backend' : '.local/backend',
     port,
     appOrigins: [appUrl, appUrl.replace('127.0.0.1', 'localhost')],
-    sampleData: true,
+    sampleData: !isEmpty,
+    functionEnv: isEmpty ? { AUTO_APPROVE_UPLOADS: 'false' } : undefined,
     scheduledJobs: true,
   });
   stopBackend = backend.stop;
+  if (isEmpty) await loadSampleData(backend, [loadCatalogPictures]);
 
   return {
     settings: localSettings(backend),
     summary: [
-      `Sign in as   ${SAMPLE_HANDLES.map(sampleEmail).join(', ')}`,
-      `Password     ${SAMPLE_PASSWORD}`,
+      ...(isEmpty
+        ? []
+        : [`Sign in as   ${SAMPLE_HANDLES.map(sampleEmail).join(', ')}`, `Password     ${SAMPLE_PASSWORD}`]),
       `Mail and SMS ${backend.inboxUrl}`,
       `Staff review ${backend.reviewUrl}`,
     ],
@@ -61,7 +68,7 @@ runScript(async () => {
   const [backend] = await Promise.all([
     hostedUrl
       ? { settings: {}, summary: [`Backend      ${hostedUrl}`] }
-      : startLocalBackend(backendPort, server.url),
+      : startLocalBackend(backendPort, server.url, process.argv.includes('--empty')),
     isHot || ensureBundle('web', () => console.log('Building the app (a minute or two the first time)…')),
   ]);
   const settings = { ...backend.settings, ...app };

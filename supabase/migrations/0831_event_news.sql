@@ -305,10 +305,11 @@ create trigger tidy_notices after delete on public.event_hosts
 
 -- Changes to an event -------------------------------------------------------------------------
 
+-- Stays the same when staff list the venue, so that guests aren't told of a change.
 create function private.hash_place(p_event public.watch_events) returns text
 language sql stable set search_path = '' as $$
-  select md5(concat_ws('|', p_event.watch_place_id, coalesce(exact.venue_name, p_event.venue_name),
-    coalesce(exact.venue_address, p_event.venue_address)))
+  select md5(concat_ws('|', coalesce(exact.venue_name, p_event.venue_name),
+    coalesce(exact.venue_address, p_event.venue_address, p_event.watch_place_id::text)))
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 

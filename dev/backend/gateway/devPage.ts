@@ -3,7 +3,7 @@ import type { HtmlEscapedString } from 'hono/utils/html';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-export function renderDevPage(title: string, intro: string, content: Markup | Markup[]) {
+export function renderDevPage(title: string, intro: string, content: Markup | Markup[], hasInbox = true) {
   return html`<!doctype html>
     <html lang="en">
       <meta charset="utf-8" />
@@ -99,7 +99,7 @@ export function renderDevPage(title: string, intro: string, content: Markup | Ma
           color: #070908;
         }
       </style>
-      <nav><a href="/dev/inbox">Inbox</a><a href="/dev/review">Review</a></nav>
+      ${hasInbox ? html`<nav><a href="/dev/inbox">Inbox</a><a href="/dev/review">Review</a></nav>` : ''}
       <h1>${title}</h1>
       <p>${intro} <a href="">Check again</a></p>
       ${content}

@@ -8,11 +8,14 @@ import { renderInboxPage } from '../inbox/inboxPage';
 import type { JobRunner } from '../jobs/jobRunner';
 import type { SchemaError } from '../rest/schemaErrors';
 import { createReviewRoutes } from '../review/reviewRoutes';
+import type { ObjectKey } from '../storage/objectStore';
+import { signLink } from '../storage/signedLinks';
 import { requireServiceRole } from './callers';
-import { parseInput, Refusal } from './refusal';
+import { parseInput } from './refusal';
 import type { Services } from './services';
+import { requireLoopbackName } from './staffPages';
 
-const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
+const FILE_LINK_SECONDS = 600;
 
 const statusShape = z.coerce.number().int().min(400).max(599).pipe(z.custom<ContentfulStatusCode>());
 const outageShape = z.object({ renewals: statusShape.optional(), resizing: statusShape.optional() });
@@ -21,19 +24,14 @@ const outageShape = z.object({ renewals: statusShape.optional(), resizing: statu
 type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
 
 export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
+  const { pool, keys } = services;
+  const linkFile = async (file: ObjectKey) => `/storage/v1${await signLink(keys, file, FILE_LINK_SECONDS)}`;
   return new Hono()
-    .use(async (c, next) => {
-      // These pages show sign-in codes and can approve content. Any other host name may be a website whose DNS points
-      // to this machine.
-      if (!LOOPBACK_NAMES.includes(new URL(c.req.url).hostname)) {
-        throw new Refusal(403, 'forbidden', 'These pages open only on this machine');
-      }
-      await next();
-    })
+    .use(requireLoopbackName)
     .get('/inbox', (c) =>
       c.html(renderInboxPage(services.inbox.list()), 200, { 'Cache-Control': 'no-store' }),
     )
-    .route('/review', createReviewRoutes(services))
+    .route('/review', createReviewRoutes({ pool, linkFile }))
     .use(async (c, next) => {
       await requireServiceRole(services, c);
       await next();

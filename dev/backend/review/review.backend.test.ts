@@ -3,6 +3,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { type Member } from '../testing/backendKit';
 import { setUpTestBackend } from '../testing/testBackend';
 import { REVIEW_QUEUES } from './reviewQueues';
+import { openReviewServer } from './reviewServer';
 
 const backend = setUpTestBackend({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
 
@@ -21,13 +22,14 @@ function decide(queue: string, id: string, decision: string, origin = backend.ad
   });
 }
 
-async function submitEvent(title: string): Promise<string> {
+async function submitEvent(title: string, columns: object = {}): Promise<string> {
   const event = {
     created_by: host.id,
     title,
     status: 'published',
     starts_at: new Date().toISOString(),
     source_payload: { dressCode: 'Nothing but shoes' },
+    ...columns,
   };
   const { data } = await host.client.from('watch_events').insert(event).select('id').single().throwOnError();
   return data.id;
@@ -87,6 +89,68 @@ test("an event can't be approved if its host has changed it since the page was o
   await rename('Salsa');
   await decide('events', id, 'Approve', undefined, seen);
   expect(await readEvent(id)).toMatchObject([{ title: 'Salsa' }]);
+});
+
+test('staff list the venue of a public event, whose address everyone then sees', async () => {
+  const guest = await backend.createMember();
+  const hall = {
+    venue_name: 'Town Hall',
+    city_key: 'nyc-new-jersey',
+    starts_at: new Date(Date.now() + 86_400_000).toISOString(),
+    source_payload: {
+      location: { venueAddress: '123 W 43rd St, New York', venueLat: 40.75597, venueLng: -73.98474 },
+    },
+  };
+  const [first, second] = [await submitEvent('Cello', hall), await submitEvent('Harp', hall)];
+  const home = await submitEvent('Birthday', { ...hall, visibility: 'private' });
+  const readPlaces = async () =>
+    (
+      await backend
+        .guest()
+        .from('watch_events')
+        .select('venue_address, lat, watch_place_id')
+        .in('id', [first, second])
+    ).data;
+
+  await decide('events', first, 'Approve');
+  expect(await readPlaces()).toEqual([{ venue_address: null, lat: 40.76, watch_place_id: null }]);
+  await guest.client
+    .from('event_rsvps')
+    .insert({ event_id: first, user_id: guest.id, status: 'going' })
+    .throwOnError();
+  await host.client.from('watch_events').update({ title: 'Cello at eight' }).eq('id', first).throwOnError();
+  expect(await readPage()).toContain('123 W 43rd St');
+
+  for (const id of [first, second, home]) await decide('events', id, 'Approve and list the venue');
+  const listed = {
+    venue_address: '123 W 43rd St, New York',
+    lat: 40.75597,
+    watch_place_id: expect.any(String),
+  };
+  const places = await readPlaces();
+  expect(places).toEqual([listed, listed]);
+  expect(new Set(places?.map((place) => place.watch_place_id)).size).toBe(1);
+  // The venue is still the same, so guests get no news of a change.
+  const news = guest.client.from('user_notifications').select('metadata').eq('entity_id', first);
+  expect(JSON.stringify((await news.throwOnError()).data)).not.toContain('event_venue_update');
+
+  expect(await readPage()).toContain('Birthday');
+  await backend.sql('delete from watch_events');
+});
+
+test('the page of a hosted project shows private photos, and approves with the rights of its keys', async () => {
+  const photoId = await submitPhoto('hosted');
+  const review = await openReviewServer(backend.address);
+  const page = await (await fetch(review.url)).text();
+  const [, photo = ''] = /<img src="([^"]+)"/.exec(page) ?? [];
+  expect(await (await fetch(photo.replaceAll('&amp;', '&'))).text()).toBe('x');
+
+  const body = new URLSearchParams({ queue: 'photos', id: photoId, decision: 'Refuse' });
+  const send = (origin: string) => fetch(review.url, { method: 'POST', headers: { origin }, body });
+  expect((await send('https://evil.example')).status).toBe(403);
+  const decided = await (await send(new URL(review.url).origin)).text();
+  await review.stop();
+  expect(decided).toContain('Nothing waits');
 });
 
 test("other sites can't make decisions", async () => {
@@ -263,8 +327,8 @@ test.each([
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),
   waiting as (
-    insert into watch_events (created_by, title, status, review_status)
-    values ($1, 'New', 'pending_review', 'needs_review')),
+    insert into watch_events (created_by, title, status, review_status, venue_name, venue_address, lat, lng)
+    values ($1, 'New', 'pending_review', 'needs_review', 'Hall', '1 Main St', 30, -97)),
   event as (
     insert into watch_events (created_by, title, starts_at, verification_status, source_url)
     values ($1, 'Open', now() + interval '1 day', 'pending', 'https://example.com/a') returning id),

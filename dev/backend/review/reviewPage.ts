@@ -3,7 +3,12 @@ import { html } from 'hono/html';
 import { renderDevPage } from '../gateway/devPage';
 import type { ReviewQueue } from './queues/reviewQueue';
 
-export type WaitingItem = { id: string; title: string; since: Date } & Record<string, unknown>;
+export type WaitingItem = Record<string, unknown> & {
+  id: string;
+  title: string;
+  since: Date;
+  except?: string | null;
+};
 export type ShownItem = WaitingItem & { pictures: string[]; version: string };
 export type WaitingQueue = {
   name: string;
@@ -32,7 +37,11 @@ function renderNote({ label, choices }: NonNullable<ReviewQueue['note']>) {
   </fieldset>`;
 }
 
-function renderItem(queue: WaitingQueue, { id, title, since, pictures, version, ...details }: ShownItem) {
+function renderItem(
+  queue: WaitingQueue,
+  { id, title, since, except, pictures, version, ...details }: ShownItem,
+) {
+  const decisions = queue.decisions.filter((decision) => decision !== except);
   const known = Object.entries(details).filter(([, value]) => value !== null && value !== '');
   return html`<article>
     <small>${since.toLocaleString()}</small>
@@ -50,12 +59,12 @@ function renderItem(queue: WaitingQueue, { id, title, since, pictures, version, 
       <input type="hidden" name="id" value="${id}" />
       <input type="hidden" name="seen" value="${version}" />
       ${queue.note ? renderNote(queue.note) : ''}
-      ${queue.decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
+      ${decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
     </form>
   </article>`;
 }
 
-export function renderReviewPage(queues: WaitingQueue[]) {
+export function renderReviewPage(queues: WaitingQueue[], hasInbox?: boolean) {
   const waiting = queues.filter(({ items }) => items.length > 0);
   return renderDevPage(
     'Review',
@@ -67,5 +76,6 @@ export function renderReviewPage(queues: WaitingQueue[]) {
               ${queue.items.map((item) => renderItem(queue, item))}`,
         )
       : html`<article>Nothing waits for a decision.</article>`,
+    hasInbox,
   );
 }

@@ -1,17 +1,16 @@
 import { createHash } from 'node:crypto';
 
 import { Hono } from 'hono';
+import type { Pool } from 'pg';
 import { z } from 'zod';
 
 import { parseInput, Refusal } from '../gateway/refusal';
-import type { Services } from '../gateway/services';
 import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
-import { signLink } from '../storage/signedLinks';
+import type { ObjectKey } from '../storage/objectStore';
 import { renderReviewPage, type ShownItem, type WaitingItem } from './reviewPage';
 import { REVIEW_QUEUES } from './reviewQueues';
 
 const ITEMS_SHOWN = 50;
-const FILE_LINK_SECONDS = 600;
 
 const decisionShape = z.object({
   queue: z.string(),
@@ -26,7 +25,15 @@ const readTexts = (value: unknown) => [value].flat().filter((text) => typeof tex
 /** A hash of the item's content, which shows whether the item has changed since the page was opened. */
 const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
 
-export function createReviewRoutes({ pool, keys }: Services) {
+type ReviewedProject = {
+  pool: Pool;
+  /** Returns an address at which the browser can load a private file. */
+  linkFile: (file: ObjectKey) => Promise<string>;
+  /** False for a hosted project, which sends real mails. */
+  hasInbox?: boolean;
+};
+
+export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject) {
   const asService = <T>(work: (sql: Sql) => Promise<T>) =>
     inTransaction(pool, async (sql) => {
       await assumeIdentity(sql, { role: 'service_role' });
@@ -40,10 +47,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
     const links = readTexts(file)
       // Skip files that already have a public URL, which ends with the file's name.
       .filter((name) => !addresses.some((address) => address.endsWith(name)))
-      .map(async (name) => {
-        const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name };
-        return `/storage/v1${await signLink(keys, key, FILE_LINK_SECONDS)}`;
-      });
+      .map((name) => linkFile({ bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name }));
     const pictures = [...new Set(addresses), ...(await Promise.all(links))];
     return { ...details, pictures, version: versionOf(row) };
   }
@@ -64,7 +68,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
         }
         return found;
       });
-      return c.html(renderReviewPage(queues), 200, { 'Cache-Control': 'no-store' });
+      return c.html(renderReviewPage(queues, hasInbox), 200, { 'Cache-Control': 'no-store' });
     })
     .post('/', async (c) => {
       // Any site can send a form to this machine, so accept only forms from this page.
@@ -85,7 +89,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
           `select * from (${chosen.waiting}) waiting where id::text = $1`,
           [id],
         );
-        if (!item || (seen && seen !== versionOf(item))) return;
+        if (!item || item.except === decision || (seen && seen !== versionOf(item))) return;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
       });

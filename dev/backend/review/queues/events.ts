@@ -1,15 +1,32 @@
-import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
+import { MEMBER_NAME, nameOf, type ReviewQueue } from './reviewQueue';
+
+const LIST_VENUE = 'Approve and list the venue';
+
+/** The public events whose venue staff can list. Unlisted venues with a house number are treated as homes. */
+const UNLISTED_VENUES = `
+  select event.id, event.city_key, event.city_name, event.country_code, coalesce(exact.venue_name, event.venue_name) as name,
+    coalesce(exact.venue_address, event.venue_address) as address, coalesce(exact.lat, event.lat) as lat,
+    coalesce(exact.lng, event.lng) as lng, jsonb_build_object('location', exact.picked_location) as picked
+  from watch_events event left join event_exact_locations exact on exact.event_id = event.id
+  where event.visibility = 'public' and event.watch_place_id is null and event.lat is not null
+    and coalesce(exact.venue_name, event.venue_name) <> '' and coalesce(exact.venue_address, event.venue_address) <> ''`;
 
 export const EVENTS: Record<string, ReviewQueue> = {
   events: {
     title: 'Events',
     waiting: `
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
-        event.venue_name as venue, event.city_name as city, event.city_key as listed_in, event.event_category as category,
+        coalesce(unlisted.name, event.venue_name) as venue, unlisted.address,
+        case when unlisted.id is null then '${LIST_VENUE}' end as except,
+        event.city_name as city, event.city_key as listed_in, event.event_category as category,
         event.visibility, array_to_string(event.vibe_tags, ', ') as tags, event.source_payload ->> 'eventLink' as link,
         event.source_payload ->> 'playlist' as playlist, (
-          select name from event_entities credit join public_entities series on series.id = credit.public_entity_id
-          where credit.event_id = event.id and credit.role = 'series' limit 1) as series, ${MEMBER_NAME} as host,
+          select string_agg(credit.role || ': ' || profile.name, '; ' order by credit.role, profile.name)
+          from event_entities credit join public_entities profile on profile.id = credit.public_entity_id
+          where credit.event_id = event.id) as credits, ${MEMBER_NAME} as host, (
+          select string_agg(${nameOf('co_host')}, ', ')
+          from event_hosts hosting join profiles co_host on co_host.id = hosting.user_id
+          where hosting.event_id = event.id and hosting.user_id <> event.created_by) as co_hosts,
         case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason, (
           select string_agg(key || ': ' || value, '; ' order by key)
           from jsonb_each_text(private.reviewed_content(event) -> -1)
@@ -20,6 +37,7 @@ export const EVENTS: Record<string, ReviewQueue> = {
         array[cover.published_path, cover.poster_path] as file,
         case cover.status when 'published' then cover.published_bucket end as bucket
       from watch_events event
+      left join (${UNLISTED_VENUES}) unlisted on unlisted.id = event.id
       left join profiles member on member.id = event.created_by
       left join creator_media_assets cover on cover.id = event.creator_media_asset_id
       left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'publication'
@@ -28,6 +46,22 @@ export const EVENTS: Record<string, ReviewQueue> = {
         and coalesce(event.effective_ends_at >= now(), true)`,
     decisions: {
       Approve: `update watch_events set review_status = 'approved' where id = $1`,
+      // Everybody then sees the venue's address, also at later events there.
+      [LIST_VENUE]: `
+        with venue as (select * from (${UNLISTED_VENUES}) unlisted where id = $1),
+        known as (
+          select place.id from watch_places place join venue on venue.address = place.address_display
+          where lower(place.name) = lower(venue.name) and place.is_listed limit 1),
+        listed as (
+          insert into watch_places (
+            name, address_display, city_key, city_name, country_code, lat, lng, general_venue_review_status)
+          select name, address, city_key, city_name, country_code, lat, lng, 'approved' from venue
+          where not exists (select from known)
+          returning id)
+        update watch_events event set review_status = 'approved', watch_place_id = place.id, venue_name = venue.name,
+          venue_address = venue.address, source_payload = event.source_payload || jsonb_strip_nulls(venue.picked)
+        from venue, (select id from known union all select id from listed) place
+        where event.id = venue.id`,
       Refuse: `update watch_events set review_status = 'rejected' where id = $1`,
     },
   },
