@@ -28,7 +28,10 @@ async function submitEvent(title: string, columns: object = {}): Promise<string>
     title,
     status: 'published',
     starts_at: new Date().toISOString(),
-    source_payload: { dressCode: 'Nothing but shoes' },
+    source_payload: {
+      dressCode: 'Nothing but shoes',
+      coHostPeople: [{ userId: host.id, displayName: 'Mia Mendez' }],
+    },
     ...columns,
   };
   const { data } = await host.client.from('watch_events').insert(event).select('id').single().throwOnError();
@@ -63,6 +66,7 @@ test('an approved event becomes visible to everyone, and a refused photo is neve
   const page = await readPage();
   expect(page).toContain('Salsa &lt;script&gt;');
   expect(page).toContain('dressCode: Nothing but shoes');
+  expect(page).toContain('Mia Mendez');
   const [, photo = ''] = /<img src="(\/storage[^"]+)"/.exec(page) ?? [];
   expect(await (await fetch(backend.address.url + photo)).text()).toBe('x');
 

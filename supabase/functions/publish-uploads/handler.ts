@@ -14,6 +14,9 @@ const QUARANTINE = 'ugc-quarantine';
  */
 const RUN_MS = 5000;
 
+/** A cache between the app and storage may still return a removed photo for this long. */
+const CACHED_SECONDS = '3600';
+
 const TARGETS = {
   profile: {
     bucket: 'avatars',
@@ -40,7 +43,7 @@ async function copyOutOfQuarantine(
 
   const { error } = await storage.from(bucket).upload(path, file.bytes, {
     contentType: file.type,
-    cacheControl: '31536000',
+    cacheControl: CACHED_SECONDS,
     upsert: true,
   });
   if (isPermanentRefusal(error)) return null;

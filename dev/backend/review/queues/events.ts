@@ -1,15 +1,22 @@
-import { MEMBER_NAME, nameOf, type ReviewQueue } from './reviewQueue';
+import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
 
 const LIST_VENUE = 'Approve and list the venue';
 
-/** The public events whose venue staff can list. Unlisted venues with a house number are treated as homes. */
+/**
+ * The public events whose venue staff can list. Unlisted venues with a house number are treated as homes. An address
+ * from a map provider can start with the venue's name, which is left out here.
+ */
 const UNLISTED_VENUES = `
-  select event.id, event.city_key, event.city_name, event.country_code, coalesce(exact.venue_name, event.venue_name) as name,
-    coalesce(exact.venue_address, event.venue_address) as address, coalesce(exact.lat, event.lat) as lat,
+  select event.id, event.city_key, event.city_name, event.country_code, place.name,
+    replace(place.address, place.name || ', ', '') as address, coalesce(exact.lat, event.lat) as lat,
     coalesce(exact.lng, event.lng) as lng, jsonb_build_object('location', exact.picked_location) as picked
-  from watch_events event left join event_exact_locations exact on exact.event_id = event.id
+  from watch_events event
+  left join event_exact_locations exact on exact.event_id = event.id
+  cross join lateral (
+    select coalesce(exact.venue_name, event.venue_name) as name, coalesce(exact.venue_address, event.venue_address) as address
+  ) place
   where event.visibility = 'public' and event.watch_place_id is null and event.lat is not null
-    and coalesce(exact.venue_name, event.venue_name) <> '' and coalesce(exact.venue_address, event.venue_address) <> ''`;
+    and place.name <> '' and place.address <> ''`;
 
 export const EVENTS: Record<string, ReviewQueue> = {
   events: {
@@ -24,13 +31,12 @@ export const EVENTS: Record<string, ReviewQueue> = {
           select string_agg(credit.role || ': ' || profile.name, '; ' order by credit.role, profile.name)
           from event_entities credit join public_entities profile on profile.id = credit.public_entity_id
           where credit.event_id = event.id) as credits, ${MEMBER_NAME} as host, (
-          select string_agg(${nameOf('co_host')}, ', ')
-          from event_hosts hosting join profiles co_host on co_host.id = hosting.user_id
-          where hosting.event_id = event.id and hosting.user_id <> event.created_by) as co_hosts,
+          select string_agg(person ->> 'displayName', ', ')
+          from jsonb_path_query(event.source_payload, '$.coHostPeople[*]') as person) as co_hosts,
         case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason, (
           select string_agg(key || ': ' || value, '; ' order by key)
           from jsonb_each_text(private.reviewed_content(event) -> -1)
-          where key not in ('eventLink', 'playlist', 'location', 'coHostPeople')
+          where key not in ('eventLink', 'playlist', 'location', 'coHostPeople', 'coHosts')
             and value not in (coalesce(event.description, ''), coalesce(event.image_url, ''))
         ) as further,
         array[event.image_url, event.source_payload ->> 'mediaUrl', event.source_payload ->> 'coverPosterUrl'] as picture,
