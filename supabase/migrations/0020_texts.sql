@@ -104,15 +104,17 @@ create function private.looks_official(p_name text) returns boolean
 language plpgsql immutable set search_path = '' as $$
 declare
   v_words text := private.plain_words(p_name);
+  -- People also read these signs as letters.
+  v_brand text := private.plain_words(translate(p_name, '🇴🇷🇦🇻🇮🇳🇪@ɑν|!', 'oravineaavii'));
 begin
   return p_name ~ '[✓✔☑✅🗸🗹]'
-    or v_words ~ '\mo ?r ?[a4] ?v ?[il1] ?n ?[e3]|(?<!\m(n|c|d|l|m|z|th|fl|aur))or[a4]v[il1]n[e3]'
+    or v_brand ~ '\mo ?r ?[a4] ?v ?[il1] ?n ?[e3]|(?<!\m(n|c|d|l|m|z|th|fl|aur))or[a4]v[il1]n[e3]'
     -- Names that consist only of titles, such as "Support Team".
     or regexp_replace(
       v_words,
-      '\m(the|app|team|equipo|equipe|service|servicio|servico|account|cuenta|conta|compte|customer|client|cliente|member|host|center|centre|centro|desk|of|de|do|da|del|technique|tecnico)\M ?',
+      '\m(the|app|team|equipo|equipe|service|servicio|servico|account|cuenta|conta|compte|member|host|center|centre|centro|desk|of|de|do|da|del|al|ao|technique|tecnico)\M ?',
       '', 'g')
-      ~ '^((admin|administra(tor|dor|teur)|support|soporte|suporte|assistance|staff|modera(tor|dor|teur)|official|oficial|officiel|verified|verificad[oa]|verifiee?|security|seguridad|seguranca|securite)( |$))+$';
+      ~ '^((admin|customer|cliente?|atencion|atendimento|help|administra(tor|dor|teur)|support|soporte|suporte|assistance|staff|modera(tor|dor|teur)|official|oficial|officiel|verified|verificad[oa]|verifiee?|security|seguridad|seguranca|securite)( |$))+$';
 end $$;
 
 -- Returns the reason for which a name is refused, or null.
