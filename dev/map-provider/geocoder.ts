@@ -78,11 +78,33 @@ export function findAddresses(text: string, proximity: LatLng | undefined): Gaze
   ];
 }
 
+/** One example for each form of a postcode, because the gazetteer has none. Other countries have five digits. */
+const POSTCODES: Record<string, string> = {
+  AU: '2000',
+  CA: 'M5V 2T6',
+  GB: 'SW1A 2AA',
+  JP: '100-0001',
+  NL: '1012 AB',
+  PT: '1100-053',
+};
+
+/** The countries that write the postcode behind the region. */
+const POSTCODE_LAST = ['AU', 'CA', 'US'];
+
+/** Like the provider, this adds a postcode only to addresses and venues. */
+function listAddressParts({ type, town, regionName, countryCode, countryName }: GazetteerPlace) {
+  if (type !== 'address' && type !== 'poi') return [town, regionName, countryName];
+
+  const postcode = POSTCODES[countryCode] ?? '10001';
+  if (countryCode === 'GB') return [town, postcode, countryName];
+  return POSTCODE_LAST.includes(countryCode)
+    ? [town, [regionName, postcode].filter(Boolean).join(' '), countryName]
+    : [`${postcode} ${town}`, regionName, countryName];
+}
+
 function toFeature(place: GazetteerPlace) {
   const id = `${place.type}.${place.id}`;
-  const placeFormatted = [place.street, place.town, place.regionName, place.countryName]
-    .filter(Boolean)
-    .join(', ');
+  const placeFormatted = listAddressParts(place).filter(Boolean).join(', ');
   return {
     type: 'Feature',
     id,
@@ -92,7 +114,7 @@ function toFeature(place: GazetteerPlace) {
       feature_type: place.type,
       name: place.name,
       place_formatted: placeFormatted,
-      full_address: `${place.name}, ${placeFormatted}`,
+      full_address: `${place.street ?? place.name}, ${placeFormatted}`,
       context: {
         place: { name: place.town ?? place.name },
         region: place.regionCode && { name: place.regionName, region_code: place.regionCode },

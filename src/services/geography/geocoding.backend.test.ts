@@ -40,7 +40,7 @@ it('finds towns, nearest first, and neighbourhoods only when asked', async () =>
 
 it('finds addresses', async () => {
   expect(await forwardGeocodeAddress({ address: '250 NW 24th St, Wynwood' })).toMatchObject([
-    { featureType: 'address', fullAddress: 'Miami, Florida, United States' },
+    { featureType: 'address', fullAddress: 'Miami, Florida 10001, United States' },
   ]);
 });
 

@@ -1,6 +1,6 @@
 import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
-import { deriveCityFromVenueResult } from './venueCity';
+import { deriveCityFromVenueResult, parseCityFromFormattedAddress } from './venueCity';
 import { findVenueTimeZone, resolveVenueTimeZone } from './venueTimeZone';
 
 test.each([
@@ -35,6 +35,19 @@ test.each([
     expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
   },
 );
+
+test.each([
+  ['Avenida Hidalgo 230, Centro, 44100 Guadalajara, Jalisco, Mexico', 'Guadalajara'],
+  ['5 de Mayo 12, Centro, 06000 Mexico City, Mexico City, Mexico', 'Mexico City'],
+  ['Av. Arnaud Fraiteur 15/23, 1050 Ixelles, Belgium', 'Ixelles'],
+  ['Rua Augusta 1, 1100-053 Lisbon, Portugal', 'Lisbon'],
+  ['Damrak 1, 1012 AB Amsterdam, Netherlands', 'Amsterdam'],
+  ['Drottninggatan 1, 111 29 Stockholm, Sweden', 'Stockholm'],
+  ['Times Square, New York, New York 10036, United States of America', 'New York'],
+  ['290 Main Street, 100 Mile House, British Columbia V0K 2E0, Canada', '100 Mile House'],
+])('the city of "%s" is "%s", without the postcode', (address, city) => {
+  expect(parseCityFromFormattedAddress(address)).toBe(city);
+});
 
 test('an unknown town that was typed by hand uses the host’s time zone, and keeps it on another device', () => {
   expect(findVenueTimeZone({ cityKey: 'reno' })).toBeNull();

@@ -7,12 +7,30 @@ import {
 } from '@/domain/geography/backendCityKeys';
 import { getSupportedCity, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-const COUNTRIES = ['united states', 'usa', 'us', 'canada', 'mexico', 'uk', 'united kingdom'];
+const COUNTRIES = [
+  'united states',
+  'united states of america',
+  'usa',
+  'us',
+  'canada',
+  'mexico',
+  'uk',
+  'united kingdom',
+];
 
 /** A venue farther than this from a city's centre is in another town of the same name. */
 const MAX_CITY_DISTANCE_KM = 100;
 
-/** Finds "Austin" in "123 Main St, Austin, TX, United States" and in "The Lantern, Red River St, Austin, TX". */
+/** As in "44100 Guadalajara", "1100-053 Lisbon", "1012 AB Amsterdam" and "111 29 Stockholm". */
+const POSTCODE_BEFORE_TOWN =
+  /^(?:(?:[A-Z]{1,2}-?)?\d{4,}(?:-\d{3})?(?: [A-Z]{2})?|\d{3} \d{2}|\d{2}-\d{3}) (?=\D)/;
+/** As in "New York 10036", "London SW1A 2AA" and "Tokyo 100-0001". */
+const POSTCODE_AFTER_TOWN = / (?:\d{3}[\d-]*|[A-Z]{1,2}\d\w? ?\d\w{2})$/;
+
+/**
+ * Finds "Austin" in "123 Main St, Austin, TX, United States" and in "The Lantern, Red River St, Austin, TX". In most
+ * countries, a postcode before the name shows which part is the town.
+ */
 export function parseCityFromFormattedAddress(address: string | null | undefined): string | undefined {
   const parts = trimToEmpty(address)
     .split(',')
@@ -20,7 +38,10 @@ export function parseCityFromFormattedAddress(address: string | null | undefined
     .filter(Boolean);
   const local = parts.filter((part) => !COUNTRIES.includes(part.toLowerCase()));
   if (local.length < 2) return local[0] ?? parts[0];
-  return /^\d/.test(local[0] ?? '') ? local[1] : local.at(-2);
+  const [first = '', ...others] = local;
+  const town =
+    others.find((part) => POSTCODE_BEFORE_TOWN.test(part)) ?? (/^\d/.test(first) ? others[0] : local.at(-2));
+  return town?.replace(POSTCODE_BEFORE_TOWN, '').replace(POSTCODE_AFTER_TOWN, '');
 }
 
 /** The key under which a city's events are stored. */
