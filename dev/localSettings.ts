@@ -12,8 +12,6 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_AUTH_DIRECT_APP_LINKS: 'true',
     EXPO_PUBLIC_MAPBOX_API_URL: `${backend.url}/map-provider`,
     EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.url}/map-provider/library`,
-    EXPO_PUBLIC_MAPBOX_CITY_STYLE_URL: `${backend.url}/map-provider/styles/city`,
-    EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL: `${backend.url}/map-provider/styles/globe`,
     EXPO_PUBLIC_YOUTUBE_BASE_URL: `${backend.url}/video-provider`,
     EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL: `${backend.url}/video-provider`,
     // The local map provider accepts any token. With a token, the app shows its real map.

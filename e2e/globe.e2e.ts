@@ -26,7 +26,11 @@ test('the globe leads through a country to the pins of a city, and doesn’t rel
   await expect(marker(page, 'globe-page', /^Miami/)).toBeVisible();
   await page.getByTestId('globe-layer-all').click();
 
-  await marker(page, 'globe-page', /^United States/).click();
+  // Touch the countries, because the map must not take the second touch for a drag.
+  await marker(page, 'globe-page', /^Canada/).tap();
+  await expect(page.getByTestId('map-country-sheet')).toContainText('Toronto');
+  await press(page, 'Close');
+  await marker(page, 'globe-page', /^United States/).tap();
   await expect(page.getByTestId('map-country-sheet')).toContainText('Miami');
   await expect(globe).toHaveAttribute('data-first-load', 'yes');
   await page.getByTestId('map-country-explore').click();

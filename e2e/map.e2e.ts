@@ -141,6 +141,27 @@ test('the map explains a missing location, shows the venues near a known locatio
   await expect(page.getByTestId('map-directions-bar')).toBeHidden();
 });
 
+test('the map reloads once after the phone has taken its graphics away, and a list replaces it the second time', async ({
+  page,
+  member: _,
+}) => {
+  const loseGraphics = () =>
+    cityMap(page)
+      .locator('canvas')
+      .evaluate((canvas: HTMLCanvasElement) => {
+        canvas.className = 'lost';
+        canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
+      });
+  await openCityMap(page);
+  await loseGraphics();
+  await expect(cityMap(page).locator('canvas:not(.lost)')).toBeVisible();
+  await expect(markers(page).first()).toBeAttached();
+
+  await loseGraphics();
+  await press(page, 'Retry map');
+  await expect(markers(page).first()).toBeAttached();
+});
+
 test('without a valid map token, a list replaces the map, and its rows open the same sheets as pins', async ({
   page,
   member: _,

@@ -1,5 +1,4 @@
 import type { Feature, FeatureCollection, Geometry, Position } from 'geojson';
-import { Hono } from 'hono';
 import { feature, mesh } from 'topojson-client';
 
 import { roundTo } from '@/core/values/numbers';
@@ -67,8 +66,8 @@ function shape(kind: string, geometry: Geometry, name?: string): Feature {
   return { type: 'Feature', properties: { kind, name }, geometry: flatten(geometry) };
 }
 
-const OUTLINES: Record<string, () => Promise<Feature[]>> = {
-  async continents() {
+const OUTLINES = {
+  async continents(): Promise<Feature[]> {
     const [world, states] = await Promise.all([
       readAtlas('world-atlas/countries-110m.json'),
       readAtlas('us-atlas/states-10m.json'),
@@ -79,7 +78,7 @@ const OUTLINES: Record<string, () => Promise<Feature[]>> = {
       shape('state', states.borders('states')),
     ];
   },
-  async world() {
+  async world(): Promise<Feature[]> {
     const [world, states] = await Promise.all([
       readAtlas('world-atlas/countries-50m.json'),
       readAtlas('us-atlas/states-10m.json'),
@@ -93,31 +92,20 @@ const OUTLINES: Record<string, () => Promise<Feature[]>> = {
       shape('state', states.borders('states')),
     ];
   },
-  async harbours() {
+  async harbours(): Promise<Feature[]> {
     return HARBOUR_SHAPES.map(({ kind, ring }) => shape(kind, { type: 'Polygon', coordinates: [ring] }));
   },
-  async names() {
+  async names(): Promise<Feature[]> {
     return GAZETTEER.map(({ type, name, lng, lat }) =>
       shape(type, { type: 'Point', coordinates: [lng, lat] }, name),
     );
   },
 };
 
-const rendered = new Map<string, Promise<string>>();
+export type OutlineName = keyof typeof OUTLINES;
 
-async function render(build: () => Promise<Feature[]>): Promise<string> {
-  return JSON.stringify({ type: 'FeatureCollection', features: await build() } satisfies FeatureCollection);
+export const isOutlineName = (name: string): name is OutlineName => Object.hasOwn(OUTLINES, name);
+
+export async function readOutline(name: OutlineName): Promise<FeatureCollection> {
+  return { type: 'FeatureCollection', features: await OUTLINES[name]() };
 }
-
-export const outlines = new Hono().get('/:name', async (context) => {
-  const name = context.req.param('name');
-  const build = Object.hasOwn(OUTLINES, name) ? OUTLINES[name] : undefined;
-  if (!build) return context.notFound();
-
-  const text = rendered.get(name) ?? render(build);
-  rendered.set(name, text);
-  return context.body(await text, 200, {
-    'Content-Type': 'application/geo+json',
-    'Cache-Control': 'max-age=3600',
-  });
-});

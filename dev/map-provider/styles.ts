@@ -1,6 +1,9 @@
 import { Hono } from 'hono';
 import type { FilterSpecification, LayerSpecification, StyleSpecification } from 'maplibre-gl';
 
+import type { OutlineName } from './outlines';
+import { MAX_TILE_ZOOM } from './tiles';
+
 type Palette = { water: string; land: string; coast: string; border: string };
 
 const GLOBE: Palette = {
@@ -23,12 +26,13 @@ const DETAIL_ZOOM = 3;
 
 function outlineLayers(
   { land, coast, border }: Palette,
-  source: string,
+  source: OutlineName,
   zooms: { minzoom?: number; maxzoom?: number },
 ): LayerSpecification[] {
   const layer = (name: string, kind: string) => ({
     id: `${source}-${name}`,
     source,
+    'source-layer': source,
     filter: ofKind(kind),
     ...zooms,
   });
@@ -59,7 +63,7 @@ function landLayers(palette: Palette): LayerSpecification[] {
 }
 
 function harbourLayers({ water, land, coast }: Palette): LayerSpecification[] {
-  const close = { source: 'harbours', minzoom: 9 };
+  const close = { source: 'harbours', 'source-layer': 'harbours', minzoom: 9 };
   const fills = Object.entries({ ground: land, water, island: land, park: '#143026' });
   return [
     ...fills.map(([kind, color]): LayerSpecification => ({
@@ -81,12 +85,13 @@ function harbourLayers({ water, land, coast }: Palette): LayerSpecification[] {
   ];
 }
 
-/** The style has no glyph server, so the browser draws the names with its own fonts. */
+/** MapLibre draws these names with the browser's fonts. Mapbox GL doesn't draw them, because it gets no glyphs. */
 function nameLayer(kind: string, minzoom: number, size: number, color: string): LayerSpecification {
   return {
     id: `${kind}-names`,
     type: 'symbol',
     source: 'names',
+    'source-layer': 'names',
     minzoom,
     filter: ofKind(kind),
     layout: {
@@ -101,31 +106,31 @@ function nameLayer(kind: string, minzoom: number, size: number, color: string): 
   };
 }
 
-function buildStyle(requestUrl: string, sources: string[], layers: LayerSpecification[]): StyleSpecification {
-  const source = (name: string) => ({
-    type: 'geojson' as const,
-    // Above this zoom level, the same tiles are enlarged, because the outlines have no more details.
-    maxzoom: name === 'world' ? 7 : 12,
-    data: new URL(`../outlines/${name}`, requestUrl).href,
+function buildStyle(names: OutlineName[], layers: LayerSpecification[]): StyleSpecification {
+  const source = (name: OutlineName) => ({
+    type: 'vector' as const,
+    maxzoom: MAX_TILE_ZOOM[name],
+    tiles: [`mapbox://tiles/${name}/{z}/{x}/{y}.vector.pbf`],
   });
-  return { version: 8, sources: Object.fromEntries(sources.map((name) => [name, source(name)])), layers };
+  return { version: 8, sources: Object.fromEntries(names.map((name) => [name, source(name)])), layers };
 }
 
-export const styles = new Hono()
-  .get('/globe', (context) =>
-    context.json(buildStyle(context.req.url, ['continents', 'world'], landLayers(GLOBE))),
-  )
-  .get('/city', (context) =>
-    context.json(
-      buildStyle(
-        context.req.url,
-        ['harbours', 'names', 'continents', 'world'],
-        [
-          ...landLayers(CITY),
-          ...harbourLayers(CITY),
-          nameLayer('neighborhood', 10.5, 10, '#66777f'),
-          nameLayer('place', 7, 12, '#8b9da5'),
-        ],
-      ),
-    ),
-  );
+const STYLES: Record<string, StyleSpecification> = {
+  'navigation-night-v1': buildStyle(['continents', 'world'], landLayers(GLOBE)),
+  'dark-v11': buildStyle(
+    ['harbours', 'names', 'continents', 'world'],
+    [
+      ...landLayers(CITY),
+      ...harbourLayers(CITY),
+      nameLayer('neighborhood', 10.5, 10, '#66777f'),
+      nameLayer('place', 7, 12, '#8b9da5'),
+    ],
+  ),
+};
+
+export const styles = new Hono().get('/:name', (context) => {
+  const style = STYLES[context.req.param('name')];
+  if (!style) return context.json({ message: 'Style not found' }, 404);
+  // Mapbox GL sends its version as `sdk`. MapLibre doesn't, and refuses a style with fog.
+  return context.json(context.req.query('sdk') ? { ...style, fog: {} } : style);
+});

@@ -1,7 +1,8 @@
-import type {
-  CityMapPageMessage,
-  CityMapPagePayload,
-  CityMapPageSettings,
+import {
+  type CityMapPageMessage,
+  type CityMapPagePayload,
+  type CityMapPageSettings,
+  GRAPHICS_LOST,
 } from '@/domain/map/page/cityPageProtocol';
 
 import { exposeToApp, postToApp } from '../common/bridge';
@@ -64,6 +65,7 @@ async function start(): Promise<void> {
   });
   map.touchZoomRotate.disableRotation();
   map.on('error', ({ error }) => postError(error));
+  map.on('webglcontextlost', () => post({ type: 'MAP_ERROR', message: GRAPHICS_LOST }));
 
   await map.once('style.load');
   post({ type: 'MAPBOX_STYLE_LOADED' });

@@ -62,6 +62,13 @@ function drawCluster(cluster: CityMapClusterItem): HTMLElement {
   });
 }
 
+/** Screen readers skip the spot, because the sheet below the map names the place. */
+function drawSpot(): HTMLElement {
+  const spot = element('spot');
+  spot.setAttribute('aria-hidden', 'true');
+  return spot;
+}
+
 export function createCityMarkers(map: ProviderMap): (payload: CityMapPagePayload) => void {
   const showPins = createMarkerLayer<Pin>(map, {
     draw: drawPin,
@@ -86,6 +93,6 @@ export function createCityMarkers(map: ProviderMap): (payload: CityMapPagePayloa
 
     const marked = searchedSpot ?? route[0];
     spot?.remove();
-    spot = marked ? addMarker(map, element('spot'), marked) : null;
+    spot = marked ? addMarker(map, drawSpot(), marked) : null;
   };
 }

@@ -23,8 +23,10 @@ export function createMarkerLayer<Item extends MarkerItem>(
   function add(item: Item): DrawnMarker<Item> {
     const button = Object.assign(document.createElement('button'), { type: 'button', className: 'marker' });
     button.dataset.id = item.id;
+    // Mapbox GL would make it an image.
+    button.setAttribute('role', 'button');
     const entry = { item, drawnFrom: '', marker: addMarker(map, button, [item.lng, item.lat]) };
-    installMarkerTap(button, () => onTap(entry.item));
+    installMarkerTap(map, button, () => onTap(entry.item));
     markers.set(item.id, entry);
     return entry;
   }

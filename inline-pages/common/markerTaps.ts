@@ -19,7 +19,7 @@ export function trackMapGestures(map: ProviderMap): void {
 }
 
 /** Runs `action` only once for each tap, although browsers report a touch both as `touchend` and as `click`. */
-export function installMarkerTap(element: HTMLElement, action: () => void): void {
+export function installMarkerTap(map: ProviderMap, element: HTMLElement, action: () => void): void {
   let start = { x: 0, y: 0 };
   let hasMoved = false;
   let firedAt = 0;
@@ -31,6 +31,8 @@ export function installMarkerTap(element: HTMLElement, action: () => void): void
 
     event.preventDefault();
     event.stopPropagation();
+    // The map has seen the start of the touch, but not its end. Without this, it would take the next touch for a drag.
+    if (event.type === 'touchend') map.getCanvasContainer().dispatchEvent(new TouchEvent('touchcancel'));
     if (Date.now() - firedAt < REPEAT_GUARD_MS) return;
     firedAt = Date.now();
     action();

@@ -5,7 +5,10 @@ import type { MapPageSettings } from '@/domain/map/page/pageHtml';
 import './page.css';
 
 // The app loads Mapbox GL. Local development loads MapLibre instead, so the pages use only what both libraries have.
-export type ProviderMap = Library.Map;
+export type ProviderMap = Library.Map & {
+  /** Only Mapbox GL has fog. */
+  setFog?: (fog: null) => void;
+};
 export type ProviderMarker = Library.Marker;
 
 type ProviderMapOptions = Omit<Library.MapOptions, 'container' | 'style'> & {

@@ -26,7 +26,7 @@ export function drawStars(phase: GlobeDayNightPhase): void {
 }
 
 /** Finds the globe's edge by testing points on the middle meridian, because no provider reports the edge. */
-function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: number } {
+export function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: number } {
   const center = map.getCenter();
   const heights: number[] = [];
   for (let angle = HORIZON_DEGREES.from; angle <= HORIZON_DEGREES.to; angle += 2) {
@@ -44,6 +44,8 @@ function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: numbe
 
 /** Draws light and shade on the globe and a glow around it, between the map and its markers. */
 export function drawAtmosphere(map: ProviderMap): void {
+  // The fog of Mapbox's styles would cover the page's stars.
+  map.setFog?.(null);
   const atmosphere = element('atmosphere');
   map.getCanvas().after(atmosphere);
 

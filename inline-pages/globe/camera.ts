@@ -2,6 +2,7 @@ import type { GlobeCamera } from '@/domain/globe/globeCamera';
 import type { GlobeCameraUpdate } from '@/domain/globe/page/globePageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
+import { measureGlobe } from './atmosphere';
 
 const FLIGHT_MS = 1500;
 const ARRIVAL = { turnDegrees: 40, zoomOut: 0.45, duration: 1800 };
@@ -18,9 +19,20 @@ const paddingFor = (sheetShare: number) => ({
 });
 const easeOut = (progress: number) => 1 - (1 - progress) ** 3;
 
+/**
+ * Zooms out until the globe is no wider than the page. At the same zoom level, Mapbox GL draws it a fifth larger than
+ * MapLibre.
+ */
+function fitGlobe(map: ProviderMap, camera: GlobeCamera): GlobeCamera {
+  map.jumpTo({ ...camera, padding: paddingFor(0) });
+  const excess = measureGlobe(map).diameter / window.innerWidth;
+  return { ...camera, zoom: camera.zoom - Math.log2(Math.max(1, excess)) };
+}
+
 /** With reduced motion, the provider skips the flights. */
 export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate) => void {
   let last: GlobeCameraUpdate | undefined;
+  let wholeGlobe: GlobeCamera | undefined;
 
   function flyTo(camera: GlobeCamera, sheetShare: number) {
     map.flyTo({ ...camera, padding: paddingFor(sheetShare), duration: FLIGHT_MS });
@@ -37,9 +49,10 @@ export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate)
   }
 
   return (update) => {
+    wholeGlobe ??= fitGlobe(map, update.resetCamera);
     if (update.focusCamera && update.focusToken !== last?.focusToken) flyTo(update.focusCamera, SHEET_SHARE);
-    else if (!last) turnIntoView(update.resetCamera);
-    else if (update.resetToken !== last.resetToken) flyTo(update.resetCamera, 0);
+    else if (!last) turnIntoView(wholeGlobe);
+    else if (update.resetToken !== last.resetToken) flyTo(wholeGlobe, 0);
     last = update;
   };
 }

@@ -60,7 +60,9 @@ test('reloads an unresponsive page once and then shows the flat map, and a retry
   expect(onSelectCluster).toHaveBeenCalledWith(miami);
 
   fireEvent.press(screen.getByTestId('globe-retry-three-d'));
-  send({ type: 'GLOBE_ERROR', message: 'a tile failed' });
+  const tile = 'https://api.mapbox.com/v4/land/9/403/2.vector.pbf?access_token=pk.x';
+  for (let missing = 0; missing < 2; missing++)
+    send({ type: 'GLOBE_ERROR', message: `Failed to fetch ${tile}` });
   send({ type: 'GLOBE_ERROR', message: 'Failed to initialize WebGL' });
   expect(flatMap()).toBeNull();
   send({ type: 'GLOBE_ERROR', message: 'Failed to initialize WebGL' });

@@ -12,7 +12,7 @@ import {
   logMapboxStyleLoaded,
   logMapGeoJsonStats,
 } from '@/domain/map/mapLog';
-import { type CityMapPageMessage, readCameraChange } from '@/domain/map/page/cityPageProtocol';
+import { type CityMapPageMessage, GRAPHICS_LOST, readCameraChange } from '@/domain/map/page/cityPageProtocol';
 import {
   isHardMapboxRenderFailure,
   type MapReadinessSignal,
@@ -33,6 +33,7 @@ type PageHandlers = {
   onMapReady: () => void;
   onMapRenderError: (message: string) => void;
   onLoadTimeout: () => void;
+  onWebViewProcessGone: () => void;
 };
 
 export function useCityMapPage(handlers: PageHandlers) {
@@ -62,6 +63,7 @@ export function useCityMapPage(handlers: PageHandlers) {
 
   function reportError(message: string) {
     logLocalMapRenderError(message);
+    if (message === GRAPHICS_LOST) return handlers.onWebViewProcessGone();
     if (!isHardMapboxRenderFailure(message)) return;
     readiness.current = reopenMapReadinessAfterError(readiness.current);
     handlers.onMapRenderError(message);

@@ -29,7 +29,8 @@ const FATAL_ERROR =
   /webgl|context lost|token|unauthori[sz]ed|forbidden|\b40[13]\b|webview_load_error|globe_start_failed/i;
 
 export function isFatalMapboxGlobeError(message: string): boolean {
-  return FATAL_ERROR.test(message);
+  // The error of a missing tile quotes the tile's address, which contains the access token.
+  return FATAL_ERROR.test(message.replace(/https?:\S+/g, ''));
 }
 
 export function parseGlobePageMessage(text: string): GlobePageMessage | null {

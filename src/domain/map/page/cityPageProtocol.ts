@@ -76,6 +76,12 @@ export type CityMapPageSettings = MapPageSettings & {
   checksMarkerGeometry: boolean;
 };
 
+/**
+ * The page's error when the system has taken its graphics away. Mapbox GL doesn't draw again after that, so the app
+ * reloads the page.
+ */
+export const GRAPHICS_LOST = 'webgl_context_lost';
+
 /** The app validates each field as untrusted input. */
 export type CityMapPageMessage =
   | { type: 'MAPBOX_STYLE_LOAD_START' | 'MAPBOX_STYLE_LOADED' | 'MAP_READY' | 'MAP_EMPTY_TAP' }
