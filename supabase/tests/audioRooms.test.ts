@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { decodeJwt } from 'jose';
 
 import { hears, join, openMediaBrowser, share } from '@dev/backend/media-rooms/testing/mediaPage';
@@ -98,15 +99,16 @@ test('only members who may enter an event can enter its room, and the host’s f
 });
 
 test('an old token gives no right to speak or to return, and members who have left are removed from the list', async () => {
-  const [host, speaker, removed] = await createMembers();
+  const [host, speaker, removed, returning] = await createMembers();
   const roomId = await openRoom(host);
-  for (const member of [speaker, removed]) await seat(member, roomId).throwOnError();
+  for (const member of [speaker, removed, returning]) await seat(member, roomId).throwOnError();
   const manage = (userId: string, action: string) =>
     ask(host, 'manage-audio-room', { roomId, userId, action });
   await manage(speaker.id, 'promote');
-  const tokens = await Promise.all([speaker, removed].map((member) => enter(member, roomId)));
+  const tokens = await Promise.all([speaker, removed, returning].map((member) => enter(member, roomId)));
   await manage(speaker.id, 'demote');
   await manage(removed.id, 'kick');
+  await returning.client.rpc('leave_audio_room', { p_room_id: roomId }).throwOnError();
 
   const browser = await openMediaBrowser(backend.address.inboxUrl);
   const pages = await Promise.all(
@@ -116,11 +118,18 @@ test('an old token gives no right to speak or to return, and members who have le
       return page;
     }),
   );
-  const [speakersPage, removedPage] = pages as [(typeof pages)[0], (typeof pages)[0]];
+  const [speakersPage, removedPage, returningPage] = pages as [Page, Page, Page];
   await share(speakersPage, 'Microphone');
   await backend.runJob('check-audio-rooms');
   await hears(speakersPage, 'localTrackUnpublished');
-  await hears(removedPage, 'disconnected 4');
+  for (const page of [removedPage, returningPage]) await hears(page, 'disconnected 4');
+  expect(await join(removedPage, backend.address.url, tokens[1]?.data?.token ?? '')).toContain(
+    'invalid token',
+  );
+  await seat(returning, roomId).throwOnError();
+  const newToken = (await enter(returning, roomId))?.data?.token ?? '';
+  expect(await join(returningPage, backend.address.url, newToken)).toBe('joined');
+  await returning.client.rpc('leave_audio_room', { p_room_id: roomId }).throwOnError();
   await browser.close();
 
   const tendLater = async () => {

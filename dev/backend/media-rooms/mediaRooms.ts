@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 
-import { DisconnectReason } from '@livekit/protocol';
+import { DisconnectReason, RoomParticipantIdentity } from '@livekit/protocol';
 import { cleanup } from 'node-datachannel';
 import { WebSocketServer } from 'ws';
 
@@ -15,6 +15,7 @@ export type MediaRooms = ReturnType<typeof createMediaRooms>;
 
 export function createMediaRooms(api: ApiKey) {
   const rooms = new Map<string, Room>();
+  const revokedUntil = new Map<string, number>();
   const sockets = new WebSocketServer({ noServer: true });
 
   function openRoom(name: string): Room {
@@ -31,8 +32,18 @@ export function createMediaRooms(api: ApiKey) {
       });
     },
 
-    callService: (method: string, body: unknown, claims: Claims | undefined) =>
-      callRoomService(rooms, method, body, claims),
+    /** LiveKit Cloud refuses the old tokens of a removed participant. */
+    isRevoked: ({ room, identity, claims }: Entry) =>
+      (claims.nbf ?? 0) < (revokedUntil.get(`${room} ${identity}`) ?? 0),
+
+    callService(method: string, body: unknown, claims: Claims | undefined) {
+      const answer = callRoomService(rooms, method, body, claims);
+      if (method === 'RemoveParticipant' && answer.status === 200) {
+        const { room, identity, revokeTokenTs } = RoomParticipantIdentity.fromJson(body as never);
+        revokedUntil.set(`${room} ${identity}`, Number(revokeTokenTs) || Date.now() / 1000 + 60);
+      }
+      return answer;
+    },
 
     close() {
       for (const room of rooms.values()) room.end(DisconnectReason.SERVER_SHUTDOWN);

@@ -18,9 +18,14 @@ export function startMediaRooms(services: Services, http: HttpServer) {
   const openRooms = () =>
     (rooms ??= import('./mediaRooms').then(({ createMediaRooms }) => createMediaRooms(api)));
 
+  async function findEntry(url: URL) {
+    const entry = await readEntry(url, api);
+    return entry && !(await openRooms()).isRevoked(entry) ? entry : undefined;
+  }
+
   http.acceptSockets(JOIN_PATH, async (request, connection, head) => {
     const url = new URL(request.url ?? '/', http.url);
-    const entry = await readEntry(url, api);
+    const entry = await findEntry(url);
     if (entry) (await openRooms()).letIn(entry, url, request, connection, head);
     else refuseSocket(connection, '401 Unauthorized');
   });
@@ -29,7 +34,7 @@ export function startMediaRooms(services: Services, http: HttpServer) {
     routes: {
       // The client calls this to find out why its connection was refused.
       [JOIN_PATH]: new Hono().get('/validate', async (c) =>
-        (await readEntry(new URL(c.req.url), api)) ? c.text('success') : c.text('invalid token', 401),
+        (await findEntry(new URL(c.req.url))) ? c.text('success') : c.text('invalid token', 401),
       ),
       '/twirp/livekit.RoomService': new Hono().post('/:method', async (c) => {
         const claims = await readToken(c.req.header('authorization')?.replace(/^bearer /i, ''), api);

@@ -95,12 +95,12 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   }, [isClosed]);
 
   // A member who disappears from the roster has usually lost the connection, so join again. If the host removed the
-  // member, the room refuses this.
+  // member, the room refuses this. A member who has continued on another device has left the room there.
   const lastRole = useRef(myRole);
   useEffect(() => {
     const hasDropped = lastRole.current !== null && myRole === null;
     lastRole.current = myRole;
-    if (hasDropped && !isClosed) enter();
+    if (hasDropped && !isClosed && media.getState().ending !== 'taken_over') enter();
     if (myRole === 'listener') void media.releaseMicrophone();
   }, [enter, isClosed, myRole]);
 

@@ -65,6 +65,12 @@ export function openRoomService(env: Env): RoomServiceClient {
   return new RoomServiceClient(url.replace(/^ws/, 'http'), key, secret);
 }
 
+/**
+ * An option for removing participants who may return with a new token. Without it, LiveKit Cloud also refuses the tokens
+ * of the next minute.
+ */
+export const refuseEarlierTokens = () => ({ revokeTokenTs: BigInt(Math.floor(Date.now() / 1000)) });
+
 /** Returns undefined if there is no such room or participant. The media server deletes empty rooms. */
 export async function ignoreMissingRoom<T>(call: Promise<T>): Promise<T | undefined> {
   return call.catch((cause: { status?: number }) => {

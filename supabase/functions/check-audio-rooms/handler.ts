@@ -1,4 +1,10 @@
-import { audioMediaRoom, audioRights, openRoomService, ignoreMissingRoom } from '../_shared/mediaServer.ts';
+import {
+  audioMediaRoom,
+  audioRights,
+  ignoreMissingRoom,
+  openRoomService,
+  refuseEarlierTokens,
+} from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -12,6 +18,8 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
   const service = openServiceClient(env);
   const media = openRoomService(env);
+  // A member may return while this runs. So take the time before the rosters are read.
+  const tokens = refuseEarlierTokens();
 
   async function check({ room_id, roles }: Roster): Promise<void> {
     const room = audioMediaRoom(room_id);
@@ -20,7 +28,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
       inside.map(async ({ identity, permission }) => {
         const role = roles[identity];
         const rights = role && audioRights(role);
-        if (!rights) await ignoreMissingRoom(media.removeParticipant(room, identity));
+        if (!rights) await ignoreMissingRoom(media.removeParticipant(room, identity, tokens));
         else if (permission?.canPublish !== rights.canPublish)
           await ignoreMissingRoom(media.updateParticipant(room, identity, { permission: rights }));
       }),

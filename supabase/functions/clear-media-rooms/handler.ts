@@ -1,4 +1,9 @@
-import { findMember, openRoomService, ignoreMissingRoom } from '../_shared/mediaServer.ts';
+import {
+  findMember,
+  ignoreMissingRoom,
+  openRoomService,
+  refuseEarlierTokens,
+} from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
 import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
@@ -8,6 +13,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
   const order: Order = await request.json();
   const service = openRoomService(env);
+  const tokens = refuseEarlierTokens();
 
   /** In a broadcast, a member has a different identity on each device. */
   async function listInside(room: string) {
@@ -19,7 +25,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
 
   async function remove(room: string, devices: { identity: string }[]): Promise<void> {
     await Promise.all(
-      devices.map(({ identity }) => ignoreMissingRoom(service.removeParticipant(room, identity))),
+      devices.map(({ identity }) => ignoreMissingRoom(service.removeParticipant(room, identity, tokens))),
     );
   }
 
