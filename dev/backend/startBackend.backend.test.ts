@@ -73,12 +73,13 @@ test('after kill -9 no server is left running, and the next start has the rows, 
   expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
 });
 
-test('new migrations are applied to existing data in any order, and after an edit of an old migration, the data folder is renamed', async () => {
+test('new migrations are applied to existing data in any order, an edited comment changes nothing, and after another edit of an old migration, the data folder is renamed', async () => {
   const { session } = await backend.createMember();
   await backend.service().storage.from('files').upload('a.txt', 'kept');
   writeMigration('3_stars.sql', 'alter table notes add stars int default 1');
   await restart();
   writeMigration('2_moods.sql', `alter table notes add mood text default 'calm'`);
+  writeMigration('3_stars.sql', '-- From guests.\nalter table notes\n  add stars int default 1');
   await restart();
   expect(await readNotes()).toEqual([{ body: 'kept', stars: 1, mood: 'calm' }]);
   expect((await backend.guest().auth.getUser(session.access_token)).error).toBeNull();

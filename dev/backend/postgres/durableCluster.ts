@@ -8,7 +8,7 @@ import { parseJson, readStringList } from '@/core/values/read';
 
 import { copyCluster, startCluster, type Cluster } from './cluster';
 import { lastingDirectory, serverCanEnter } from './installation';
-import { fingerprint } from './sqlScripts';
+import { fingerprintScript } from './sqlScripts';
 import { applyMigrations, migratedTemplate, readSchema } from './template';
 import type { OnWarning } from './warnings';
 
@@ -70,7 +70,7 @@ export async function startDurableCluster(
   onWarning?: OnWarning,
 ): Promise<Cluster> {
   const { platformVersion, migrations } = readSchema(migrationsDir);
-  const wanted = [platformVersion, ...migrations.map(fingerprint)];
+  const wanted = [platformVersion, ...migrations.map(fingerprintScript)];
   const appliedFile = path.join(dataDir, APPLIED_FILE);
   const clusterDir = path.join(dataDir, 'postgres');
   const recordApplied = (versions: string[]) => fs.writeFileSync(appliedFile, JSON.stringify(versions));
@@ -88,7 +88,7 @@ export async function startDurableCluster(
       const aside = `${dataDir}-until-${new Date().toISOString().replace(/[:.]/g, '-')}`;
       fs.renameSync(dataDir, aside);
       console.warn(
-        `A migration was edited, so the database starts afresh. The old data is kept in ${aside}, and opens with the code that made it.`,
+        `The database has migrations that this code doesn't have, so it starts afresh. The old data is kept in ${aside}. To open it again, give the folder its old name, and start the code that made it.`,
       );
     }
     createDataFolder(dataDir, templateDir);
@@ -99,7 +99,7 @@ export async function startDurableCluster(
   const cluster = await startCluster(fs.realpathSync(clusterDir), { durable: true, onWarning });
   try {
     for (const migration of migrations) {
-      const version = fingerprint(migration);
+      const version = fingerprintScript(migration);
       if (applied.includes(version)) continue;
       await applyMigrations(cluster, [migration]);
       applied.push(version);

@@ -27,7 +27,25 @@ export function fingerprint(value: unknown): string {
 
 /** Matches a semicolon, or a comment, quoted text or dollar-quoted body, whose semicolons don't end a statement. */
 const SQL_TOKEN = /--.*|\/\*[^]*?\*\/|\b[eE]'(?:\\.|[^'\\])*'|'[^']*'|"[^"]*"|(\$\w*\$)[^]*?\1|;/g;
-const LEADING_COMMENTS = /^(?:\s|--.*|\/\*[^]*?\*\/)*/;
+const COMMENTS = /(?:\s|--.*|\/\*[^]*?\*\/)+/;
+const LEADING_COMMENTS = new RegExp(`^${COMMENTS.source}`);
+const COMMENTS_OR_TOKEN = new RegExp(`${COMMENTS.source}|${SQL_TOKEN.source}`, 'g');
+
+/** Replaces each comment, also in the bodies of functions, and each gap between words with one space. */
+function removeComments(text: string): string {
+  return text.replace(COMMENTS_OR_TOKEN, (token: string, dollarQuote?: string) => {
+    if (dollarQuote) {
+      const body = token.slice(dollarQuote.length, -dollarQuote.length);
+      return dollarQuote + removeComments(body) + dollarQuote;
+    }
+    return /^(?:\s|--|\/\*)/.test(token) ? ' ' : token;
+  });
+}
+
+/** Stays the same if only comments are edited, because they don't change the database. */
+export function fingerprintScript({ file, text }: SqlScript): string {
+  return fingerprint({ file, text: removeComments(text).trim() });
+}
 
 /** The position of the first statement that wasn't completed. */
 function statementOffset(text: string, completed: number): number {

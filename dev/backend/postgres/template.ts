@@ -5,7 +5,7 @@ import { MIGRATIONS_DIR, PLATFORM_DIR } from '../projectPaths';
 import { copyCluster, initializeCluster, startCluster, type Cluster } from './cluster';
 import { withConnection } from './connections';
 import { cacheDirectory, postgresRelease, publishDirectory } from './installation';
-import { fingerprint, readSqlScripts, runSqlScripts, type SqlScript } from './sqlScripts';
+import { fingerprint, fingerprintScript, readSqlScripts, runSqlScripts, type SqlScript } from './sqlScripts';
 import type { OnWarning } from './warnings';
 
 const UNUSED_TEMPLATE_LIFETIME_MS = 2 * 60 * 60 * 1000;
@@ -63,7 +63,7 @@ export function readSchema(migrationsDir = MIGRATIONS_DIR) {
   const platform = readSqlScripts(PLATFORM_DIR);
   // All releases of a major version use the same file format.
   const [majorVersion] = postgresRelease().split('.');
-  const platformVersion = fingerprint([majorVersion, platform]);
+  const platformVersion = fingerprint([majorVersion, platform.map(fingerprintScript)]);
   return { platform, platformVersion, migrations: readSqlScripts(migrationsDir) };
 }
 

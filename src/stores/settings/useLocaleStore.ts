@@ -8,6 +8,7 @@ import { createQueue } from '@/core/async/queue';
 import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { restartIfReplaced } from '@/platform/app/appUpdates';
 import { getDeviceLanguageTags } from '@/platform/appearance/deviceLocales';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLanguage';
@@ -58,8 +59,9 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
     set({ language });
     await initI18n(language);
     stopRetrying();
-    if (get().language === language && getCurrentLanguage() !== language)
-      stopRetrying = subscribeToRetryTimes(() => void show(language));
+    if (get().language !== language || getCurrentLanguage() === language) return;
+    stopRetrying = subscribeToRetryTimes(() => void show(language));
+    void restartIfReplaced();
   }
 
   /** Until this finishes, reading the profile may return the old language. */

@@ -2,6 +2,7 @@ import { featureFlags } from '@config/featureFlags';
 import { liveSettings } from '@config/live';
 
 import { singleFlight } from '@/core/async/inFlight';
+import { restartIfReplaced } from '@/platform/app/appUpdates';
 import { importLiveKit } from '@/platform/live/liveKit';
 import type { LiveKitSdk } from '@/platform/live/liveKitTypes';
 
@@ -11,7 +12,10 @@ export const isLiveKitClientConfigured = () => liveSettings.livekitUrl !== '';
 let loaded: LiveKitSdk | null = null;
 
 export const loadLiveKitSdk = singleFlight(async (): Promise<LiveKitSdk | null> => {
-  loaded ??= await importLiveKit().catch(() => null);
+  loaded ??= await importLiveKit().catch(async () => {
+    await restartIfReplaced();
+    return null;
+  });
   return loaded;
 });
 
