@@ -71,10 +71,10 @@ test('pins are at their true places, panning loads more of them, and a pin is hi
 
   // Add the venue only now, so that it can appear only if the map loads its area.
   await addVenue(BEYOND_THE_EDGE);
-  async function pan(x: number, y: number) {
-    await page.mouse.move(middle.x - x / 2, middle.y - y / 2);
+  async function pan(x: number, y: number, from = middle) {
+    await page.mouse.move(from.x, from.y);
     await page.mouse.down();
-    await page.mouse.move(middle.x + x / 2, middle.y + y / 2, { steps: 6 });
+    await page.mouse.move(from.x + x, from.y + y, { steps: 6 });
     await page.mouse.up();
   }
   await pan(150, 0);
@@ -85,7 +85,8 @@ test('pins are at their true places, panning loads more of them, and a pin is hi
   const { x, y } = await middleOf(pin);
   const drawn = pin.locator('.pin');
   await expect(drawn).toHaveCSS('opacity', '1');
-  await pan(button.x - x, button.y - y);
+  // Drag the ground beside the pin, because more distant ground moves by another distance on a tilted map.
+  await pan(button.x - x, button.y - y, { x: x - 30, y });
   await expect(drawn, 'cut into by a button').toHaveCSS('opacity', '0');
   await pan(-80, 0);
   await expect(drawn).toHaveCSS('opacity', '1');
