@@ -1,4 +1,3 @@
-import { haversineDistanceKm } from '@/core/geo/distance';
 import { isFiniteNumber } from '@/core/values/read';
 import { resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
 import { type BoundingBox, buildBboxAroundPoint } from '@/domain/geography/boundingBox';
@@ -7,6 +6,7 @@ import {
   buildCityKeyFromGeocode,
   type GeocodedPlace,
   isCityLevelGeocodeResult,
+  isSameTown,
 } from '@/domain/geography/geocoding/geocodedPlace';
 import { LOCATION_ALIASES } from '@/domain/geography/markets/locationAliases';
 import { describeRegion } from '@/domain/geography/regionNames';
@@ -32,7 +32,6 @@ export type TravelDestinationOption = {
 export const DEFAULT_GEOCODED_CITY_RADIUS_KM = 15;
 export const DEFAULT_GEOCODED_NEIGHBORHOOD_RADIUS_KM = 3;
 
-const GEOCODED_DUPLICATE_RADIUS_KM = 40;
 const NEIGHBORHOOD_FEATURE_TYPES = ['neighborhood', 'locality', 'district'];
 
 function joinLabel(...parts: (string | undefined)[]): string {
@@ -116,13 +115,6 @@ export function buildGeocodedDestinationOption(place: GeocodedPlace): TravelDest
     bbox: buildBboxAroundPoint(place.lat, place.lng, radiusKm),
     source: 'geocoded',
   };
-}
-
-function isSameTown(a: TravelDestinationOption, b: TravelDestinationOption): boolean {
-  return (
-    a.city.trim().toLowerCase() === b.city.trim().toLowerCase() &&
-    haversineDistanceKm(a, b) <= GEOCODED_DUPLICATE_RADIUS_KM
-  );
 }
 
 export function mergeGeocodedTravelDestinations(

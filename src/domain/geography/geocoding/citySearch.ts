@@ -3,7 +3,8 @@ import { uniqueBy } from '@/core/values/lists';
 import type { OnboardingCity, OnboardingCityOption } from '@/domain/onboarding/onboardingState';
 
 import { localizeStoredCityName } from '../localizedCityNames';
-import { buildCityKeyFromGeocode, type GeocodedPlace } from './geocodedPlace';
+import { getSupportedCity } from '../supportedCities';
+import { buildCityKeyFromGeocode, type GeocodedPlace, isSameTown } from './geocodedPlace';
 
 const LOCAL_RESULT_LIMIT = 8;
 
@@ -38,7 +39,11 @@ export function listNewGeocodedCities(
 ): OnboardingCityOption[] {
   const localKeys = new Set(localResults.map((city) => foldText(city.cityKey)));
   const localNames = new Set(localResults.map((city) => foldText(city.cityName)));
-  return dedupeOnboardingCities(places.map(mapGeocodeToOnboardingCity)).filter(
+  const localTowns = localResults.flatMap((city) => getSupportedCity(city.cityKey) ?? []);
+  const newPlaces = places.filter(
+    (place) => !localTowns.some((town) => isSameTown(town, { ...place, city: place.placeName })),
+  );
+  return dedupeOnboardingCities(newPlaces.map(mapGeocodeToOnboardingCity)).filter(
     (city) => !localKeys.has(city.cityKey) && !localNames.has(foldText(city.cityName)),
   );
 }

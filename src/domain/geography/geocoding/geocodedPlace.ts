@@ -1,3 +1,5 @@
+import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { foldText } from '@/core/text/fold';
 import { slugify } from '@/core/text/slug';
 import { trimToUndefined } from '@/core/text/trim';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
@@ -15,6 +17,7 @@ export type GeocodedPlace = {
   parentPlaceName?: string;
 };
 
+const SAME_TOWN_RADIUS_KM = 40;
 const CITY_LEVEL_FEATURE_TYPES: ReadonlySet<string> = new Set(['place', 'locality', 'district']);
 
 function buildDisplayName(
@@ -63,6 +66,13 @@ export function parseGeocodingFeature(value: unknown): GeocodedPlace | null {
 
 export function isCityLevelGeocodeResult({ featureType }: Pick<GeocodedPlace, 'featureType'>): boolean {
   return !featureType || CITY_LEVEL_FEATURE_TYPES.has(featureType);
+}
+
+type Town = LatLng & { city: string };
+
+/** Whether two records describe one town. Their keys and labels may differ. */
+export function isSameTown(a: Town, b: Town): boolean {
+  return foldText(a.city) === foldText(b.city) && haversineDistanceKm(a, b) <= SAME_TOWN_RADIUS_KM;
 }
 
 export function buildCityKeyFromGeocode({
