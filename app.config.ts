@@ -16,6 +16,7 @@ import englishPrompts from './i18n/permissionPrompts/en.json';
 const APP_ID = process.env.ORAVINE_APP_ID || 'app.oravine.mobile';
 // The start-up benchmark builds an empty app with its own routes.
 const ROUTES_DIR = process.env.ORAVINE_ROUTES || './routes';
+const BUILD_NUMBER = process.env.ORAVINE_BUILD_NUMBER || '1';
 const CANVAS = '#000000';
 const MINT = '#9BFAD0';
 
@@ -61,6 +62,7 @@ const config: ExpoConfig = {
   icon: './assets/images/app-icon-ios-1024.png',
   ios: {
     bundleIdentifier: APP_ID,
+    buildNumber: BUILD_NUMBER,
     usesAppleSignIn: true,
     associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
     config: { usesNonExemptEncryption: false },
@@ -72,6 +74,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: APP_ID,
+    versionCode: Number(BUILD_NUMBER),
     // Without this Firebase file, the app gets no push token on Android.
     googleServicesFile: process.env.ORAVINE_GOOGLE_SERVICES_FILE || undefined,
     // The app's storage contains members' data, so exclude it from backups.
