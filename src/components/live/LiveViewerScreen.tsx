@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Touchable } from '@design/buttons/Touchable';
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { Avatar } from '@design/media/Avatar';
@@ -18,8 +19,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLiveViewer } from '@/hooks/live/useLiveViewer';
 import { useEscape } from '@/hooks/shell/useEscape';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { LiveVideoView } from '@/platform/live/LiveVideoView';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -59,6 +62,32 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
   );
 }
 
+/** Leads to the host's profile, where viewers can report or block the host. */
+function HostLink({ hostId, host, name }: { hostId: string; host: Viewer['host']; name: string }) {
+  const openMember = useOpenMember();
+  const isMe = hostId === useSessionOwnerId();
+  const person = (
+    <>
+      <Avatar uri={host?.avatarUrl} name={name} size={32} />
+      <Text variant="label" color="v3PhotoText" numberOfLines={1} style={styles.hostName}>
+        {name}
+      </Text>
+    </>
+  );
+
+  // The member's own profile is a tab, so opening it would leave the broadcast.
+  if (isMe) return <View style={styles.host}>{person}</View>;
+  return (
+    <Touchable
+      onPress={() => openMember({ ...host, userId: hostId })}
+      style={styles.host}
+      testID="live-viewer-host"
+    >
+      {person}
+    </Touchable>
+  );
+}
+
 export function LiveViewerScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -94,14 +123,7 @@ export function LiveViewerScreen() {
             onPress={leave}
             testID="live-viewer-back"
           />
-          {session && state.phase !== 'ended' && (
-            <View style={styles.host}>
-              <Avatar uri={host?.avatarUrl} name={hostName} size={32} />
-              <Text variant="label" color="v3PhotoText" numberOfLines={1} style={styles.hostName}>
-                {hostName}
-              </Text>
-            </View>
-          )}
+          {session && <HostLink hostId={session.createdBy} host={host} name={hostName} />}
           {isOnAir && <Badge tone="live" label={t('live.viewer.badge')} style={styles.badge} />}
         </View>
 
@@ -159,7 +181,7 @@ export function LiveViewerScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'black' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
-  host: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  host: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   badge: { alignSelf: 'center' },
   hostName: { flexShrink: 1 },
   middle: { flex: 1, justifyContent: 'center' },

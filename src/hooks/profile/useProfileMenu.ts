@@ -21,7 +21,8 @@ const SURFACE = 'profile';
 interface ProfileMenuOptions {
   userId: string;
   name: string;
-  onShare: () => void;
+  /** Without this, the profile can't be shared. */
+  onShare?: () => void;
 }
 
 export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
@@ -90,7 +91,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
       { text: t('messaging.block'), style: 'destructive', onPress: confirmBlock },
     ] as const;
     showActionMenu(t('profile.menu.title', { name }), undefined, [
-      { text: t('profile.menu.share'), onPress: onShare },
+      ...(onShare ? [{ text: t('profile.menu.share'), onPress: onShare }] : []),
       ...(isMember ? memberChoices : []),
       cancel,
     ]);

@@ -30,6 +30,7 @@ interface PublicProfileRestrictedShellProps {
   actionLabel?: string;
   onAction?: () => void;
   primaryAction?: ReactNode;
+  headerActions?: ReactNode;
 }
 
 export function PublicProfileRestrictedShell({
@@ -40,6 +41,7 @@ export function PublicProfileRestrictedShell({
   actionLabel,
   onAction,
   primaryAction,
+  headerActions,
 }: PublicProfileRestrictedShellProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -52,6 +54,7 @@ export function PublicProfileRestrictedShell({
     <Screen
       title={t('tabs.profile')}
       onBack={() => goBackOrHome(router)}
+      actions={headerActions}
       testID={`public-profile-${variant}-shell`}
     >
       <View style={styles.card}>

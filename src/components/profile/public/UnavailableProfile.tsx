@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 
+import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -8,6 +9,7 @@ import { FollowButton } from '@/components/social/FollowButton';
 import { alertFailure } from '@/core/backend/alertFailure';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useProfileMenu } from '@/hooks/profile/useProfileMenu';
 import type { ProfileUnavailableReason } from '@/hooks/profile/usePublicProfile';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
@@ -39,6 +41,7 @@ export function UnavailableProfile({ userId, reason, known }: UnavailableProfile
   );
   const member = { ...known, ...card.value };
   const name = member.displayName ?? t('profile.public.blockedNameFallback');
+  const menu = useProfileMenu({ userId, name });
 
   if (block.status === 'loading' || card.status === 'loading') {
     return (
@@ -73,6 +76,18 @@ export function UnavailableProfile({ userId, reason, known }: UnavailableProfile
     <PublicProfileRestrictedShell
       variant={variant}
       {...member}
+      // Members with a private profile can still broadcast or comment, so others must be able to report or block them.
+      headerActions={
+        isMember && (
+          <IconButton
+            icon="ellipsis-horizontal"
+            accessibilityLabel={t('profile.menu.title', { name })}
+            onPress={() => void menu.openMenu()}
+            busy={menu.isOpening}
+            testID="public-profile-menu"
+          />
+        )
+      }
       primaryAction={
         variant !== 'notVisible' &&
         member.displayName && (
