@@ -52,7 +52,7 @@ $$;
 
 -- Runs before every REST request.
 create function private.check_request() returns void
-language plpgsql stable set search_path = '' as $$
+language plpgsql set search_path = '' as $$
 declare
   v_headers jsonb := current_setting('request.headers', true);
 begin
@@ -69,6 +69,16 @@ begin
     or (v_headers ? 'transfer-encoding' and not v_headers ? 'content-length')
   ) then
     raise exception 'request_too_large' using errcode = 'PT413';
+  end if;
+
+  -- Filters in the address of a request apply to a procedure's answer. A member can send a regular expression that never
+  -- ends, and the rows that the procedure has locked stay locked until the statement's time is up. So procedures that
+  -- write get three seconds instead of eight. Other requests that write take their locks after the filters.
+  if current_user = 'authenticated' and current_setting('transaction_read_only') = 'off'
+    and current_setting('request.path', true) like '%/rpc/%'
+    and current_setting('statement_timeout')::interval > interval '3 seconds'
+  then
+    perform set_config('statement_timeout', '3s', true);
   end if;
 end $$;
 

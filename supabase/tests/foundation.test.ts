@@ -1,4 +1,5 @@
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { untyped } from '@dev/backend/testing/untypedClient';
 
 const backend = setUpTestBackend();
 
@@ -53,4 +54,15 @@ test("members can't run the database function that calls server functions with t
   await expect(backend.sqlAs(member)(`select private.invoke_function('any')`)).rejects.toThrow(
     'permission denied',
   );
+});
+
+test("a member can't hold a procedure's locks for long by searching its answer with an endless expression", async () => {
+  const { client } = await backend.createMember();
+  const endless = `^(.+)${'(.*)'.repeat(20)}\\1\\1$`;
+  const start = performance.now();
+  const { error } = await untyped(client)
+    .rpc('create_crew', { p_name: 'Salsa' })
+    .filter('pgrst_scalar->>0', 'match', endless);
+  expect(error).toMatchObject({ code: '57014' });
+  expect(performance.now() - start).toBeLessThan(6000);
 });
