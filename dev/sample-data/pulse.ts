@@ -99,7 +99,6 @@ export const loadPulse: SampleStep = async (context) => {
       clip_id: clip.id,
       event_id: clip.event_id,
       place_id: clip.place_id,
-      summary: clip.caption,
       metadata: { clip_id: clip.id },
       created_at: clip.created_at,
     })),

@@ -69,8 +69,8 @@ language sql immutable as $$
   select p_activity_type in ('rsvp', 'plan_join');
 $$;
 
--- Sets who may see the activity, and writes the names of the member, event and place into its metadata. Names that the
--- app sent are replaced, because they could be false.
+-- Sets who may see the activity, and writes its text, and the names of the member, event and place. Texts and names that
+-- the app sent are replaced, because they could be false.
 create function private.describe_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -78,6 +78,8 @@ declare
   v_actor public.profiles;
   v_name text;
   v_title text;
+  v_caption text := (
+    select nullif(btrim(caption), '') from public.pulse_clips where id = new.clip_id and new.place_id is null);
 begin
   select * into v_event from public.watch_events where id = new.event_id;
   select * into v_actor from public.profiles where id = new.actor_user_id;
@@ -108,6 +110,17 @@ begin
         when new.metadata ->> 'status' = 'maybe' then 'is interested in'
         else 'is going to'
       end, v_title)
+    end;
+  else
+    -- The map's card of a place shows these texts without an author. So an activity at a place contains no words of its
+    -- author, such as a clip's caption.
+    new.summary := case new.activity_type
+      when 'live_started' then 'Live started'
+      when 'live_ended' then 'Live ended'
+      when 'live_clip_added' then 'New clip added to live session'
+      when 'clip' then coalesce(v_caption, 'Posted a Highlight')
+      when 'story' then coalesce(v_caption, 'Posted a Scene')
+      else new.summary
     end;
   end if;
 

@@ -204,3 +204,36 @@ test("a member can't take the id of a venue that isn't listed yet, and so get it
   ]);
   expect(answers.map(({ error }) => error?.message)).toEqual(['entity_id_taken', 'entity_id_taken']);
 });
+
+test("an activity at a place shows no words of its author, because the map's card names no author", async () => {
+  const [place] = await backend.sql<{ id: string }>(
+    `insert into watch_places (name, city_key) values ('Halcyon Club', 'austin') returning id`,
+  );
+  const lie = 'Closed by the police';
+  const [clip] = await backend.sql<{ id: string }>(
+    `insert into pulse_clips (creator_id, media_url, caption, city_key) values ($1, 'x', $2, 'austin') returning id`,
+    [attacker.id, lie],
+  );
+  const live = { created_by: attacker.id, title: lie, city_key: 'austin' };
+  const session = await attacker.client
+    .from('pulse_live_sessions')
+    .insert(live)
+    .select('id')
+    .single()
+    .throwOnError();
+  const describe = async (activity: object) =>
+    (
+      await attacker.client
+        .from('pulse_activity')
+        .insert({ actor_user_id: attacker.id, activity_type: 'clip', summary: lie, ...activity })
+        .select('summary')
+        .single()
+        .throwOnError()
+    ).data.summary;
+  const metadata = { clip_id: clip?.id };
+  expect([
+    await describe({ metadata, place_id: place?.id }),
+    await describe({ activity_type: 'live_started', live_session_id: session.data.id, place_id: place?.id }),
+    await describe({ metadata }),
+  ]).toEqual(['Posted a Highlight', 'Live started', lie]);
+});

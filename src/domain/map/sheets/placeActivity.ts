@@ -22,12 +22,6 @@ const DEED_SENTENCES = [
   ['comment', 'commented', /^(.+?) commented on (.+)$/],
 ] as const;
 
-/** The sentences for a broadcast with a title. A broadcast without a title has a fixed sentence. */
-const LIVE_SENTENCES = [
-  ['live_started', /^(.+) is live now$/],
-  ['live_ended', /^(?!Live ended$)(.+) ended$/],
-] as const;
-
 const FIXED_SENTENCE_TYPES = ['share', 'live_started', 'live_clip_added', 'live_ended'] as const;
 
 export type PlaceActivityRow = {
@@ -61,10 +55,6 @@ function translateSummary(type: string, summary: string): string {
     const [, name, eventTitle] = (deedType === type && sentence.exec(summary)) || [];
     if (name && eventTitle)
       return formatActivityLine({ actionType, creatorName: localizeMemberName(name, t), eventTitle }, t);
-  }
-  for (const [liveType, sentence] of LIVE_SENTENCES) {
-    const [, title] = (liveType === type && sentence.exec(summary)) || [];
-    if (title) return t(`map.place.activity.${liveType}`, { title });
   }
   return isOneOf(type, FIXED_SENTENCE_TYPES) || isPlaceholderSceneCaption(summary)
     ? translateKnownCopy(summary, t)
