@@ -86,6 +86,7 @@ begin
   new.source_payload := private.without_departed_hosts(new.id, new.source_payload);
   new.source_payload := private.without_unseen_media(old, new);
   perform private.check_event_form(old, new);
+  perform private.check_event_cover(old, new);
 
   if tg_op = 'INSERT' then
     perform private.enforce_rate_limit('create_event', 60, interval '1 hour');

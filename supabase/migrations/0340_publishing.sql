@@ -106,6 +106,28 @@ begin
   return p_new;
 end $$;
 
+-- Members can show only files that they have uploaded. A file on another server could change after its review, and its
+-- owner would learn who looks at it. Returns the id of the upload, or null for any other address.
+create function private.find_upload(p_owner_id uuid, p_url text) returns uuid
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
+    select id from public.creator_media_assets
+    where owner_id = p_owner_id and p_url in (display_url, poster_url, 'asset:' || id) limit 1);
+end $$;
+
+-- Refuses a new cover that the creator hasn't uploaded. A copy of an event may keep the cover of the original.
+create function private.check_event_cover(p_old public.watch_events, p_new public.watch_events) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if p_new.image_url <> '' and p_new.image_url is distinct from p_old.image_url
+    and private.find_upload(p_new.created_by, p_new.image_url) is null
+    and not exists (select from public.watch_events where created_by = p_new.created_by and image_url = p_new.image_url)
+  then
+    raise exception 'creator_media_not_usable' using errcode = '42501';
+  end if;
+end $$;
+
 -- Returns the event's payload without the URLs of unreviewed pictures and videos. Staff review only the picture in
 -- `image_url` and the creator's uploads.
 create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
@@ -115,9 +137,7 @@ begin
     select key from jsonb_each_text(p_new.source_payload)
     where key in ('mediaUrl', 'media_url', 'coverPosterUrl') and value not in ('', coalesce(p_new.image_url, ''))
       and value is distinct from p_old.source_payload ->> key
-      and not exists (
-        select from public.creator_media_assets
-        where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
+      and private.find_upload(p_new.created_by, value) is null);
 end $$;
 
 -- A copied event shows the same cover as the original. Returns the id of the cover's upload, so that both events are

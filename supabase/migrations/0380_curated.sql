@@ -102,6 +102,15 @@ $$;
 
 -- Curators' writes ----------------------------------------------------------------------------
 
+-- Deletes the decisions of staff about a list, because they have seen only its old texts. Staff then decide again.
+create function private.forget_list_decisions(p_list_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  delete from public.curated_list_discovery_metadata where list_id = p_list_id;
+  delete from private.roundup_decisions where list_id = p_list_id;
+end $$;
+revoke execute on function private.forget_list_decisions from anon, authenticated;
+
 create function private.guard_curated_list() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -114,10 +123,8 @@ begin
   else
     new.curator_entity_id := old.curator_entity_id;
     new.updated_at := now();
-    -- Delete the decisions of staff, who have seen only the old text. Staff then decide about the list again.
     if (new.title, new.description, new.city_key) is distinct from (old.title, old.description, old.city_key) then
-      delete from public.curated_list_discovery_metadata where list_id = new.id;
-      delete from private.roundup_decisions where list_id = new.id;
+      perform private.forget_list_decisions(new.id);
     end if;
     if new.published_at is not null and old.published_at is null then
       if not exists (
@@ -167,6 +174,9 @@ begin
     end if;
   end if;
   new.curator_note := private.admit_text(new.curator_note);
+  if new.curator_note <> '' and new.curator_note is distinct from old.curator_note then
+    perform private.forget_list_decisions(new.list_id);
+  end if;
   new.updated_at := now();
   return new;
 end $$;

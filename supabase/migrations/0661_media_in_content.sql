@@ -20,16 +20,18 @@ begin
     where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status = 'pending');
 end $$;
 
--- Sets the status of a new clip or post, whatever the app sent. If the file has an upload record, also sets the file's
--- addresses. Runs with the caller's rights, so that the row-level security policies let members use only their own
--- assets.
+-- Sets the status of a new clip or post and the addresses of its file, whatever the app sent. Refuses a file that the
+-- author hasn't uploaded. Runs with the caller's rights, so that the row-level security policies let members use only
+-- their own assets.
 create function private.admit_pulse_media() returns trigger
 language plpgsql set search_path = '' as $$
 declare
+  v_url text := coalesce(to_jsonb(new) ->> 'media_url', to_jsonb(new) #>> '{media_urls, 0}');
   v_asset public.creator_media_assets;
   v_is_shown boolean;
 begin
-  if new.creator_media_asset_id is not null then
+  if new.creator_media_asset_id is not null or v_url is not null then
+    new.creator_media_asset_id := coalesce(new.creator_media_asset_id, private.find_upload(auth.uid(), v_url));
     select * into v_asset from public.creator_media_assets where id = new.creator_media_asset_id;
     if v_asset.id is null or v_asset.is_withheld
       or v_asset.status in ('rejected', 'failed', 'cancelled', 'delete_requested')
@@ -43,24 +45,17 @@ begin
   end if;
 
   if tg_table_name = 'pulse_posts' then
-    new.media_urls := case
-      when v_asset.id is null then new.media_urls
-      else array_remove(array[coalesce(v_asset.display_url, 'asset:' || v_asset.id), v_asset.poster_url], null) end;
+    new.media_urls := array_remove(array[coalesce(v_asset.display_url, 'asset:' || v_asset.id), v_asset.poster_url], null);
     -- A post with text is published immediately, and shows its photo later.
-    v_is_shown := case
-      when v_asset.id is null then new.media_urls = '{}'
-      else v_asset.status = 'published' or btrim(new.content_text) <> '' end;
+    v_is_shown := coalesce(v_asset.status = 'published', true) or btrim(new.content_text) <> '';
   else
     new.highlight_score := case when new.is_highlight then 1 else 0 end;
-    if v_asset.id is not null then
-      new.media_url := coalesce(v_asset.display_url, 'asset:' || v_asset.id);
-      new.media_path := v_asset.published_path;
-      new.thumbnail_url := v_asset.poster_url;
-    end if;
-    v_is_shown := coalesce(v_asset.status = 'published', false);
+    new.media_url := coalesce(v_asset.display_url, 'asset:' || v_asset.id);
+    new.media_path := v_asset.published_path;
+    new.thumbnail_url := v_asset.poster_url;
+    v_is_shown := v_asset.status = 'published';
   end if;
 
-  -- Content with a file that has no upload record always waits for a moderator.
   new.status := case when v_is_shown then 'active' else 'under_review' end;
   new.moderation_status := case when v_is_shown then 'active' else 'pending_review' end;
   return new;

@@ -4,6 +4,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { recordVideo } from '@dev/testing/fixtures/videos';
 
@@ -52,6 +53,26 @@ test("an event shows no picture or video that staff haven't seen", async () => {
   const unseen = Object.fromEntries(hidden.map((key) => [key, elsewhere]));
   expect(await change({ ...unseen, ...sent })).toMatchObject(sent);
   expect(JSON.stringify(await change({ ...unseen, mediaUrl: elsewhere }))).not.toContain(elsewhere);
+});
+
+test('members show only files that they have uploaded, because a file on another server can change after its review', async () => {
+  const { id, client } = author;
+  const upload = `asset:${await insertUpload(backend, id)}`;
+  const stolen = `asset:${await insertUpload(backend, (await backend.createMember()).id)}`;
+  const event = await insertEvent(backend, { created_by: id });
+  for (const [url, refusal] of [
+    ['https://evil.example/a.jpg', 'creator_media_not_usable'],
+    [stolen, 'creator_media_not_usable'],
+    [upload, undefined],
+  ] as const) {
+    const answers = await Promise.all([
+      client.from('watch_events').update({ image_url: url }).eq('id', event),
+      client.from('watch_events').insert({ created_by: id, title: 'Sundown', image_url: url }),
+      client.from('pulse_clips').insert({ creator_id: id, media_url: url }),
+      client.from('pulse_posts').insert({ creator_id: id, media_urls: [url] }),
+    ]);
+    expect(answers.map(({ error }) => error?.message)).toEqual(Array(4).fill(refusal));
+  }
 });
 
 test('an event is removed from the lists if it is added to another series, but not if it is added to its series again', async () => {
@@ -118,6 +139,33 @@ test.each<[TablesUpdate<'curated_lists'>, boolean]>([
     [list?.id],
   );
   expect(left).toHaveLength(isStill ? 2 : 0);
+});
+
+test('a featured list waits for staff again if it gets a new note, but not if its order changes', async () => {
+  const [list] = await backend.sql<{ id: string }>(
+    `with curator as (
+       insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', 'Noted', $1) returning id),
+     role as (insert into entity_roles select id, 'curator' from curator)
+     insert into curated_lists (title, city_key, published_at, curator_entity_id)
+     select 'Weekend picks', 'austin', now(), id from curator returning id`,
+    [author.id],
+  );
+  const list_id = list?.id ?? '';
+  const items = author.client.from('curated_list_items');
+  await items.insert({ list_id, event_id: await insertEvent(backend) }).throwOnError();
+  await backend.sql(
+    `insert into curated_list_discovery_metadata (list_id, editorial_status) values ($1, 'approved')`,
+    [list_id],
+  );
+  const isFeaturedAfter = async (change: TablesUpdate<'curated_list_items'>) => {
+    await items.update(change).eq('list_id', list_id).throwOnError();
+    return (await backend.sql('select from curated_list_discovery_metadata where list_id = $1', [list_id]))
+      .length;
+  };
+  expect([
+    await isFeaturedAfter({ position: 3 }),
+    await isFeaturedAfter({ curator_note: 'Win a phone' }),
+  ]).toEqual([1, 0]);
 });
 
 test.each(['profile', 'comment'])('a %s photo is published only as it was submitted', async (target) => {
@@ -204,18 +252,11 @@ const SHOWN_BY = {
 test.each(Object.entries(SHOWN_BY))(
   'after staff remove a row of %s, its file cannot be used in new posts until they restore the row',
   async (table, show) => {
-    const [asset] = await backend.sql<{ id: string }>(
-      `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
-     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'published', gen_random_uuid()) returning id`,
-      [author.id],
-    );
-    await backend.sql(show, [author.id, asset?.id]);
+    const asset = await insertUpload(backend, author.id);
+    await backend.sql(show, [author.id, asset]);
     const post = async (status: string) => {
-      await backend.sql(`update ${table} set status = $2 where creator_media_asset_id = $1`, [
-        asset?.id,
-        status,
-      ]);
-      const content = { creator_id: author.id, creator_media_asset_id: asset?.id };
+      await backend.sql(`update ${table} set status = $2 where creator_media_asset_id = $1`, [asset, status]);
+      const content = { creator_id: author.id, creator_media_asset_id: asset };
       const answers = await Promise.all([
         author.client.from('pulse_clips').insert({ ...content, media_url: 'x' }),
         author.client.from('pulse_posts').insert({ ...content, content_text: 'x' }),
@@ -229,41 +270,31 @@ test.each(Object.entries(SHOWN_BY))(
 );
 
 test("removing an event doesn't hide a file of another member that the event names as its cover", async () => {
-  const [asset] = await backend.sql<{ id: string }>(
-    `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
-     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'published', gen_random_uuid()) returning id`,
-    [author.id],
-  );
+  const asset = await insertUpload(backend, author.id);
   const attacker = await backend.createMember();
-  const event = { created_by: attacker.id, title: 'Trap', creator_media_asset_id: asset?.id };
+  const event = { created_by: attacker.id, title: 'Trap', creator_media_asset_id: asset };
   await attacker.client.from('watch_events').insert(event).throwOnError();
 
   await backend.sql(`update watch_events set status = 'removed' where created_by = $1`, [attacker.id]);
-  expect(
-    await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset?.id]),
-  ).toEqual([{ is_withheld: false }]);
+  expect(await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset])).toEqual([
+    { is_withheld: false },
+  ]);
 });
 
 test('a file that staff removed with a post stays hidden if a job publishes a clip with the same file', async () => {
-  const [asset] = await backend.sql<{ id: string }>(
-    `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
-     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'publishing', gen_random_uuid()) returning id`,
-    [author.id],
-  );
-  const content = [author.id, asset?.id];
+  const asset = await insertUpload(backend, author.id, 'publishing');
+  const content = [author.id, asset];
   await backend.sql(SHOWN_BY.pulse_posts, content);
   await backend.sql(SHOWN_BY.pulse_clips, content);
   await backend.sql(
     `update pulse_clips set status = 'under_review', moderation_status = 'pending_review' where creator_media_asset_id = $1`,
-    [asset?.id],
+    [asset],
   );
-  await backend.sql(`update pulse_posts set status = 'removed' where creator_media_asset_id = $1`, [
-    asset?.id,
+  await backend.sql(`update pulse_posts set status = 'removed' where creator_media_asset_id = $1`, [asset]);
+  await backend.sql(`select show_creator_media($1, 'scene-media', 'x', null)`, [asset]);
+  expect(await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset])).toEqual([
+    { is_withheld: true },
   ]);
-  await backend.sql(`select show_creator_media($1, 'scene-media', 'x', null)`, [asset?.id]);
-  expect(
-    await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset?.id]),
-  ).toEqual([{ is_withheld: true }]);
 });
 
 test('a new organization is visible only to its claimant until it is approved, and a suspended one has no page', async () => {

@@ -5,6 +5,7 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 
 import type { Json } from '@/core/backend/database.generated';
 
@@ -220,7 +221,7 @@ test("sharing an item that wasn't reviewed yet doesn't reveal the URL of its pic
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   const event = await insertEvent(backend, { created_by: ana.id });
-  const image_url = 'https://spy.example/a.png';
+  const image_url = `asset:${await insertUpload(backend, ana.id)}`;
   await ana.client.from('watch_events').update({ image_url }).eq('id', event).throwOnError();
 
   await say(ana, chat, 'Look', { message_type: 'event_share', attachment_id: event }).throwOnError();

@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
@@ -47,7 +49,7 @@ const approve = (id: string) =>
 
 test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   ['title', { title: 'Another party' }, true],
-  ['cover', { image_url: 'https://example.com/b.jpg' }, true],
+  ['cover', { creator_media_asset_id: randomUUID() }, true],
   ['link', { source_payload: { eventLink: 'https://example.com' } }, true],
   ['place', { venue_name: 'Zilker Park' }, true],
   ['start', { starts_at: hoursFromNow(30) }, false],

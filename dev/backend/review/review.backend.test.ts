@@ -1,4 +1,5 @@
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 
 import { type Member } from '../testing/backendKit';
 import { setUpTestBackend } from '../testing/testBackend';
@@ -214,7 +215,8 @@ test('a reported comment is shown with its text, even if its author has deleted 
 
 test('reports keep the reported text, even if its author has changed it', async () => {
   const witness = await backend.createMember();
-  const clip = { creator_id: host.id, media_url: 'x', caption: 'I will find you' };
+  const media_url = `asset:${await insertUpload(backend, host.id)}`;
+  const clip = { creator_id: host.id, media_url, caption: 'I will find you' };
   const { data } = await host.client.from('pulse_clips').insert(clip).select('id').single().throwOnError();
   await host.client.from('profiles').upsert({ id: host.id, bio: 'I know where you live' }).throwOnError();
   await witness.client
@@ -347,9 +349,6 @@ const FILL_QUEUES = `
   upload as (
     insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
     select $1, 'scene', 'ugc-quarantine', quarantine_path, 'allow_pending_review' from asset),
-  clip as (
-    insert into pulse_clips (creator_id, media_url, status, moderation_status)
-    values ($1, 'https://example.com/a.mp4', 'under_review', 'pending_review')),
   post as (insert into pulse_posts (creator_id, content_text) values ($1, 'Spam') returning id),
   report as (
     insert into pulse_reports (reporter_user_id, content_id, content_type, reason)

@@ -9,6 +9,9 @@ import {
   WITH_EVENT,
 } from './rules';
 
+const UPLOAD = `(select 'asset:' || asset_id from create_creator_media_upload_intent(
+  gen_random_uuid(), 'image', 'image/jpeg', 'public', 'pulse-clips', 'pulse_clip'))`;
+
 /**
  * Rows that clients can add to something that belongs to the owner, and who may add them. Every table in which a client
  * can refer to an event, an item, a comment or a session needs an entry.
@@ -24,7 +27,8 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
   'event_room_chat_reads (user_id, event_id) values (auth.uid(), :event)': MEMBERS_WITH_EVENT,
   'festival_session_saves (user_id, festival_session_id) values (auth.uid(), :set)': MEMBERS_WITH_EVENT,
   "pulse_posts (creator_id, event_id, content_text) values (auth.uid(), :event, 'Hi')": MEMBERS_WITH_EVENT,
-  "pulse_clips (creator_id, event_id, media_url) values (auth.uid(), :event, 'c.jpg')": MEMBERS_WITH_EVENT,
+  [`pulse_clips (creator_id, event_id, media_url) values (auth.uid(), :event, ${UPLOAD})`]:
+    MEMBERS_WITH_EVENT,
   "pulse_live_sessions (created_by, event_id, title, city_key) values (auth.uid(), :event, 'Hi', 'austin')":
     MEMBERS_WITH_EVENT,
   "pulse_activity (actor_user_id, event_id, activity_type) values (auth.uid(), :event, 'share')":
@@ -48,7 +52,7 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
     SHARED_WITH_EVENT_MEMBERS,
   "content_comment_reports (reporter_id, comment_id, reason) values (auth.uid(), :comment, 'spam')":
     SHARED_WITH_EVENT_MEMBERS,
-  "pulse_clips (creator_id, live_session_id, media_url) values (auth.uid(), :live, 'c.jpg')": OWNER,
+  [`pulse_clips (creator_id, live_session_id, media_url) values (auth.uid(), :live, ${UPLOAD})`]: OWNER,
   "pulse_activity (actor_user_id, live_session_id, activity_type) values (auth.uid(), :live, 'live_ended')":
     OWNER,
 

@@ -36,31 +36,6 @@ export const MEDIA: Record<string, ReviewQueue> = {
     },
   },
 
-  pulse: {
-    title: 'Clips, stories and posts with media from elsewhere',
-    waiting: `
-      select content.id, content.created_at as since, content.title, ${MEMBER_NAME} as by, content.picture
-      from (
-        select id, created_at, creator_id, coalesce(caption, content_kind) as title,
-          array[media_url, thumbnail_url] as picture
-        from pulse_clips
-        where moderation_status = 'pending_review' and status <> 'removed' and creator_media_asset_id is null
-        union all
-        select id, created_at, creator_id, content_text, media_urls
-        from pulse_posts
-        where moderation_status = 'pending_review' and status <> 'removed' and creator_media_asset_id is null
-      ) content
-      left join profiles member on member.id = content.creator_id`,
-    decisions: {
-      Approve: `
-        with clip as (update pulse_clips set status = 'active', moderation_status = 'active' where id = $1)
-        update pulse_posts set status = 'active', moderation_status = 'active' where id = $1`,
-      Refuse: `
-        with clip as (update pulse_clips set status = 'hidden', moderation_status = 'rejected' where id = $1)
-        update pulse_posts set status = 'hidden', moderation_status = 'rejected' where id = $1`,
-    },
-  },
-
   videos: {
     title: 'Match and fan videos',
     waiting: `

@@ -5,6 +5,7 @@ import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 
 import { delay } from '@/core/async/timeout';
 import type { TablesInsert } from '@/core/backend/database.generated';
@@ -35,7 +36,8 @@ async function createNamed(name: string, role = 'member') {
 }
 
 async function anaAddsClip(columns: Partial<TablesInsert<'pulse_clips'>> = {}) {
-  const clip = { creator_id: ana.id, media_url: 'https://media.test/a.jpg', ...columns };
+  const media_url = `asset:${await insertUpload(backend, ana.id, 'queued')}`;
+  const clip = { creator_id: ana.id, media_url, ...columns };
   return (await ana.client.from('pulse_clips').insert(clip).select('id').single().throwOnError()).data.id;
 }
 

@@ -24,7 +24,7 @@ export type PulsePostInput = {
   teamId?: string | null;
   countryCode?: string | null;
   visibility?: 'public' | 'followers_only' | 'private';
-  /** The public URL of a photo or video. A post with this URL is hidden until a moderator approves it. */
+  /** The URL of a photo or video that the member has uploaded before. The server refuses any other URL. */
   mediaUrl?: string | null;
   preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
