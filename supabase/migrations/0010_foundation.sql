@@ -107,16 +107,22 @@ language sql stable set search_path = '' as $$
   from (select nullif(current_setting('request.headers', true), '')::jsonb) as request (headers);
 $$;
 
+-- Counts an action, and returns how often the subject has done it in the current window.
+create function private.count_action(p_action text, p_window interval, p_subject text) returns integer
+language sql security definer set search_path = '' as $$
+  insert into private.rate_limits as used (action, subject, hits, resets_at)
+  values (p_action, p_subject, 1, now() + p_window)
+  on conflict (action, subject) do update set
+    hits = case when used.resets_at <= now() then 1 else used.hits + 1 end,
+    resets_at = case when used.resets_at <= now() then excluded.resets_at else used.resets_at end
+  returning hits;
+$$;
+
 create function private.consume_rate_limit(
   p_action text, p_max integer, p_window interval, p_subject text default null
 ) returns boolean
 language sql security definer set search_path = '' as $$
-  insert into private.rate_limits as used (action, subject, hits, resets_at)
-  values (p_action, coalesce(p_subject, private.rate_limit_subject()), 1, now() + p_window)
-  on conflict (action, subject) do update set
-    hits = case when used.resets_at <= now() then 1 else used.hits + 1 end,
-    resets_at = case when used.resets_at <= now() then excluded.resets_at else used.resets_at end
-  returning hits <= p_max;
+  select private.count_action(p_action, p_window, coalesce(p_subject, private.rate_limit_subject())) <= p_max;
 $$;
 
 create function private.enforce_rate_limit(

@@ -14,7 +14,8 @@ $$;
 create function public.reserve_email_check(p_email text) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.enforce_rate_limit('email_check', 30, interval '10 minutes');
+  -- All guests of a venue share the address of its Wi-Fi. So this allows as many checks as Auth allows sign-ins.
+  perform private.enforce_rate_limit('email_check', 300, interval '10 minutes');
   insert into private.rate_limits (action, subject, hits, resets_at)
   values ('email_check_reserved', private.email_check_subject(p_email), 1, now() + interval '1 minute')
   on conflict (action, subject) do update set resets_at = excluded.resets_at;

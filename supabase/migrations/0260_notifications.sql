@@ -103,6 +103,9 @@ create index late_notices_key_idx on private.late_notices (user_id, key);
 alter table private.late_notices enable row level security;
 
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
+-- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
+--   phone rings for the first ten, and again for a notification that was read and has news. Cancelled events and badges
+--   have no limit.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
 --   as it is, unless it had been withdrawn.
 -- - `p_push_every` is the shortest time between two pushes. Null means no push.
@@ -115,11 +118,28 @@ create function private.notify_member(
 ) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
+  v_actor_id uuid := coalesce(p_metadata ->> 'actor_user_id', p_metadata ->> 'inviter_user_id');
+  v_known_status text;
+  v_count integer;
   v_id uuid;
   v_is_new boolean;
 begin
-  if private.is_blocked(p_user_id, coalesce(p_metadata ->> 'actor_user_id', p_metadata ->> 'inviter_user_id')::uuid) then
+  if private.is_blocked(p_user_id, v_actor_id) then
     return null;
+  end if;
+
+  select status into v_known_status from public.user_notifications
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
+  -- The notification of a like names nobody, so its actor is the member who makes this request.
+  v_actor_id := coalesce(v_actor_id, auth.uid());
+  if v_actor_id <> p_user_id and p_type <> 'entity_event_cancelled' and p_key not like 'badge\_earned:%'
+    and (v_known_status is null or (p_is_news and v_known_status <> 'read'))
+  then
+    v_count := private.count_action('notify:' || p_user_id, interval '1 day', v_actor_id::text);
+    if v_count > 30 and v_known_status is null then
+      return null;
+    end if;
+    p_push_every := case when v_count <= 10 then p_push_every end;
   end if;
 
   insert into public.user_notifications as known (user_id, type, title, body, entity_type, entity_id, metadata)
@@ -437,6 +457,18 @@ end $$;
 
 create trigger keep_dismissed before update of status on public.user_notifications
   for each row execute function private.keep_notification_dismissed();
+
+-- Two devices that mark the whole inbox as read at the same moment may lock its rows in a different order. So they take
+-- turns, to avoid a deadlock.
+create function private.lock_own_inbox() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform pg_advisory_xact_lock(hashtextextended('inbox:' || auth.uid(), 0));
+  return null;
+end $$;
+
+create trigger lock_inbox before update on public.user_notifications
+  for each statement when (private.is_client_write()) execute function private.lock_own_inbox();
 
 -- The app passes the texts in the member's language.
 create function public.ensure_welcome_notification(p_title text, p_body text) returns uuid

@@ -52,6 +52,10 @@ create policy "Only members who may know an exact location read it" on public.ev
 
 create policy "Hosts are visible if their event is" on public.event_hosts for select to anon, authenticated
   using (user_id = (select auth.uid()) or private.can_see_event(event_id));
+-- Creators name hosts without asking them, also after the review. A host who has opened the event can step down.
+create policy "Others see a host only once the host has opened the event" on public.event_hosts
+  as restrictive for select to anon, authenticated
+  using (has_opened or user_id = (select auth.uid()) or role = 'owner' or private.hosts_event(event_id));
 create policy "Only the creator adds hosts" on public.event_hosts for insert to authenticated
   with check (
     private.created_event(event_id) and (role = 'owner') = (user_id = (select auth.uid())));

@@ -290,6 +290,10 @@ create trigger limit_new_rsvps after insert on public.event_rsvps
 create trigger limit_renewed_rsvps after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
+-- Everybody who has the event's room open gets a live message about each change.
+create trigger limit_changed_rsvps after update of status on public.event_rsvps
+  for each row when (old.status <> new.status and new.user_id = auth.uid())
+  execute function private.limit_hourly_inserts('change_rsvp', 60);
 -- This trigger locks the event, which makes all other RSVPs wait. So it must run late, and Postgres fires triggers in
 -- the order of their names.
 create trigger update_event after insert or update or delete on public.event_rsvps
@@ -471,6 +475,7 @@ begin
   if not found then
     raise exception 'guest_request_access_denied' using errcode = '42501';
   end if;
+  perform private.enforce_rate_limit('decide_rsvp:' || p_rsvp_id, 20, interval '1 day');
   if p_decision = 'approved' and v_rsvp.plus_one_count > p_seen_plus_ones then
     raise exception 'guest_request_changed' using errcode = '22023';
   end if;
@@ -534,6 +539,7 @@ begin
     raise exception 'too_far_from_venue' using errcode = '22023';
   end if;
 
+  perform private.enforce_rate_limit('check_in', 30, interval '1 hour');
   -- Copy the visibility of the member's RSVP, so that a private RSVP also hides the check-in.
   insert into public.event_checkins (event_id, user_id, visibility, expires_at)
   values (

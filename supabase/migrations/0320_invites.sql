@@ -124,6 +124,8 @@ begin
   if found then
     return v_invite_id;
   end if;
+  -- A member's list of invites shows only the newest fifty.
+  perform private.enforce_rate_limit('invite_to_events:' || p_invitee_id, 20, interval '1 day');
   insert into public.event_invites (event_id, inviter_id, invitee_id, is_from_host)
   values (p_event_id, v_inviter_id, p_invitee_id, v_is_host)
   returning id into v_invite_id;

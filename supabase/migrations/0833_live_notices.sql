@@ -32,10 +32,21 @@ begin
   return v_people[200];
 end $$;
 
+-- Nobody reviews a broadcast, and its host can choose any city. So a city hears only of hosts whom staff know: verified
+-- members, members with a role, and creators of an approved event in that city.
+create function private.is_known_in_city(p_user_id uuid, p_city_key text) returns boolean
+language sql stable set search_path = '' as $$
+  select private.creator_trust_level(p_user_id) <> 'community'
+    or exists (select from public.profiles where id = p_user_id and is_verified)
+    or exists (select from public.watch_events where created_by = p_user_id and city_key = p_city_key and is_listed);
+$$;
+
 create function private.notify_neighbours() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  if private.consume_rate_limit('nearby_live', 1, interval '20 hours', new.city_key) then
+  if private.is_known_in_city(new.created_by, new.city_key)
+    and private.consume_rate_limit('nearby_live', 1, interval '20 hours', new.city_key)
+  then
     perform private.start_work('notify_neighbours_of_live', new.id);
   end if;
   return null;

@@ -219,7 +219,8 @@ begin
       ('public.suggestion_dismissals', $c$subject_type = 'user' and subject_key = $1::text$c$),
       ('public.user_interactions', 'user_id = $1'),
       ('public.user_activity_log', 'user_id = $1'),
-      ('public.user_activity_log', $c$entity_type = 'user' and entity_id = $1::text$c$)
+      ('public.user_activity_log', $c$entity_type = 'user' and entity_id = $1::text$c$),
+      ('private.rate_limits', $c$subject = $1::text or action like '%:' || $1$c$)
     ) as own (table_name, condition)
   loop
     loop

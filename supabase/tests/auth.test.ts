@@ -12,9 +12,10 @@ test('a guest can check only a limited number of addresses for accounts', async 
   expect((await ask()).error?.message).toBe('email_check_not_reserved');
 
   const reserve = () => backend.guest().rpc('reserve_email_check', nobody);
-  const reservations = await Promise.all(Array.from({ length: 31 }, reserve));
-  expect(reservations.flatMap(({ error }) => error?.message ?? [])).toEqual(['rate_limited']);
+  expect((await reserve()).error).toBeNull();
   expect((await ask()).data).toBe(false);
+  await backend.sql(`update private.rate_limits set hits = 300 where action = 'email_check'`);
+  expect((await reserve()).error?.message).toBe('rate_limited');
 });
 
 describe('an account that a stranger requested with somebody else’s address', () => {

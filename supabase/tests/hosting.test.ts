@@ -233,3 +233,14 @@ test("an invited guest who was turned away can't enter the room, even while a ch
   await host.client.from('watch_events').update({ title: 'Another party' }).eq('id', event_id).throwOnError();
   expect(await entersRoom()).toBe(false);
 });
+
+test('guests see a named host only once the host has opened the event', async () => {
+  const { host, named, guest } = await createMembers('host', 'named', 'guest');
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await nameHost(host, eventId, named);
+  const hostsFor = async ({ client }: Member) =>
+    (await client.from('event_hosts').select('user_id').eq('event_id', eventId).throwOnError()).data.length;
+  expect(await Promise.all([host, named, guest].map(hostsFor))).toEqual([1, 1, 0]);
+  await named.client.rpc('record_event_view', { p_event_id: eventId }).throwOnError();
+  expect(await hostsFor(guest)).toBe(1);
+});

@@ -208,3 +208,86 @@ test("if a notification can't be written, the action that caused it still succee
     { status: 'going' },
   ]);
 });
+
+test("one member can't fill another's inbox or make their phone ring all night, but a cancelled event is always told", async () => {
+  const [host, guest] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
+  await answer(guest, eventId, 'going');
+  const [rsvp] = await backend.sql<{ id: string }>('select id from event_rsvps where event_id = $1', [
+    eventId,
+  ]);
+  const countRings = async () =>
+    (
+      await backend.sql(
+        `update private.pushes set due_at = null, sent_at = now()
+         from user_notifications n
+         where n.id = notification_id and user_id = $1 and due_at is not null
+           and metadata ->> 'notification_key' not like 'badge_earned:%'
+         returning 1`,
+        [guest.id],
+      )
+    ).length;
+  await countRings();
+
+  // Each decision replaces the same unread notification.
+  let rings = 0;
+  for (let turn = 0; turn < 12; turn++) {
+    const p_decision = turn % 2 ? 'approved' : 'denied';
+    await host.client
+      .rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision })
+      .throwOnError();
+    rings += await countRings();
+  }
+  expect(rings).toBe(10);
+  await readAll(guest);
+  await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision: 'denied' });
+  await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision: 'approved' });
+  expect(await countRings()).toBe(1);
+
+  await backend.sql(
+    `insert into content_comments (user_id, content_type, content_id, body)
+     select $1, 'event', $2, 'Hello' from generate_series(1, 40)`,
+    [guest.id, eventId],
+  );
+  for (const order of ['id', 'id desc'])
+    await backend.sqlAs(host)(
+      `insert into content_comment_reactions (user_id, comment_id, reaction)
+       select auth.uid(), id, '🔥' from content_comments where user_id = $1 order by ${order} limit 20`,
+      [guest.id],
+    );
+  expect((await inboxOf(guest)).length).toBeLessThanOrEqual(30);
+  expect(await countRings()).toBe(0);
+
+  await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await inboxOf(guest, "metadata ->> 'told' = 'event_cancelled'")).toHaveLength(1);
+  expect(await countRings()).toBe(1);
+});
+
+test.each([
+  ['a new member', 'austin', 'insert into fan_passports (user_id) values ($1)', 0],
+  ['a verified member', 'miami', 'update profiles set is_verified = true where id = $1', 1],
+  [
+    'the creator of an approved event there',
+    'boston',
+    `insert into watch_events (created_by, title, starts_at, city_key) values ($1, 'Gig', now() + interval '1 day', 'boston')`,
+    1,
+  ],
+])('a broadcast of %s tells the city or not', async (_name, city_key, prepare, count) => {
+  const [host, neighbour] = await Promise.all([join('Hana'), join('Ben')]);
+  await backend.sql(prepare, [host.id]);
+  await backend.sql('insert into fan_passports (user_id, home_city_key) values ($1, $2)', [
+    neighbour.id,
+    city_key,
+  ]);
+  const live = { created_by: host.id, title: 'Soundcheck', city_key };
+  const { data } = await host.client
+    .from('pulse_live_sessions')
+    .insert(live)
+    .select('id')
+    .single()
+    .throwOnError();
+  await host.client.rpc('notify_go_live_started', { p_session_id: data.id }).throwOnError();
+  await finishWork();
+  expect(await inboxOf(neighbour)).toHaveLength(count);
+});

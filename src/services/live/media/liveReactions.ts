@@ -1,6 +1,7 @@
 import {
   buildLiveStreamReactionPayload,
   canSendLiveStreamReaction,
+  LIVE_STREAM_REACTION_MIN_INTERVAL_MS,
   type LiveStreamReaction,
   parseLiveStreamReactionPayload,
   pruneLiveStreamReactions,
@@ -37,7 +38,14 @@ export function subscribeLiveStreamReactions(
   }
   const add = (reaction: LiveStreamReaction) => show(pruneLiveStreamReactions([...active, reaction]));
 
-  function receive(packet: Uint8Array) {
+  // The app sends a reaction at most every 400 ms, and the network can bring two closer together. A modified client could
+  // send thousands, and drawing them would freeze everybody's screen.
+  const lastReceivedAtMs = new Map<string | undefined, number>();
+  function receive(packet: Uint8Array, sender?: { identity: string }) {
+    const nowMs = Date.now();
+    const elapsedMs = nowMs - (lastReceivedAtMs.get(sender?.identity) ?? 0);
+    if (elapsedMs < LIVE_STREAM_REACTION_MIN_INTERVAL_MS / 2) return;
+    lastReceivedAtMs.set(sender?.identity, nowMs);
     const reaction = parseLiveStreamReactionPayload(readPacket(packet));
     if (reaction) add(reaction);
   }
