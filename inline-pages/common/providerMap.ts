@@ -1,7 +1,8 @@
 import type * as Library from 'maplibre-gl';
 
-import type { MapPageSettings } from '@/domain/map/page/pageHtml';
+import type { MapLinkMessage, MapPageSettings } from '@/domain/map/page/pageHtml';
 
+import { postToApp } from './bridge';
 import './page.css';
 
 // The app loads Mapbox GL. Local development loads MapLibre instead, so the pages use only what both libraries have.
@@ -56,7 +57,16 @@ export async function createProviderMap(
   });
   map.on('style.load', () => reduceClutter(map));
   catchUpWithFirstLayout(map);
+  map.getContainer().addEventListener('click', openLinkInApp);
   return map;
+}
+
+/** A link of the map's credits would replace the page, and a phone has no way back. */
+function openLinkInApp(event: MouseEvent): void {
+  const link = event.target instanceof Element ? event.target.closest('a') : null;
+  if (!link) return;
+  event.preventDefault();
+  postToApp<MapLinkMessage>({ type: 'LINK_TAPPED', url: link.href });
 }
 
 /**

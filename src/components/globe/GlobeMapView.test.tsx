@@ -3,12 +3,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { mapSettings } from '@config/map';
 import { buildCity } from '@dev/testing/fixtures/globe';
 
+import { openInAppBrowser } from '@/platform/links/links';
 import type { InlinePageProps } from '@/platform/media/inlinePageTypes';
 
 import { GlobeMapView } from './GlobeMapView';
 
 const mockPage = { call: jest.fn(), send: (_text: string) => {} };
 
+jest.mock('@/platform/links/links', () => ({ openInAppBrowser: jest.fn() }));
 jest.mock('@/platform/media/InlinePage', () => ({
   InlinePage({ ref, onMessage }: InlinePageProps) {
     jest.requireActual<typeof import('react')>('react').useImperativeHandle(ref, () => mockPage);
@@ -49,6 +51,13 @@ test('sends markers when the page is ready, and again only when they change; ign
   send({ type: 'CLUSTER_TAPPED', clusterId: 'disc_gone' });
   send({ type: 'CLUSTER_TAPPED', clusterId: miami.id });
   expect(onSelectCluster.mock.calls).toEqual([[miami]]);
+});
+
+test('opens a link of the credits outside the page, but only a web address', async () => {
+  render(globe());
+  for (const url of ['javascript:alert(1)', 'https://www.mapbox.com/about/maps'])
+    send({ type: 'LINK_TAPPED', url });
+  expect(jest.mocked(openInAppBrowser).mock.calls).toEqual([['https://www.mapbox.com/about/maps']]);
 });
 
 test('reloads an unresponsive page once and then shows the flat map, and a retry starts with the globe again', () => {

@@ -22,6 +22,7 @@ import { isAllowedMapboxWebViewRequest } from '@/domain/map/page/pageRequests';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { useGlobePage } from '@/hooks/globe/useGlobePage';
 import { InlinePage } from '@/platform/media/InlinePage';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 export interface GlobeProps {
   clusters: readonly CountryCluster[];
@@ -109,6 +110,7 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
     if (message?.type === 'GLOBE_READY') markReady();
     else if (message?.type === 'CLUSTER_TAPPED') onSelectCluster(message.clusterId);
     else if (message?.type === 'PIN_TAPPED') onSelectLocationPin?.(message.pinId);
+    else if (message?.type === 'LINK_TAPPED') void openSafeExternalUrl(message.url);
     else if (message && isFatalMapboxGlobeError(message.message)) recover();
   }
 

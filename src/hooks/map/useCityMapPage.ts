@@ -3,7 +3,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { mapSettings } from '@config/map';
 
 import { SECOND_MS } from '@/core/time/durations';
-import { isFiniteNumber, isKeyOf, parseJson, readRecord, type UnknownRecord } from '@/core/values/read';
+import {
+  isFiniteNumber,
+  isKeyOf,
+  parseJson,
+  readRecord,
+  readString,
+  type UnknownRecord,
+} from '@/core/values/read';
 import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import type { MapCameraChange } from '@/domain/map/mapGeometry';
 import {
@@ -21,6 +28,7 @@ import {
   reopenMapReadinessAfterError,
 } from '@/domain/map/page/readiness';
 import { logMapPerfSummary, markMapPerf } from '@/services/map/mapPerf';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 const LOAD_TIMEOUT_MS = 15 * SECOND_MS;
 
@@ -105,6 +113,7 @@ export function useCityMapPage(handlers: PageHandlers) {
       const cluster = handlers.clusters.find(({ id }) => id === clusterId);
       if (cluster) handlers.onSelectCluster?.(cluster);
     },
+    LINK_TAPPED: ({ url }) => void openSafeExternalUrl(readString(url)),
     CAMERA_CHANGED(message) {
       const camera = readCameraChange(message);
       if (!camera || !handlers.onCameraChange) return;

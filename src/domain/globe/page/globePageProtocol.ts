@@ -1,5 +1,5 @@
 import { parseJson, readRecord, readString } from '@/core/values/read';
-import type { MapPageSettings } from '@/domain/map/page/pageHtml';
+import type { MapLinkMessage, MapPageSettings } from '@/domain/map/page/pageHtml';
 
 import type { GlobeCamera } from '../globeCamera';
 import type { GlobeDayNightPhase } from '../localEvening';
@@ -22,7 +22,8 @@ export type GlobePageMessage =
   | { type: 'GLOBE_READY' }
   | { type: 'GLOBE_ERROR'; message: string }
   | { type: 'CLUSTER_TAPPED'; clusterId: string }
-  | { type: 'PIN_TAPPED'; pinId: string };
+  | { type: 'PIN_TAPPED'; pinId: string }
+  | MapLinkMessage;
 
 // The globe still works if only a tile or a font failed to load.
 const FATAL_ERROR =
@@ -41,5 +42,6 @@ export function parseGlobePageMessage(text: string): GlobePageMessage | null {
   if (type === 'GLOBE_READY') return { type };
   if (type === 'GLOBE_ERROR') return { type, message: readString(fields.message) ?? 'mapbox_globe_error' };
   if (type === 'CLUSTER_TAPPED' && clusterId) return { type, clusterId };
+  if (type === 'LINK_TAPPED') return { type, url: readString(fields.url) ?? '' };
   return type === 'PIN_TAPPED' && pinId ? { type, pinId } : null;
 }

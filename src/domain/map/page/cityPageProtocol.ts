@@ -7,7 +7,7 @@ import type { MapCameraChange } from '../mapGeometry';
 import type { MapLayer } from '../mapLayers';
 import type { MapCameraPadding } from '../mapLayout';
 import type { MapPinKind, MapPinPulseVisual } from '../pins/mapPin';
-import type { MapPageSettings } from './pageHtml';
+import type { MapLinkMessage, MapPageSettings } from './pageHtml';
 
 export type ClusterMarkerScope = 'city_map' | 'country_drill';
 export type ClusterMarkerPresentation = 'card' | 'compact' | 'dot';
@@ -102,6 +102,7 @@ export type CityMapPageMessage =
   | { type: 'MAP_ERROR'; message: string }
   | { type: 'PIN_TAPPED'; pinId: string }
   | { type: 'CLUSTER_TAPPED'; clusterId: string }
+  | MapLinkMessage
   | ({ type: 'CAMERA_CHANGED'; tilesVisible: boolean } & MapCameraChange);
 
 const readDegrees = (value: unknown) => readNumber(value) ?? NaN;

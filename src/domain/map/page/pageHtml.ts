@@ -10,6 +10,9 @@ export type MapPageSettings = {
   language: string;
 };
 
+/** The member tapped a link, such as one of the map's credits. */
+export type MapLinkMessage = { type: 'LINK_TAPPED'; url: string };
+
 export type MapZoomControls = { zoomIn: () => void; zoomOut: () => void };
 
 /** Escapes characters that could end the surrounding script or one of its lines. */
