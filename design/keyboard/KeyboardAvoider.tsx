@@ -14,6 +14,10 @@ interface KeyboardAvoiderProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/**
+ * Place this around a view that slides in, not inside it. The distance to the top is measured only when the layout
+ * changes, and it would include the shift that the view has at that moment.
+ */
 export function KeyboardAvoider({ children, extraOffset = 0, style }: KeyboardAvoiderProps) {
   const frame = useRef<View>(null);
   // `KeyboardAvoidingView` only knows its position in its parent, but the keyboard's position is relative to the

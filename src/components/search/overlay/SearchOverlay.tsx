@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { afterLayout } from '@design/layout/afterLayout';
 import { AppColumn } from '@design/layout/AppColumn';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { OverlayModal, useOverlayTurn } from '@design/overlays/overlayTurns';
@@ -190,10 +191,12 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   if (!isOnScreen) return null;
   return (
     <OverlayModal ground={ground} aria-label={t('common.search')} onRequestClose={goBack}>
-      <Animated.View style={[styles.window, sheetStyle]}>
-        <AppColumn>
-          {visible && <CloseOnHistoryStep onClose={props.onClose} />}
-          <KeyboardAvoider>
+      {/* Continues behind the keyboard. Otherwise, the page below would show through while the keyboard opens. */}
+      <Animated.View style={[styles.ground, sheetStyle]} />
+      <KeyboardAvoider>
+        <Animated.View style={[styles.window, sheetStyle]}>
+          <AppColumn>
+            {visible && <CloseOnHistoryStep onClose={props.onClose} />}
             <View
               accessibilityViewIsModal
               style={[styles.overlay, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}
@@ -227,8 +230,9 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                     if (nativeEvent.contentOffset.y > 0) setScrolledScope(scope);
                   }}
                   onLayout={() => {
+                    const { y } = offset.current;
                     if (offset.current.scope === scope)
-                      list.current?.scrollTo({ y: offset.current.y, animated: false });
+                      afterLayout(() => list.current?.scrollTo({ y, animated: false }));
                   }}
                   contentContainerStyle={[
                     styles.content,
@@ -246,9 +250,9 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                 />
               )}
             </View>
-          </KeyboardAvoider>
-        </AppColumn>
-      </Animated.View>
+          </AppColumn>
+        </Animated.View>
+      </KeyboardAvoider>
       <SearchScenePeekSheet
         event={eventOf(peekedId)}
         scenes={recentScenes?.get(peekedId ?? '')}
@@ -275,6 +279,7 @@ function CloseOnHistoryStep({ onClose }: { onClose: () => void }) {
 }
 
 const sheet = StyleSheet.create({
+  ground: { position: 'absolute', inset: 0, backgroundColor: Colors.v3Canvas },
   window: { flex: 1 },
   overlay: { flex: 1, backgroundColor: Colors.v3Canvas },
   content: { gap: 20, paddingTop: 8, paddingHorizontal: Spacing.screenPadding },
