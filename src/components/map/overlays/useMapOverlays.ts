@@ -1,16 +1,19 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { LayoutRectangle, View } from 'react-native';
 
 import { isLowMap, type MapBox, type MapFrame } from '@/domain/map/mapLayout';
 
-const measureIn = (page: View, view: View) =>
-  new Promise<MapBox | null>((resolve) =>
-    view.measureLayout(
-      page,
-      (left, top, width, height) => resolve({ left, top, right: left + width, bottom: top + height }),
-      () => resolve(null),
-    ),
+const measureInWindow = (view: View) =>
+  new Promise<LayoutRectangle>((resolve) =>
+    view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })),
   );
+
+/** Not `measureLayout`: on phones, it fails unless the view is inside the page. */
+async function measureIn(page: View, view: View): Promise<MapBox> {
+  const [origin, { x, y, width, height }] = await Promise.all([measureInWindow(page), measureInWindow(view)]);
+  const [left, top] = [x - origin.x, y - origin.y];
+  return { left, top, right: left + width, bottom: top + height };
+}
 
 /** In a wide window, the map also extends behind the bars above and below the app's column. */
 const listBars = ({ column, page }: MapFrame): MapBox[] => [
@@ -37,7 +40,7 @@ export function useMapOverlays() {
 
     const frame: MapFrame = { page: { width: whole.right, height: whole.bottom }, column };
     setFrameJson(JSON.stringify(frame));
-    setCoversJson(JSON.stringify([...listBars(frame), ...boxes].filter(Boolean)));
+    setCoversJson(JSON.stringify([...listBars(frame), ...boxes]));
   }, [views]);
 
   const frame = useMemo((): MapFrame | null => JSON.parse(frameJson), [frameJson]);
