@@ -15,8 +15,7 @@ import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } f
 import type { MapFrame } from '@/domain/map/mapLayout';
 import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
 import {
-  atPinZoom,
-  buildLocalMapRegion,
+  buildOpeningRegion,
   listEventPositions,
   mapCameraStateToRegion,
 } from '@/domain/map/view/focusRegions';
@@ -75,9 +74,8 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const world = useWorldMapData(foundation, { isEnabled, refreshToken });
 
   const localRegion = useMemo(() => {
-    const positions = listEventPositions(foundation.events);
-    const region = buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions });
-    return atPinZoom(region, positions, frame);
+    const pins = listEventPositions(foundation.events);
+    return buildOpeningRegion({ backendCityKey: cityKey, preferredCenter: area, pins }, frame);
   }, [cityKey, area, foundation.events, frame]);
   const hasPins = foundation.events.length > 0 && frame !== null;
   const [opened, setOpened] = useState({ cityKey, hasPins, region: localRegion });

@@ -33,13 +33,15 @@ export function mapCameraStateToRegion(camera: MapCameraChange | null, fallback:
   return camera ? zoomToRegionCenter(camera.center[1], camera.center[0], Math.max(1, camera.zoom)) : fallback;
 }
 
-/** Frames a city's pins. The map moves away from the city's centre only if the pins are far from it. */
-export function buildLocalMapRegion(city: {
+type MappedCity = {
   backendCityKey: string;
   /** The centre of a place that the registry doesn't know. */
   preferredCenter?: LatLng | null;
   pins: readonly LatLng[];
-}): MapRegion {
+};
+
+/** Frames a city's pins. The map moves away from the city's centre only if the pins are far from it. */
+function buildLocalMapRegion(city: MappedCity): MapRegion {
   const center = city.preferredCenter ?? resolveHostCityCenter(city.backendCityKey) ?? DEFAULT_MAP_CENTER;
   const box = regionAroundPoints(
     city.pins.filter((pin) => haversineDistanceKm(center, pin) <= NEARBY_PIN_KM),
@@ -70,6 +72,18 @@ export function atPinZoom(region: MapRegion, pins: LatLng[] = [], frame: MapFram
   const busiest = frame && findBusiestView(inRegion, OPENING_ZOOM, frame);
   const { lat, lng } = busiest ?? { lat: region.latitude, lng: region.longitude };
   return zoomToRegionCenter(lat, lng, OPENING_ZOOM);
+}
+
+/** Where a city's map opens. If all of its pins are beside the centre, the centre alone would look like an empty map. */
+export function buildOpeningRegion(city: MappedCity, frame: MapFrame | null): MapRegion {
+  const region = buildLocalMapRegion(city);
+  const center = { lat: region.latitude, lng: region.longitude };
+  const pins = city.pins.filter((pin) => haversineDistanceKm(center, pin) <= NEARBY_PIN_KM);
+  const isEmpty = filterPinsInBounds(pins, regionToBounds(region)).length === 0;
+  const busiest = isEmpty && frame && findBusiestView(pins, OPENING_ZOOM, frame);
+  return busiest
+    ? zoomToRegionCenter(busiest.lat, busiest.lng, OPENING_ZOOM)
+    : atPinZoom(region, pins, frame);
 }
 
 export function getSelectionFocusRegion(selection: {

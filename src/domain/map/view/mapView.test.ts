@@ -1,6 +1,6 @@
 import type { CityCluster } from '../clusters/mapClusters';
-import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
-import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
+import { filterPinsInBounds, regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
+import { buildOpeningRegion, getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
 import { flyNearMe, followCamera, moveOnToPins } from './localSteps';
 import { INITIAL_MAP_VIEW } from './mapViewState';
 import { focusCityOnGlobe, resolveCityFocus, selectCluster, switchScope } from './worldSteps';
@@ -28,6 +28,13 @@ it.each([
   });
   expect(regionToZoom(region)).toBeCloseTo(target);
   expect(region.latitude).toBeCloseTo(lat - 0.21 * region.latitudeDelta, 6);
+});
+
+it('opens a city’s map at its events, even if all are on one side of the centre', () => {
+  const pins = [0.056, 0.058, 0.06].map((east) => ({ lat: HERE.lat, lng: HERE.lng + east }));
+  const frame = { page: { width: 360, height: 560 }, column: { left: 0, top: 0, right: 360, bottom: 560 } };
+  const region = buildOpeningRegion({ backendCityKey: 'x', preferredCenter: HERE, pins }, frame);
+  expect(filterPinsInBounds(pins, regionToBounds(region))).toEqual(pins);
 });
 
 it('zooms in when "near me" is pressed again at the same spot', () => {
