@@ -2,6 +2,7 @@ import { type ReactElement, useRef, useState } from 'react';
 import { FlatList, type NativeScrollEvent, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
+import { afterLayout } from '@design/layout/afterLayout';
 import { Announcement } from '@design/states/Announcement';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -56,6 +57,9 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     isAtEnd.current = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END_POINTS;
   }
 
+  const scrollTo = (y: number) =>
+    afterLayout(() => list.current?.scrollToOffset({ offset: y, animated: false }));
+
   function followConversation(_width: number, height: number) {
     const [first] = comments;
     if (!first) return;
@@ -64,10 +68,8 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     // If the reader loaded earlier comments, keep the reader's place. Comments that load by themselves must not scroll
     // the page, because the reader may still be reading the post above them.
     const hasEarlier = hasReadBack && comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
-    if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
-      list.current?.scrollToOffset({ offset: height, animated: false });
-    else if (hasEarlier)
-      list.current?.scrollToOffset({ offset: offset.current + height - before.height, animated: false });
+    if (isAtEnd.current || comments.at(-1)?.delivery === 'sending') scrollTo(height);
+    else if (hasEarlier) scrollTo(offset.current + height - before.height);
   }
 
   function renderComment({ item }: { item: Comment }) {
@@ -108,6 +110,8 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
         initialNumToRender={hasReadBack ? comments.length : FIRST_DRAWN_ROWS}
         onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
         onContentSizeChange={followConversation}
+        // Keep the newest comments visible when the keyboard opens.
+        onLayout={() => isAtEnd.current && scrollTo(drawn.current.height)}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         ListEmptyComponent={error ? null : empty}
