@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 
+import { afterLayout } from '../layout/afterLayout';
 import { useReducedMotion } from '../motion/useReducedMotion';
 
 /** Spread `scroller` on the scroll view, and pass `selectedRef` only to the chosen item. */
@@ -16,9 +17,10 @@ export function useSelectedInView(selected: string | undefined) {
     // Scroll without an animation when the row appears or gets another width.
     const animated = glides && placedWidth.current === visibleWidth;
     placedWidth.current = visibleWidth;
-    selectedRef.current?.measure((x, _y, width) =>
-      ref.current?.scrollTo({ x: Math.max(0, x + (width - visibleWidth) / 2), animated }),
-    );
+    selectedRef.current?.measure((left, _top, width) => {
+      const x = Math.max(0, left + (width - visibleWidth) / 2);
+      afterLayout(() => ref.current?.scrollTo({ x, animated }));
+    });
   }, [selected, visibleWidth, glides]);
 
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setVisibleWidth(nativeEvent.layout.width);

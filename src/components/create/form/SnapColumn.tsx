@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { afterLayout } from '@design/layout/afterLayout';
 import { Text } from '@design/text/Text';
 
 import { clamp } from '@/core/values/numbers';
@@ -26,10 +27,7 @@ export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapCo
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
-    const frame = requestAnimationFrame(() =>
-      list.current?.scrollTo({ y: selectedIndex * WHEEL_ROW_HEIGHT, animated: false }),
-    );
-    return () => cancelAnimationFrame(frame);
+    afterLayout(() => list.current?.scrollTo({ y: selectedIndex * WHEEL_ROW_HEIGHT, animated: false }));
   }, [selectedIndex, rows.length]);
   useEffect(() => () => clearTimeout(rest.current), []);
 

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { afterLayout } from '@design/layout/afterLayout';
 import { useResponsive } from '@design/layout/useResponsive';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { Spacing } from '@design/tokens/spacing';
@@ -48,7 +49,8 @@ export function FilterSheet({ visible, title, sections, onReset, onClose, ...pro
   function revealAdvanced(_width: number, contentHeight: number) {
     bodyHeight.current = contentHeight;
     if (heightBeforeOpening.current === null) return;
-    body.current?.scrollTo({ y: heightBeforeOpening.current - TOGGLE_ROOM, animated: false });
+    const y = heightBeforeOpening.current - TOGGLE_ROOM;
+    afterLayout(() => body.current?.scrollTo({ y, animated: false }));
     heightBeforeOpening.current = null;
   }
 

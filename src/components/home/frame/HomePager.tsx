@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from 'react-native';
 
+import { afterLayout } from '@design/layout/afterLayout';
 import { useResponsive } from '@design/layout/useResponsive';
 
 import { resolveHomeScrollCompletion } from '@/domain/home/homeViews';
@@ -15,7 +16,7 @@ export function HomePager({ views, currentView, onSwipe, renderView }: HomePager
 
   useEffect(() => {
     requestedIndex.current = selectedIndex;
-    scroller.current?.scrollTo({ x: selectedIndex * width, animated: false });
+    afterLayout(() => scroller.current?.scrollTo({ x: selectedIndex * width, animated: false }));
   }, [selectedIndex, width]);
 
   function settle({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {

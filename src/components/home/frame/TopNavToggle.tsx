@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { afterLayout } from '@design/layout/afterLayout';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -39,7 +40,8 @@ export function TopNavToggle(props: TopNavToggleProps) {
   const [offsets, setOffsets] = useState<Partial<Record<Tab, number>>>({});
   const selectedOffset = offsets[selectedTab];
   useEffect(() => {
-    if (selectedOffset !== undefined) scroller.current?.scrollTo({ x: selectedOffset, animated: false });
+    if (selectedOffset === undefined) return;
+    afterLayout(() => scroller.current?.scrollTo({ x: selectedOffset, animated: false }));
   }, [selectedOffset]);
 
   function press(tab: Tab) {

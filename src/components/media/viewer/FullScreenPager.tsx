@@ -8,6 +8,8 @@ import {
   View,
 } from 'react-native';
 
+import { afterLayout } from '@design/layout/afterLayout';
+
 export type FullScreenPagerHandle = { show: (index: number) => void };
 
 interface FullScreenPagerProps {
@@ -72,7 +74,7 @@ function Pages({
       // Scroll to the shown page again: browsers ignore `contentOffset`, and turning the phone moves every
       // page.
       onContentSizeChange={() =>
-        scroller.current?.scrollTo({ ...offsetOf(shownIndex.current), animated: false })
+        afterLayout(() => scroller.current?.scrollTo({ ...offsetOf(shownIndex.current), animated: false }))
       }
     >
       {Array.from({ length: count }, (_, index) => (

@@ -1,6 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FlatList, LayoutChangeEvent } from 'react-native';
 
+import { afterLayout } from '@design/layout/afterLayout';
+
 import type { FeedListRow } from '@/domain/home/feed/feedRows';
 
 import { useHomeFilter } from '../homeFilterContext';
@@ -18,9 +20,10 @@ export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   // During a search, the welcome section isn't shown.
   const skipsWelcome = !searchQuery.trim() && (isNarrowed || status === 'error' || status === 'empty');
 
-  const goToStart = useEffectEvent(() =>
-    listRef.current?.scrollToOffset({ offset: skipsWelcome ? welcomeHeight : 0, animated: false }),
-  );
+  const goToStart = useEffectEvent(() => {
+    const offset = skipsWelcome ? welcomeHeight : 0;
+    afterLayout(() => listRef.current?.scrollToOffset({ offset, animated: false }));
+  });
 
   const isMade = useRef(false);
   useEffect(() => {
