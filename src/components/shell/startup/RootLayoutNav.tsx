@@ -24,6 +24,7 @@ import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';
 import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
 import { lazyCompanion } from '../lazyScreen';
+import { SWIPES_BACK_FROM_EDGE } from '../swipeBack';
 import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
@@ -44,6 +45,8 @@ const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: bo
         <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
       </Stack.Protected>
       <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
+      {/* A swipe in the camera changes its mode. */}
+      <Stack.Screen name="create" options={SWIPES_BACK_FROM_EDGE} />
     </Stack>
   );
 });
