@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
-import { Platform, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
 import { APP_COLUMN_MAX_WIDTH } from '../tokens/spacing';
 import { getScreenSize, hp, rh, rw, spacing, wp } from './measures';
 
-/** In a browser, `width` is the width of the app's column. */
+/** `width` is the width of the app's column. A wide browser window or a tablet is wider than that. */
 export function useResponsive() {
   const { width: windowWidth, height, scale, fontScale } = useWindowDimensions();
-  const width = Platform.OS === 'web' ? Math.min(windowWidth, APP_COLUMN_MAX_WIDTH) : windowWidth;
+  const width = Math.min(windowWidth, APP_COLUMN_MAX_WIDTH);
 
   return useMemo(() => {
     const screenSize = getScreenSize(width);
@@ -28,7 +28,7 @@ export function useResponsive() {
   }, [width, height, scale, fontScale]);
 }
 
-/** Whether the app is a column in a wider browser window. */
+/** Whether the app is a column in a wider window. */
 export function useIsInset(): boolean {
   const { width } = useResponsive();
   return useWindowDimensions().width > width;

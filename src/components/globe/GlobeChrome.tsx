@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
@@ -46,7 +46,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
   const { layer, cityClusters, onSelectFilter } = props;
   const { t } = useAppTranslation();
   const { width } = useResponsive();
-  const isInset = useIsInset();
+  const fillsWindow = useIsInset() && Platform.OS === 'web';
   const story = buildGlobeRegionalStory(layer.clusters);
   const figures = [
     formatEventsLabel(story.upcomingEventCount),
@@ -58,9 +58,10 @@ export function GlobeChrome(props: GlobeChromeProps) {
   return (
     <AlwaysDark>
       <MapOverlay style={styles.chrome} testID="globe-chrome">
-        {/* In a wide window, the globe is wider than this gradient, and the gradient's edges would be
-            visible. */}
-        {!isInset && <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />}
+        {/* In a wide browser window, the globe is wider than this gradient, whose edges would be visible. */}
+        {!fillsWindow && (
+          <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />
+        )}
         <View style={styles.titleRow}>
           <View style={styles.titles}>
             <Text role="heading" variant={width < NARROW_WIDTH ? 'cardTitle' : 'sectionHeading'}>
