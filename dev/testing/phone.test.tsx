@@ -1,10 +1,12 @@
 import { format } from 'node:util';
 
-import { screen, waitFor, within } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Dimensions } from 'react-native';
+import { Commands as webViewCommands } from 'react-native-webview/lib/RNCWebViewNativeComponent';
 
 import { liveSettings } from '@config/live';
+import { mapSettings } from '@config/map';
 import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
 import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { entityId } from '@dev/sample-data/world/sampleWorld';
@@ -53,6 +55,7 @@ afterEach(() => expect(faults).toEqual([]));
 beforeAll(() => {
   Dimensions.set({ window: PHONE, screen: PHONE });
   liveSettings.livekitUrl = 'wss://media.example';
+  mapSettings.hasMapboxToken = true;
 });
 
 async function check(place: string) {
@@ -202,6 +205,74 @@ it('opens the map, the date pickers and the voice recorder, which have their own
   if (chat) await press(within(chat).getByRole('button'));
   await press(screen.getByRole('button', { name: 'Record voice message' }));
   await press('voice-recording-cancel');
+});
+
+it('moves the map to the events that a search has found', async () => {
+  const callPage = jest.spyOn(webViewCommands, 'injectJavaScript').mockReturnValue(undefined);
+  const readCalls = (name: string) =>
+    callPage.mock.calls
+      .map(([, script]) => /window\["(\w+)"\]\(JSON\.parse\((.*)\)\); true;$/.exec(script))
+      .flatMap((call) => (call?.[1] === name ? [JSON.parse(JSON.parse(call[2] ?? ''))] : []));
+
+  await openAsMember();
+  await press('home-search-toggle');
+  await write('home-search-field', 'williamsburg');
+  await press('search-view-on-map');
+  const nativeEvent = { url: 'https://oravine.invalid', data: JSON.stringify({ type: 'MAP_READY' }) };
+  fireEvent(await find('city-map'), 'message', { nativeEvent });
+  await settle();
+
+  const [lng, lat] = readCalls('__applyCityMapPayload').at(-1).center;
+  expect(Math.hypot(lng + 73.957, lat - 40.714)).toBeLessThan(0.02);
+  // The page hides the names of markers that are under the buttons.
+  expect(readCalls('__setCovers').at(-1)).toContainEqual(
+    expect.objectContaining({ right: PHONE.width - 16 }),
+  );
+});
+
+it('keeps search results and the newest messages of a room above the keyboard', async () => {
+  await openAsMember();
+  await press('home-search-toggle');
+  const keyboardTop = await openKeyboard();
+  await measureApp();
+  const results = findBox(await measureApp(), 'search-results');
+  expect(results.height).toBeGreaterThan(100);
+  expect(results.y + results.height).toBeLessThanOrEqual(keyboardTop);
+  await closeKeyboard();
+  await press('search-close');
+
+  const eventId = specialEventId('festival');
+  await backend.sql(
+    `insert into content_comments (user_id, content_type, content_id, body, created_at)
+     select $1, 'event', $2, 'Message ' || number, now() - interval '1 hour' + number * interval '1 second'
+     from generate_series(1, 30) number`,
+    [sampleMemberId('priya'), eventId],
+  );
+  await goTo(`/event/${eventId}/comments?tab=chat`);
+  await screen.findByText('Message 30');
+  const expectNewest = async () => {
+    await measureApp();
+    const boxes = await measureApp();
+    const newest = findBox(boxes, 'comment');
+    expect(newest.y + newest.height).toBeLessThanOrEqual(findBox(boxes, 'TextInput').y);
+  };
+  await expectNewest();
+  await openKeyboard();
+  await expectNewest();
+  await closeKeyboard();
+});
+
+it('lets a member confirm a cover photo on a tablet that is held sideways', async () => {
+  const tablet = { ...PHONE, width: 1280, height: 800 };
+  Dimensions.set({ window: tablet, screen: tablet });
+  await openAsMember();
+  await find('bottom-nav');
+  await goTo('/create/event-canvas');
+  await press('event-canvas-cover');
+  await press('event-cover-library');
+  const { y, height } = findBox(await measureApp(), 'cover-crop-confirm');
+  expect(y + height).toBeLessThan(tablet.height);
+  Dimensions.set({ window: PHONE, screen: PHONE });
 });
 
 it.each(['viewer', 'host'])('shows a broadcast and its chat to its %s', async (role) => {

@@ -7,7 +7,8 @@ import { delay, raceTimeout } from '@/core/async/timeout';
 import { device } from './device';
 import { closeKeyboard, openKeyboard as showKeyboard, reportCorrection, type } from './keyboard';
 import { PATIENCE_MS } from './patience';
-import { layOut, reportSizes } from './phoneLayout';
+import type { Box } from './phoneLayout';
+import { layOutScreen, reportLayout } from './phoneMeasures';
 
 /** A small phone, on which missing space is most visible. */
 export const PHONE = { width: 360, height: 640, scale: 3, fontScale: 1 };
@@ -29,16 +30,15 @@ export async function settle(rounds = 5) {
       await raceTimeout(Promise.allSettled(responses), PATIENCE_MS, () => undefined);
       await delay(20);
     });
+    reportLayout();
     if (responses.length + device.responses.length === 0) return;
   }
 }
 
-/** Tells every component its size, as a phone does. Some components render only after that. */
-export async function measureApp() {
-  const boxes = await layOut(screen.toJSON(), PHONE);
-  act(() => reportSizes(boxes));
+export async function measureApp(): Promise<Box[]> {
+  reportLayout();
   await settle(2);
-  return layOut(screen.toJSON(), PHONE);
+  return layOutScreen();
 }
 
 export async function openKeyboard(): Promise<number> {
@@ -65,6 +65,8 @@ export async function press(target: string | ReturnType<typeof screen.getByTestI
   fireEvent(control, 'touchStart');
   fireEvent.press(control);
   reportCorrection();
+  // A view that opens is laid out before it slides in.
+  reportLayout();
   await settle();
   await closeKeyboard();
 }

@@ -49,6 +49,39 @@ const findStiffFields = (app: Drawn): string[] =>
     .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
     .map(({ props }) => String(props.accessibilityLabel));
 
+/** A finger that has moved 100 points to the right. */
+const SWIPE = {
+  touchHistory: {
+    numberActiveTouches: 1,
+    indexOfSingleActiveTouch: 0,
+    mostRecentTimeStamp: 1,
+    touchBank: [
+      {
+        touchActive: true,
+        currentTimeStamp: 1,
+        previousPageX: 100,
+        currentPageX: 200,
+        previousPageY: 300,
+        currentPageY: 300,
+      },
+    ],
+  },
+};
+
+/**
+ * Finds views that handle a swipe to the right, although their screen lets it go back wherever it starts. From iOS 26
+ * on, such views never get the swipe.
+ */
+function findLostSwipes({ type, props, children }: Drawn, goesBack = false): string[] {
+  const isSwiped = props.gestureEnabled !== false && props.gestureResponseDistance?.end === -1;
+  const isLost = type !== 'RCTModalHostView' && (goesBack || (type === 'RNSScreen' && isSwiped));
+  const { onMoveShouldSetResponderCapture: onCapture, onMoveShouldSetResponder: onMove } = props;
+  return [
+    ...(isLost && (onCapture?.(SWIPE) || onMove?.(SWIPE)) ? [String(props.testID)] : []),
+    ...(children ?? []).flatMap((child) => (typeof child === 'string' ? [] : findLostSwipes(child, isLost))),
+  ];
+}
+
 export const listen = () => readAloud(screen.toJSON(), Platform.OS === 'android' ? 'android' : 'ios');
 
 export async function findFaults(): Promise<string[]> {
@@ -60,6 +93,7 @@ export async function findFaults(): Promise<string[]> {
     ...findLooseTexts(drawn).map((text) => `has a text outside of <Text>: ${text}`),
     ...findTapTakers(drawn).map((button) => `loses the first tap beside a field: ${button}`),
     ...findStiffFields(drawn).map((field) => `has a field that does not grow on an iPhone: ${field}`),
+    ...findLostSwipes(drawn).map((view) => `has a swipe that goes back on an iPhone: ${view}`),
     ...listen().faults.map((fault) => `by ear: ${fault}`),
   ];
 }

@@ -1,4 +1,5 @@
-import { PixelRatio, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { Component } from 'react';
+import { PixelRatio, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 import { type Edge, loadYoga, type Node as YogaNode, type Yoga } from 'yoga-layout/load';
 
@@ -7,8 +8,12 @@ type Element = ReactTestRendererJSON;
 type Tree = Element | string | null;
 type Size = { width: number; height: number };
 
-/** An element with its position in the window. */
-export type Box = Size & { x: number; y: number; element: Element; style: Style; children: Box[] };
+/** An element with its position in the window (`x`, `y`) and in its parent (`left`, `top`). */
+export type Box = Size &
+  Record<'x' | 'y' | 'left' | 'top', number> & { element: Element; style: Style; children: Box[] };
+
+/** The positions of the scroll views that have scrolled. */
+export const scrollOffsets = new WeakMap<Component, { x: number; y: number }>();
 
 const flatten = (style: unknown): Style => StyleSheet.flatten(style as Style) ?? {};
 const isElement = (node: Tree): node is Element => node !== null && typeof node !== 'string';
@@ -114,11 +119,13 @@ function readStyle(element: Element, parent?: Element): Style {
   return element.type === 'ActivityIndicator' ? { minWidth: 20, minHeight: 20, ...own } : own;
 }
 
-const loading = loadYoga();
+let yoga: Yoga;
+beforeAll(async () => {
+  yoga = await loadYoga();
+});
 
 /** Returns the app's box, followed by one for each modal, because a modal has its own window. */
-export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> {
-  const yoga = await loading;
+export function layOut(tree: Tree | Tree[], window: Size): Box[] {
   const config = yoga.Config.create();
   config.setErrata(yoga.ERRATA_ALL);
   const modals: Element[] = [];
@@ -148,9 +155,13 @@ export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> 
 
     const place = (x: number, y: number): Box => {
       const { left, top, width, height } = node.getComputedLayout();
-      const { x: scrolledX = 0, y: scrolledY = 0 } = element.props.contentOffset ?? {};
-      const box = { element, style, x: x + left, y: y + top, width, height };
-      return { ...box, children: children.map((child) => child.place(box.x - scrolledX, box.y - scrolledY)) };
+      const { component, contentOffset } = element.props;
+      const scrolled = { x: 0, y: 0, ...contentOffset, ...scrollOffsets.get(component) };
+      const box = { element, style, x: x + left, y: y + top, left, top, width, height };
+      return {
+        ...box,
+        children: children.map((child) => child.place(box.x - scrolled.x, box.y - scrolled.y)),
+      };
     };
     return { node, place };
   }
@@ -165,25 +176,6 @@ export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> 
   const boxes = [fillWindow([tree].flat())];
   for (const modal of modals) boxes.push(fillWindow(modal.children ?? []));
   return boxes;
-}
-
-type TellPlace = (x: number, y: number, width: number, height: number) => void;
-
-/**
- * Calls `onLayout`, because some components render only after that. `measureInWindow` also works during these calls.
- */
-export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
-  const measure: unknown = Reflect.get(View.prototype, 'measureInWindow');
-  for (const { element, x, y, width, height, children } of boxes) {
-    const layout = { x: x - parent.x, y: y - parent.y, width, height };
-    if (jest.isMockFunction(measure))
-      measure.mockImplementation((tell: TellPlace) => tell(x, y, width, height));
-    element.props.onLayout?.({ nativeEvent: { layout }, persist: () => undefined });
-    if (jest.isMockFunction(measure)) measure.mockReset();
-    const content = element.type === 'RCTScrollView' && children.at(-1);
-    if (content) element.props.onContentSizeChange?.(content.width, content.height);
-    reportSizes(children, { x, y });
-  }
 }
 
 /** Finds the topmost element with this type or test id. */
