@@ -73,9 +73,10 @@ begin
 
   -- Filters in the address of a request apply to a procedure's answer. A member can send a regular expression that never
   -- ends, and the rows that the procedure has locked stay locked until the statement's time is up. So procedures that
-  -- write get three seconds instead of eight. Other requests that write take their locks after the filters.
+  -- write get three seconds instead of eight. Writes to a table take their locks after the filters. Their path is the
+  -- table's name. The path of a procedure can be spelt in several ways, such as "/%72pc/".
   if current_user = 'authenticated' and current_setting('transaction_read_only') = 'off'
-    and current_setting('request.path', true) like '%/rpc/%'
+    and current_setting('request.path', true) !~ '^/\w+$'
     and current_setting('statement_timeout')::interval > interval '3 seconds'
   then
     perform set_config('statement_timeout', '3s', true);

@@ -1,5 +1,4 @@
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
-import { untyped } from '@dev/backend/testing/untypedClient';
 
 const backend = setUpTestBackend();
 
@@ -56,13 +55,23 @@ test("members can't run the database function that calls server functions with t
   );
 });
 
-test("a member can't hold a procedure's locks for long by searching its answer with an endless expression", async () => {
-  const { client } = await backend.createMember();
-  const endless = `^(.+)${'(.*)'.repeat(20)}\\1\\1$`;
-  const start = performance.now();
-  const { error } = await untyped(client)
-    .rpc('create_crew', { p_name: 'Salsa' })
-    .filter('pgrst_scalar->>0', 'match', endless);
-  expect(error).toMatchObject({ code: '57014' });
-  expect(performance.now() - start).toBeLessThan(6000);
-});
+test.each(['rpc', '%72pc'])(
+  "a member can't hold the locks of a procedure at /%s for long by searching its answer with an endless expression",
+  async (path) => {
+    const { session } = await backend.createMember();
+    const { url, publishableKey } = backend.address;
+    const endless = encodeURIComponent(`^(.+)${'(.*)'.repeat(20)}\\1\\1$`);
+    const start = performance.now();
+    const answer = await fetch(`${url}/rest/v1/${path}/create_crew?pgrst_scalar->>0=match.${endless}`, {
+      method: 'POST',
+      headers: {
+        apikey: publishableKey,
+        Authorization: `Bearer ${session.access_token}`,
+        'Content-Type': 'application/json',
+      },
+      body: '{"p_name": "Salsa"}',
+    });
+    expect(await answer.json()).toMatchObject({ code: '57014' });
+    expect(performance.now() - start).toBeLessThan(6000);
+  },
+);
