@@ -290,9 +290,9 @@ create trigger limit_new_rsvps after insert on public.event_rsvps
 create trigger limit_renewed_rsvps after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
--- Everybody who has the event's room open gets a live message about each change.
+-- Everybody who has the event's room open gets a live message about each write, even if the status stays the same.
 create trigger limit_changed_rsvps after update of status on public.event_rsvps
-  for each row when (old.status <> new.status and new.user_id = auth.uid())
+  for each row when (new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('change_rsvp', 60);
 -- This trigger locks the event, which makes all other RSVPs wait. So it must run late, and Postgres fires triggers in
 -- the order of their names.

@@ -5,6 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 const backend = setUpTestBackend();
 const EVENT = randomUUID();
+const FIRST_PARTY = '1'.padStart(32, '0');
 const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 
 test('the rate limits allow the writes of a busy hour, but refuse a flood of writes', async () => {
@@ -50,13 +51,17 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
   const announce = `content_comments (user_id, content_type, content_id, body, is_host_announcement)
     select auth.uid(), 'event', '${party}', 'Hi', true`;
   await add(announce, 1, 20);
-  const postpone = (minutes: number) =>
-    backend.sqlAs(member)(
-      `update watch_events set starts_at = starts_at + interval '${minutes} min' where id = '${party}'`,
-    );
+  const repeat = async (times: number, change: string) => {
+    for (let n = 1; n <= times; n++) await backend.sqlAs(member)(change);
+  };
+  const postpone = `update watch_events set starts_at = starts_at + interval '1 min' where id = '${party}'`;
+  await expect(repeat(30, postpone)).rejects.toThrow('rate_limited');
+
+  // Everybody in the event's room gets a live message for each repeated RSVP.
   await expect(
-    (async () => {
-      for (let n = 1; n <= 30; n++) await postpone(n);
-    })(),
+    repeat(
+      61,
+      `update event_rsvps set status = 'maybe' where user_id = auth.uid() and event_id = '${FIRST_PARTY}'`,
+    ),
   ).rejects.toThrow('rate_limited');
 });
