@@ -1,6 +1,9 @@
 import { subscribeToIncomingLinks } from '../links/incomingLinks';
 import { onPushTapped } from '../notifications/pushNotifications';
 
+/** Call this before the router starts, because a stopped step must not reach the router. */
+export function watchBrowserHistory(): void {}
+
 /**
  * Calls the listener when another screen opens from outside the app: through the browser's Back or Forward, or on a
  * phone through a link or a push.
@@ -11,9 +14,8 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 }
 
 /**
- * If the listener returns true, the browser's Back or Forward is stopped. Calling `proceed` later continues it. After a
- * stop, the page can't stop another step until the member has touched it again. Until the returned function is called,
- * the browser also asks the member before it closes the page.
+ * If the listener returns true, the browser's Back or Forward is stopped. Calling `proceed` later continues it. Until the
+ * returned function is called, the browser also asks the member before it closes the page.
  */
 export function interceptHistorySteps(_listener: (proceed: () => void) => boolean): () => void {
   return () => undefined;

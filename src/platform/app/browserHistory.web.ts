@@ -1,29 +1,22 @@
 import type * as Adapter from './browserHistory';
+import { watchHistorySteps } from './historySteps';
 
-// Don't use "popstate". It would also report the app's own steps back. And it arrives so late that it could close an
-// alert that the app has just opened.
-function subscribeToSteps(listener: (event: NavigateEvent) => void): () => void {
-  const report = (event: NavigateEvent) => {
-    if (event.navigationType === 'traverse' && event.userInitiated) listener(event);
-  };
-  globalThis.navigation?.addEventListener('navigate', report);
-  return () => globalThis.navigation?.removeEventListener('navigate', report);
-}
+let steps: ReturnType<typeof watchHistorySteps>;
+
+export const watchBrowserHistory: typeof Adapter.watchBrowserHistory = () => {
+  steps = watchHistorySteps(window);
+};
 
 export const subscribeToHistorySteps: typeof Adapter.subscribeToHistorySteps = (listener) =>
-  subscribeToSteps(() => listener());
+  steps.subscribe(listener);
 
 const askBeforeUnload = (event: BeforeUnloadEvent) => event.preventDefault();
 
 export const interceptHistorySteps: typeof Adapter.interceptHistorySteps = (listener) => {
-  const unsubscribe = subscribeToSteps((event) => {
-    const { key } = event.destination;
-    const proceed = () => globalThis.navigation?.traverseTo(key);
-    if (event.cancelable && listener(proceed)) event.preventDefault();
-  });
+  const stop = steps.intercept(listener);
   window.addEventListener('beforeunload', askBeforeUnload);
   return () => {
-    unsubscribe();
+    stop();
     window.removeEventListener('beforeunload', askBeforeUnload);
   };
 };

@@ -2,6 +2,7 @@ import { isDevBuild } from '@config/settings';
 
 import { logBuildInfoOnStartup } from '@/core/build/buildInfo';
 import { captureError } from '@/core/telemetry/captureError';
+import { watchBrowserHistory } from '@/platform/app/browserHistory';
 
 import { logAuthDiagnosticsOnStartup } from './authDiagnostics';
 import { logBootMarker } from './bootMarkers';
@@ -15,6 +16,7 @@ export function initializeRuntime(): number {
   const loadedAt = Date.now();
   logBootMarker('[BOOT 01] Entry code started', { dev: isDevBuild });
   holdSplashScreen();
+  watchBrowserHistory();
   // This timer is never cancelled. It hides the splash screen even if the root layout never mounts.
   setTimeout(() => void hideSplashScreen(`moduleScope.${SPLASH_LIMIT_MS}`), SPLASH_LIMIT_MS);
 
