@@ -14,6 +14,12 @@ const PICTURE_SIZE = { width: 1600, height: 1200 };
 const FRAMES_PER_SECOND = 24;
 const SECONDS_PER_SHOT = 2;
 
+/** One film has sound, because browsers treat silent videos differently. It is a slow drum beat. */
+const BEAT = {
+  film: 'concert',
+  sound: 'aevalsrc=0.3*sin(2*PI*60*t)*exp(-9*mod(t\\,0.5)):s=22050:d=6',
+};
+
 type View = readonly [x: number, y: number, share: number];
 
 /**
@@ -43,12 +49,15 @@ function crop([x, y, share]: View) {
   return { left, top, width, height };
 }
 
-function startEncoder(file: string) {
+function startEncoder(name: string) {
   const { width, height } = FILM_FRAME;
   const input = `-f rawvideo -pix_fmt rgb24 -s ${width}x${height} -r ${FRAMES_PER_SECOND} -i -`;
+  const sound = name === BEAT.film ? `-f lavfi -i ${BEAT.sound} -c:a aac -b:a 32k` : '';
   const output = '-fflags +bitexact -c:v libx264 -preset veryslow -crf 27 -pix_fmt yuv420p';
-  const options = `-y -loglevel error ${input} ${output}`.split(' ');
-  return spawn('ffmpeg', [...options, file], { stdio: ['pipe', 'inherit', 'inherit'] });
+  const options = `-y -loglevel error ${input} ${sound} ${output}`.split(' ').filter(Boolean);
+  return spawn('ffmpeg', [...options, join(OUTPUT_DIR, `${name}.mp4`)], {
+    stdio: ['pipe', 'inherit', 'inherit'],
+  });
 }
 
 /** Needs ffmpeg. */
@@ -58,7 +67,7 @@ async function recordSampleVideos() {
     const { data, info } = await sharp(await drawArtwork({ ...request, ...PICTURE_SIZE }))
       .raw()
       .toBuffer({ resolveWithObject: true });
-    const encoder = startEncoder(join(OUTPUT_DIR, `${name}.mp4`));
+    const encoder = startEncoder(name);
     for (const [[fromX, fromY, fromShare], [toX, toY, toShare]] of SHOTS) {
       for (let frame = 0; frame < FRAMES_PER_SECOND * SECONDS_PER_SHOT; frame++) {
         const progress = frame / (FRAMES_PER_SECOND * SECONDS_PER_SHOT - 1);

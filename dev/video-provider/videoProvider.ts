@@ -5,6 +5,7 @@ import { Hono } from 'hono';
 
 import { drawFilmPicture, type FilmName, FILMS } from '@dev/artwork/films';
 import { PROJECT_ROOT } from '@dev/backend/projectPaths';
+import { objectResponse } from '@dev/backend/storage/objectResponse';
 
 import { isKeyOf } from '@/core/values/read';
 
@@ -23,7 +24,11 @@ export const videoProvider = new Hono()
     const film = findFilm(context.req.param('videoId'));
     if (!film) return context.notFound();
     const bytes = await readFile(join(PROJECT_ROOT, 'dev/sample-data/videos', `${film}.mp4`));
-    return context.body(new Uint8Array(bytes), 200, { 'Content-Type': 'video/mp4' });
+    // Safari plays only videos that it can read in parts.
+    return objectResponse(
+      { bytes, type: 'video/mp4', cacheControl: 'no-cache' },
+      context.req.header('range'),
+    );
   })
   .get('/vi/:videoId/hqdefault.jpg', async (context) => {
     const film = findFilm(context.req.param('videoId'));

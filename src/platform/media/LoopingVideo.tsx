@@ -28,10 +28,11 @@ function LoopingVideoPlayer({
 
   // Play in an effect, because a browser's player can't play before its view is mounted.
   usePlayback(player, isPlaying);
-  useSound(player, hasSound);
+  const view = useSound(player, { isPlaying, hasSound });
 
   return (
     <VideoView
+      ref={view}
       player={player}
       contentFit="cover"
       nativeControls={showControls}

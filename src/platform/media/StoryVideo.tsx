@@ -22,8 +22,8 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryV
     created.muted = true;
   });
 
-  useSound(player, !muted);
   usePlayback(player, !paused);
+  const view = useSound(player, { isPlaying: !paused, hasSound: !muted });
 
   useEffect(() => {
     const subscription = player.addListener('statusChange', ({ status }) => {
@@ -34,6 +34,7 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryV
 
   return (
     <VideoView
+      ref={view}
       player={player}
       contentFit="cover"
       nativeControls={false}

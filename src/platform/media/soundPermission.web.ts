@@ -1,18 +1,27 @@
+import type * as Adapter from './soundPermission';
+
 /**
- * After a reload, for example, browsers refuse to play sound until the member uses the page. So this waits for the
- * first click or key press.
+ * Chrome refuses sound until the member has used the page once. Safari refuses it for each video that starts by itself.
+ * Both then stop the video.
  */
-export function whenSoundIsAllowed(run: () => void): () => void {
-  if (navigator.userActivation?.hasBeenActive !== false) {
-    run();
-    return () => undefined;
+export const turnOnSound: typeof Adapter.turnOnSound = (view, setMuted) => {
+  const video: HTMLVideoElement | null | undefined = view?.nativeRef.current;
+  const waiting = new AbortController();
+  const { signal } = waiting;
+
+  function playSilently() {
+    if (signal.aborted) return;
+    setMuted(true);
+    void video?.play();
+    const allow = () => {
+      waiting.abort();
+      setMuted(false);
+    };
+    for (const press of ['click', 'keydown'])
+      window.addEventListener(press, allow, { capture: true, signal });
   }
-  const touches = new AbortController();
-  const allow = () => {
-    touches.abort();
-    run();
-  };
-  for (const touch of ['click', 'keydown'])
-    window.addEventListener(touch, allow, { capture: true, signal: touches.signal });
-  return () => touches.abort();
-}
+
+  setMuted(false);
+  video?.play().catch(playSilently);
+  return () => waiting.abort();
+};

@@ -1,8 +1,8 @@
-import type { VideoPlayer } from 'expo-video';
-import { useEffect } from 'react';
+import type { VideoPlayer, VideoView } from 'expo-video';
+import { type RefObject, useEffect, useRef } from 'react';
 
 import { subscribeToAppState } from '../app/appState';
-import { whenSoundIsAllowed } from './soundPermission';
+import { turnOnSound } from './soundPermission';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 /** Phones pause a video when the member leaves the app and never resume it, so this resumes it. */
@@ -15,9 +15,19 @@ export function usePlayback(player: VideoPlayer, isPlaying: boolean): void {
   }, [isPlaying, player]);
 }
 
-export function useSound(player: VideoPlayer, hasSound: boolean): void {
+/**
+ * Call this after `usePlayback`, and give the returned ref to the video's view. The video starts without sound, because a
+ * browser may refuse to start it with sound.
+ */
+export function useSound(
+  player: VideoPlayer,
+  { isPlaying, hasSound }: { isPlaying: boolean; hasSound: boolean },
+): RefObject<VideoView | null> {
+  const view = useRef<VideoView>(null);
   useEffect(() => {
-    const mute = (isMuted: boolean) => runVideoPlayerCommand(() => void (player.muted = isMuted));
-    return hasSound ? whenSoundIsAllowed(() => mute(false)) : mute(true);
-  }, [hasSound, player]);
+    const setMuted = (isMuted: boolean) => runVideoPlayerCommand(() => void (player.muted = isMuted));
+    if (!hasSound) return setMuted(true);
+    return isPlaying ? turnOnSound(view.current, setMuted) : undefined;
+  }, [hasSound, isPlaying, player]);
+  return view;
 }
