@@ -25,6 +25,9 @@ export async function shareUnlistedEventLink({ eventId, title }: UnlistedEvent):
 
 /** If this returns null, an alert has already told the member that there is no link. */
 export async function copyUnlistedEventLink({ eventId }: UnlistedEvent): Promise<string | null> {
-  const link = await issueLink(eventId);
-  return link && copyPlainText(link);
+  const link = issueLink(eventId);
+  return copyPlainText(link).catch(async (error) => {
+    if (await link) throw error;
+    return null;
+  });
 }

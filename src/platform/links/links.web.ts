@@ -1,3 +1,5 @@
+export const mustOpenAtOnce = true;
+
 /**
  * Opens only links with a standard scheme, and rejects others, because a page can't find out which apps are installed.
  */

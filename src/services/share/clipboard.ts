@@ -7,8 +7,9 @@ export async function copyPlainHttpsUrl(value: unknown): Promise<string> {
   return url;
 }
 
-export async function copyPlainText(value: unknown): Promise<string> {
-  const text = assertPlainText(value);
+/** The text may be a promise: see `writeClipboardText`. */
+export async function copyPlainText(value: string | Promise<string | null>): Promise<string> {
+  const text = typeof value === 'string' ? assertPlainText(value) : value.then(assertPlainText);
   if (!(await writeClipboardText(text))) throw new Error('copyPlainText: clipboard unavailable');
   return text;
 }

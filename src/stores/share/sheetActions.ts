@@ -3,6 +3,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 import { delay } from '@/core/async/timeout';
 import type { ShareDestinationId } from '@/domain/share/shareDestinations';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
+import { mustOpenAtOnce } from '@/platform/links/links';
 import { copyPlainHttpsUrl, copyPlainText } from '@/services/share/clipboard';
 import { openExternalShareChannel } from '@/services/share/shareChannels';
 import { savePngToDevicePhotos, shareLocalImage } from '@/services/share/shareImages';
@@ -45,7 +46,7 @@ export async function sendText(
   if (!opened.done) return opened;
   if (needsPaste) {
     showHint(hint);
-    await delay(PASTE_HINT_MS);
+    if (!mustOpenAtOnce) await delay(PASTE_HINT_MS);
   }
 
   const outcome = await openExternalShareChannel(

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { BottomSheet } from '@design/overlays/BottomSheet';
@@ -25,13 +25,14 @@ export function ActionMenuHost() {
   const cancel = menu.buttons.find((button) => button.style === 'cancel');
   const options = menu.buttons.filter((button) => button !== cancel);
 
+  // On a phone, run the choice only after the sheet has closed. It often opens a system picker, which iOS refuses while a
+  // sheet is closing. In a browser, run it at once. Safari lets a page copy a text or open a window only during the press.
   function choose(button: ActionMenuButton | undefined) {
-    chosen.current = button;
     dismissActionMenu();
+    if (Platform.OS === 'web') button?.onPress?.();
+    else chosen.current = button;
   }
 
-  // Run the choice only after the sheet has closed. It often opens a system picker, which iOS refuses while a sheet is
-  // closing.
   function runChoice() {
     const button = chosen.current;
     chosen.current = undefined;
