@@ -1,8 +1,9 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { ActivityIndicator, FlatList, Platform, StyleSheet, View } from 'react-native';
 
 import { invertedListKeys } from '@design/keyboard/invertedListKeys';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { ScrollAnchor } from '@design/layout/ScrollAnchor';
 import { Announcement } from '@design/states/Announcement';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
@@ -39,6 +40,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();
   const newestFirst = useMemo(() => [...rows].reverse(), [rows]);
+  const list = useRef<FlatList>(null);
   const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
 
   const newestOfOthers = newestFirst.find(({ isMe }) => !isMe)?.message;
@@ -54,6 +56,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   return (
     <>
       <FlatList
+        ref={list}
         inverted
         data={newestFirst}
         keyExtractor={keyOf}
@@ -87,6 +90,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         contentContainerStyle={styles.content}
         testID="message-list"
       />
+      <ScrollAnchor list={list} firstKey={newestFirst[0] && keyOf(newestFirst[0])} />
       <Announcement
         id={arrival?.id}
         text={
