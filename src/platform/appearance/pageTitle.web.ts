@@ -1,3 +1,4 @@
+import { isDrawn } from './isDrawn';
 import type * as Adapter from './pageTitle';
 
 const APP_NAME = document.title;
@@ -6,7 +7,7 @@ const PAUSE_MS = 300;
 /** Finds the heading of the visible screen. Covered screens are still in the page, but hidden. */
 function findHeading(): string | undefined {
   const heading = [...document.querySelectorAll('h1')].findLast(
-    (element) => element.checkVisibility() && !element.closest('[inert]'),
+    (element) => isDrawn(element) && !element.closest('[inert]'),
   );
   return heading?.textContent || undefined;
 }

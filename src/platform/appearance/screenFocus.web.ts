@@ -1,3 +1,4 @@
+import { isDrawn } from './isDrawn';
 import type * as Adapter from './screenFocus';
 
 const FOCUSABLE = 'a[href], button, input, textarea, [tabindex="0"]';
@@ -12,7 +13,7 @@ let isByKeyboard = false;
 
 const hasLostFocus = () => {
   const focused = document.activeElement;
-  return !(focused instanceof HTMLElement) || focused === document.body || !focused.checkVisibility();
+  return !(focused instanceof HTMLElement) || focused === document.body || !isDrawn(focused);
 };
 
 /**
@@ -30,7 +31,7 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
   const { target, previousSibling } = change;
   const before = previousSibling?.isConnected ? previousSibling : undefined;
   const reachable = [...area.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
-    (element) => !element.matches(':disabled') && element.checkVisibility(),
+    (element) => !element.matches(':disabled') && isDrawn(element),
   );
   // If a part of the screen was rendered again, find the same control by its label.
   const name = removed.getAttribute('aria-label');

@@ -25,7 +25,7 @@ import type { useComposerCamera } from '@/hooks/create/capture/useComposerCamera
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useEscape } from '@/hooks/shell/useEscape';
-import { DeviceCamera } from '@/platform/media/camera/DeviceCamera';
+import { canRecordVideo, DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 
 import { CameraComposerModeRail } from './CameraComposerModeRail';
 import { CameraRecordingBadge } from './CameraRecordingBadge';
@@ -72,7 +72,10 @@ export function ComposerCameraFace({
   const isIdle = phase === 'idle' && !isPreparingCapture;
   const hasPicture = permission?.granted === true && !camera.hasFailed;
   const captureMode = resolveCaptureMode(mode, highlightFormat);
-  const { captureHelp } = getCameraComposerModeConfig(captureMode);
+  const { captureKind, captureHelp: fullHelp } = getCameraComposerModeConfig(captureMode);
+  // Some browsers can't record videos.
+  const canHold = captureKind !== 'photo' || canRecordVideo;
+  const captureHelp = canHold ? fullHelp : t('create.cameraComposer.tapPhotoHint');
 
   const swipeHandlers = useModeSwipe((step) => {
     const next = modes[modes.findIndex((offered) => offered === mode) + step];
