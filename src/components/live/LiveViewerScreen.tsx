@@ -64,6 +64,7 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
 
 /** Leads to the host's profile, where viewers can report or block the host. */
 function HostLink({ hostId, host, name }: { hostId: string; host: Viewer['host']; name: string }) {
+  const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const isMe = hostId === useSessionOwnerId();
   const person = (
@@ -80,6 +81,7 @@ function HostLink({ hostId, host, name }: { hostId: string; host: Viewer['host']
   return (
     <Touchable
       onPress={() => openMember({ ...host, userId: hostId })}
+      accessibilityLabel={name || t('known.oravineMember')}
       style={styles.host}
       testID="live-viewer-host"
     >
