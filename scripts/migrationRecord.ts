@@ -1,8 +1,9 @@
-import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import { z } from 'zod';
+
+import { fingerprintScript } from '@dev/backend/postgres/sqlScripts';
 
 const MIGRATIONS_DIR = 'supabase/migrations';
 export const MIGRATION_RECORD_FILE = 'supabase/migrations.json';
@@ -11,10 +12,13 @@ const recordShape = z.record(z.string(), z.string());
 
 function checksum(name: string): string | undefined {
   const file = path.join(MIGRATIONS_DIR, name);
-  return existsSync(file) ? createHash('sha256').update(readFileSync(file)).digest('hex') : undefined;
+  return existsSync(file) ? fingerprintScript({ file: name, text: readFileSync(file, 'utf8') }) : undefined;
 }
 
-/** The checksum of each migration from when it was added, in the order in which databases apply them. */
+/**
+ * The checksum of each migration from when it was added, in the order in which databases apply them. It doesn't depend
+ * on the comments.
+ */
 export const readMigrationRecord = () =>
   recordShape.parse(JSON.parse(readFileSync(MIGRATION_RECORD_FILE, 'utf8')));
 
