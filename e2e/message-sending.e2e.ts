@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
-import { takePhoto } from '@dev/testing/fixtures/photos';
+import { drawLogo, readBrightness, takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
 import {
@@ -128,6 +128,51 @@ test('a shared event that was cancelled is marked as cancelled in the chat', asy
     })
     .throwOnError();
   await expect(page.getByTestId('shared-event')).toContainText(/Cancelled.*Rooftop Salsa.*Mirror Hall/s);
+});
+
+test('a logo without a background arrives readable, and a damaged photo is refused', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const { chat, page } = await openThread(createMember, openBrowser);
+  await attach(page, 'library', { name: 'logo.png', mimeType: 'image/png', buffer: await drawLogo() });
+  const readPath = async () => {
+    const query = 'select media_path as path from dm_messages where conversation_id = $1';
+    return (await backend.sql<{ path: string }>(query, [chat]))[0]?.path ?? '';
+  };
+  await expect.poll(readPath).toMatch(/jpg$/);
+  const received = await backend
+    .service()
+    .storage.from('message-media')
+    .download(await readPath());
+  expect(await readBrightness(await new Response(received.data).arrayBuffer())).toEqual([255, 0]);
+
+  const { buffer, ...file } = await photo();
+  await attach(page, 'library', { ...file, buffer: buffer.subarray(0, buffer.length / 2) });
+  await expect(page.getByTestId('message-failed')).toContainText('This photo can’t be opened');
+  await expect(button(page, 'Retry')).toHaveCount(0);
+});
+
+test('a browser that turns pictures into noise is recognized, and the photo is sent once it stops', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const { page } = await openThread(createMember, openBrowser);
+  await page.evaluate(() => {
+    const { getImageData } = CanvasRenderingContext2D.prototype;
+    CanvasRenderingContext2D.prototype.getImageData = function getNoise(...area) {
+      const picture = getImageData.apply(this, area);
+      if (!document.title.includes('allowed')) crypto.getRandomValues(picture.data);
+      return picture;
+    };
+  });
+  await attach(page, 'library', await photo());
+  await expect(page.getByTestId('message-failed')).toContainText('Allow canvas data for this site');
+
+  await page.evaluate(() => (document.title = 'allowed'));
+  await pressFirst(page, 'Retry');
+  await expect(page.getByTestId('message-failed')).toHaveCount(0);
 });
 
 test('a failed message can be sent again or edited, and appears once; a draft is kept for its author alone', async ({

@@ -300,3 +300,29 @@ test('a broadcast opens from its bubble, and a city’s video is not listed twic
   await bubble.click();
   await expect(page.getByTestId('live-state-waiting')).toBeVisible();
 });
+
+test('a video whose player could not be loaded plays at the next press', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const postId = await addPost(backend, member, 'Lisbon');
+  await backend.sql(
+    `update pulse_posts set media_urls = array(
+       select media_url from pulse_clips where media_url ~ '^http.*mp4$' order by created_at limit 1
+     ) where id = $1`,
+    [postId],
+  );
+  await page.goto(`/pulse/post/${postId}`);
+  const post = page.getByTestId('pulse-post-detail');
+  const play = post.getByRole('button', { name: 'Photo in the post' });
+  await page.route('**/LoopingVideo-*.js', (route) => route.abort());
+  const failed = page.waitForEvent('requestfailed');
+  await play.click();
+  await failed;
+  await expect(play).toBeVisible();
+
+  await page.unroute('**/LoopingVideo-*.js');
+  await play.click();
+  await expect(post.locator('video')).toBeVisible();
+});

@@ -1,10 +1,10 @@
-import { type ComponentType, lazy, type ReactNode, Suspense, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { SceneImage, type SceneImageProps } from '@design/media/SceneImage';
 import { useReducedMotion } from '@design/motion/useReducedMotion';
 
-import type { CreateVideoPreviewBodyProps } from '@/components/media/CreateVideoPreviewBody';
+import { CreateVideoPreviewBody } from '@/components/media/CreateVideoPreviewBody';
 import { trimToEmpty } from '@/core/text/trim';
 import { type EventCoverMediaType, isAnimatedEventCover } from '@/domain/imagery/eventCover';
 import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
@@ -12,14 +12,6 @@ import type { ImageSource } from '@/domain/imagery/imageSource';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { useCoverPlayback } from '@/hooks/events/useCoverPlayback';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
-
-// If the player can't be loaded, the picture behind it stays visible.
-const VideoPlayer = lazy<ComponentType<CreateVideoPreviewBodyProps>>(() =>
-  import('@/components/media/CreateVideoPreviewBody').then(
-    ({ CreateVideoPreviewBody }) => ({ default: CreateVideoPreviewBody }),
-    () => ({ default: () => <View /> }),
-  ),
-);
 
 interface EventCoverMediaProps extends Pick<
   SceneImageProps,
@@ -106,11 +98,7 @@ function Cover({
         onError={handleError}
         style={[StyleSheet.absoluteFill, imageStyle]}
       />
-      {playsVideo && (
-        <Suspense>
-          <VideoPlayer uri={media} variant="fullscreen" />
-        </Suspense>
-      )}
+      {playsVideo && <CreateVideoPreviewBody uri={media} variant="fullscreen" />}
       {children}
     </View>
   );

@@ -3,17 +3,16 @@ import { StyleSheet } from 'react-native';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
-import { LoopingVideo } from '@/platform/media/LoopingVideo';
+import { LazyVideo } from './LazyVideo';
 
-export interface CreateVideoPreviewBodyProps {
+interface CreateVideoPreviewBodyProps {
   uri: string;
   variant?: 'card' | 'fullscreen';
 }
 
-/** Import this component lazily, because it loads the video player. */
 export function CreateVideoPreviewBody({ uri, variant = 'card' }: CreateVideoPreviewBodyProps) {
   const styles = useEditionStyles(sheet);
-  return <LoopingVideo uri={uri} showControls={variant !== 'fullscreen'} style={styles[variant]} />;
+  return <LazyVideo uri={uri} showControls={variant !== 'fullscreen'} style={styles[variant]} />;
 }
 
 const sheet = StyleSheet.create({

@@ -14,7 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 import { createEmitter } from '@/core/async/emitter';
 import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
-import { restartIfReplaced } from '@/platform/app/appUpdates';
+import { loadScript } from '@/platform/app/scriptLoading';
 
 function WaitingScreen() {
   return (
@@ -48,12 +48,7 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   const arrivals = createEmitter();
 
   async function load(): Promise<Screens> {
-    try {
-      loaded = await fetchScreens();
-    } catch (error) {
-      await restartIfReplaced();
-      throw error;
-    }
+    loaded = await loadScript(fetchScreens);
     arrivals.emit();
     return loaded;
   }

@@ -1,16 +1,11 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { Platform } from 'react-native';
+import { ImageManipulator } from 'expo-image-manipulator';
 
-type Rect = { originX: number; originY: number; width: number; height: number };
+import type { PictureArea } from './canvasPictures';
+import { chooseSaveFormat } from './pictureFormat';
 
-/** In a browser, the result is a data URL, so that it still works after a reload. */
-export async function cropImage(uri: string, rect: Rect, maxWidth: number): Promise<string> {
-  const context = ImageManipulator.manipulate(uri).crop(rect);
-  if (rect.width > maxWidth) context.resize({ width: maxWidth });
+export async function cropImage(uri: string, area: PictureArea, maxWidth: number): Promise<string> {
+  const context = ImageManipulator.manipulate(uri).crop(area);
+  if (area.width > maxWidth) context.resize({ width: maxWidth });
   const picture = await context.renderAsync();
-  const isWeb = Platform.OS === 'web';
-  const saved = await picture.saveAsync({ format: SaveFormat.JPEG, compress: 0.8, base64: isWeb });
-  return isWeb && saved.base64
-    ? `data:image/jpeg;base64,${saved.base64.replace(/^data:.*,/, '')}`
-    : saved.uri;
+  return (await picture.saveAsync({ format: chooseSaveFormat(uri), compress: 0.8 })).uri;
 }

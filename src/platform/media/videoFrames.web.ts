@@ -1,3 +1,5 @@
+import { drawPicture, saveAsJpeg } from './canvasPictures';
+
 const FRAME_QUALITY = 0.7;
 const LOAD_TIMEOUT_MS = 10_000;
 
@@ -22,16 +24,7 @@ async function drawFrame(video: HTMLVideoElement, seconds: number, maxWidth: num
   video.currentTime = seconds;
   await sought;
 
-  const scale = Math.min(1, maxWidth / video.videoWidth);
-  const canvas = document.createElement('canvas');
-  canvas.width = Math.round(video.videoWidth * scale);
-  canvas.height = Math.round(video.videoHeight * scale);
-  canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
-  const picture = await new Promise<Blob | null>((resolve) => {
-    canvas.toBlob(resolve, 'image/jpeg', FRAME_QUALITY);
-  });
-  if (!picture) throw new Error('frame_not_drawn');
-  return URL.createObjectURL(picture);
+  return saveAsJpeg(drawPicture(video, Math.min(1, maxWidth / video.videoWidth)), FRAME_QUALITY);
 }
 
 /** `chooseTimes` gets the video's length in seconds. Some recordings don't contain it, and then it is `Infinity`. */

@@ -1,5 +1,8 @@
 import { PixelRatio, Platform, type View } from 'react-native';
 
+import { loadScript } from '../app/scriptLoading';
+import { canSavePictures } from './pictureSaving';
+
 // `captureRef` takes the size in points on iOS, and in pixels elsewhere.
 const pixelsInUnit = () => (Platform.OS === 'ios' ? PixelRatio.get() : 1);
 
@@ -13,7 +16,8 @@ const measure = (view: View) =>
  * library is large in a browser, so it is loaded on first use.
  */
 export async function capturePng(view: View): Promise<string> {
-  const { captureRef } = await import('react-native-view-shot');
+  if (!canSavePictures()) throw new Error('canvas_protected');
+  const { captureRef } = await loadScript(() => import('react-native-view-shot'));
   const { width, height } = await measure(view);
   const uri = await captureRef(view, {
     width: Math.round(width) / pixelsInUnit(),

@@ -2,6 +2,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { UGC_QUARANTINE_BUCKET } from '@/domain/media/mediaBuckets';
 import { MEDIA_UPLOADS, type MediaUploadKind, type StoredMedia } from '@/domain/media/mediaUploads';
 import {
   classifyStorageUploadError,
@@ -9,7 +10,7 @@ import {
   storageUploadFailureMessage,
 } from '@/domain/media/uploadPolicy';
 
-import { blankVideoMetadata } from '../../../supabase/functions/_shared/videoMetadata';
+import { removePrivateMetadata } from '../../../supabase/functions/_shared/privateMetadata';
 import { recordMediaUploadModeration } from './moderationRecord';
 import { removeStorageObjectBestEffort } from './storageCleanup';
 import { readLocalMediaUploadBody } from './uploadBody';
@@ -73,14 +74,14 @@ export async function uploadMedia(
 
   const { objectPath, contentType } = resolvePath(userId, folder, uri, mimeType ?? file.mimeType);
   if (!isAllowedMediaMimeForSurface(surface, contentType)) return refuse('mime_not_allowed', texts.wrongType);
-  // Phones store the location in a video's metadata. Remove it here, because files sent to a conversation aren't
-  // processed later.
-  if (contentType.startsWith('video/') && !blankVideoMetadata(new Uint8Array(file.bytes)))
-    return refuse('video_unreadable', texts.wrongType);
+  // The server cleans the files in quarantine before it publishes them. Files sent to a conversation are cleaned here.
+  const bytes =
+    bucket === UGC_QUARANTINE_BUCKET ? file.bytes : removePrivateMetadata(file.bytes, contentType);
+  if (!bytes) return refuse('unreadable', texts.wrongType);
 
   const { error } = await client.storage
     .from(bucket)
-    .upload(objectPath, file.bytes, { contentType, upsert: false });
+    .upload(objectPath, bytes, { contentType, upsert: false });
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) {
     const code = classifyStorageUploadError(error.message);
@@ -92,6 +93,6 @@ export async function uploadMedia(
     });
   }
 
-  const media = { bucket, objectPath, contentType, byteLength: file.bytes.byteLength };
+  const media = { bucket, objectPath, contentType, byteLength: bytes.byteLength };
   return (await submitForReview(write, kind, media, folder)) ?? createBackendSuccess(media);
 }

@@ -1,7 +1,7 @@
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
-import type { BackendResult } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { isGif } from '@/domain/media/mediaPaths';
 import type { StoredMedia } from '@/domain/media/mediaUploads';
@@ -9,10 +9,12 @@ import type { DmMessage } from '@/domain/messages/dmMessage';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
 import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
 import { shrinkImage } from '@/platform/media/imageShrinking';
+import { canSavePictures } from '@/platform/media/pictureSaving';
 import { uploadMedia } from '@/services/media/mediaUpload';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
-import { isLocalMediaReadable } from '@/services/media/uploadBody';
+import { isLocalMediaReadable, readLocalMediaUploadBody } from '@/services/media/uploadBody';
 
+import { isGifFile } from '../../../supabase/functions/_shared/gifMetadata';
 import { findSentMessage } from './messageReads';
 import { confirmStoredMessage, sendMessage } from './sendMessage';
 
@@ -47,11 +49,25 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** A photo loses its location when it is encoded again. A GIF would lose its animation, so it is sent unchanged. */
-async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
-  return type === 'image' && !isGif(uri, mimeType)
-    ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
-    : { uri, mimeType };
+/** Reads the file, because the name of a photo may wrongly end with ".gif". */
+async function isAnimated({ type, localUri, mimeType }: OutgoingMedia): Promise<boolean> {
+  if (type !== 'image' || !isGif(localUri, mimeType)) return false;
+  return isGifFile((await readLocalMediaUploadBody(localUri, Infinity, 'dm_image')).bytes);
+}
+
+/** A photo loses its location when it is encoded again. A GIF stays as it is, because it would lose its animation. */
+async function prepareFile(
+  { fail }: MemberOperation,
+  media: OutgoingMedia,
+): Promise<BackendResult<{ uri: string; mimeType?: string }>> {
+  const { type, localUri: uri, mimeType } = media;
+  if (type !== 'image' || (await isAnimated(media))) return createBackendSuccess({ uri, mimeType });
+
+  const photo = await shrinkImage(uri, MAX_EDGE, QUALITY).catch(() => null);
+  if (photo) return createBackendSuccess({ uri: photo });
+  return canSavePictures()
+    ? fail.invalid('dm_image_unreadable', { recoverable: false, userMessage: 'create.cover.unreadable' })
+    : fail.invalid('dm_image_protected', { userMessage: 'outcomes.picturesProtected' });
 }
 
 /** If the file no longer exists, the error asks the member to choose another file, because a retry can't help. */
@@ -61,7 +77,10 @@ async function upload(
   folder: string,
 ): Promise<BackendResult<StoredMedia>> {
   try {
-    const file = await uploadMedia(write, `dm_${media.type}`, { ...(await withoutPosition(media)), folder });
+    const prepared = await prepareFile(write, media);
+    const file = prepared.ok
+      ? await uploadMedia(write, `dm_${media.type}`, { ...prepared.data, folder })
+      : prepared;
     if (file.ok || (await isLocalMediaReadable(media.localUri))) return file;
   } catch (error) {
     if (await isLocalMediaReadable(media.localUri)) throw error;

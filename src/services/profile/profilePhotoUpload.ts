@@ -62,8 +62,8 @@ async function uploadPhoto(
   if (stored.error) return mapSupabaseWriteError(fail, stored.error, 'profiles');
 
   const folder = `profile-review/${buildUniqueFileStem(10)}`;
-  // iPhones and browsers return a cover uncropped. It may then be too large for the upload.
-  const uri = slot === 'cover' ? await compressImageForUpload(localUri) : localUri;
+  // The original may be too large for the upload, because browsers don't crop photos, and iPhones don't crop covers.
+  const uri = await compressImageForUpload(localUri);
   const upload = await uploadMedia({ ...write.data, fail }, slot, { uri, folder });
   if (!upload.ok) return upload;
 

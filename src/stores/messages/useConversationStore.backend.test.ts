@@ -1,9 +1,10 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
-import { takePhoto } from '@dev/testing/fixtures/photos';
+import { animate, takePhoto } from '@dev/testing/fixtures/photos';
 import { recordVideo, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 
+import * as imageShrinking from '@/platform/media/imageShrinking';
 import { getConversation, getOrCreateDirectConversation } from '@/services/messages/conversations';
 import { deleteOwnMessage } from '@/services/messages/conversationSafety';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
@@ -32,6 +33,9 @@ async function openChat(name = 'Ben Lee') {
   if (!opened.ok) throw new Error(opened.error.message);
   return { me, friend, chat: opened.data.id };
 }
+
+const pick = (type: string, file: Uint8Array) =>
+  `data:${type};base64,${Buffer.from(file).toString('base64')}`;
 
 test('the inbox updates live, and a chat that was read offline stays read until a new message arrives', async () => {
   const { friend, chat } = await openChat();
@@ -104,7 +108,7 @@ test('a message is stored once however often it is sent, and a refused or delete
 
 test('a photo is uploaded and stored once, and opens for the other member', async () => {
   const { friend, chat } = await openChat();
-  const photo = `data:image/jpeg;base64,${Buffer.from(await takePhoto()).toString('base64')}`;
+  const photo = pick('image/jpeg', await takePhoto());
   const media = { type: 'image', localUri: photo, width: 100, height: 1600 } as const;
   const attemptId = 'a9f0c7d2-3b1e-4c55-8d0a-6f7e21b3c4d5';
   const sent = await sendMediaMessage(chat, media, attemptId);
@@ -125,7 +129,7 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
 
 test('a video is sent without the place where it was recorded, and gets a high review priority', async () => {
   const { friend, chat } = await openChat();
-  const localUri = `data:video/mp4;base64,${Buffer.from(recordVideo()).toString('base64')}`;
+  const localUri = pick('video/mp4', recordVideo());
   const sent = await sendMediaMessage(chat, { type: 'video', localUri, mimeType: 'video/mp4' });
   const path = sent.ok ? (sent.data.content.mediaPath ?? '') : '';
   const received = await friend.client.storage.from('message-media').download(path);
@@ -137,4 +141,36 @@ test('a video is sent without the place where it was recorded, and gets a high r
       path,
     ]),
   ).toEqual([{ priority: 'high' }]);
+});
+
+test('a GIF is sent without its comments, and a photo that is only named like a GIF is sent as a photo', async () => {
+  const { friend, chat } = await openChat();
+  const shrink = jest.spyOn(imageShrinking, 'shrinkImage');
+  const localUri = pick('image/gif', await animate(VIDEO_POSITION));
+  const sent = await sendMediaMessage(chat, { type: 'image', localUri, mimeType: 'image/gif' });
+  const path = sent.ok ? (sent.data.content.mediaPath ?? '') : '';
+  const received = await friend.client.storage.from('message-media').download(path);
+  const gif = await received.data?.text();
+  expect(gif).toContain('NETSCAPE');
+  expect(gif).not.toContain(VIDEO_POSITION);
+  expect(shrink).not.toHaveBeenCalled();
+
+  shrink.mockResolvedValueOnce(pick('image/jpeg', await takePhoto()));
+  const photo = {
+    type: 'image',
+    localUri: pick('image/gif', await takePhoto()),
+    mimeType: 'image/gif',
+  } as const;
+  expect(await sendMediaMessage(chat, photo)).toMatchObject({
+    data: { content: { mediaPath: expect.stringMatching(/\.jpg$/) } },
+  });
+});
+
+test('a photo that the device can’t read is refused for good', async () => {
+  const { chat } = await openChat();
+  jest.spyOn(imageShrinking, 'shrinkImage').mockRejectedValueOnce(new Error('unreadable'));
+  const localUri = pick('image/heic', await takePhoto());
+  expect(await sendMediaMessage(chat, { type: 'image', localUri })).toMatchObject({
+    error: { message: 'dm_image_unreadable', recoverable: false },
+  });
 });

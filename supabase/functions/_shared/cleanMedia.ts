@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { blankVideoMetadata } from './videoMetadata.ts';
+import { removePrivateMetadata } from './privateMetadata.ts';
 
 type Bucket = ReturnType<SupabaseClient['storage']['from']>;
 type CleanFile = { bytes: ArrayBuffer; type: string };
@@ -14,7 +14,8 @@ const SIGNATURES = {
   'image/heic': /^.{4}ftyp(hei|hev|mif|msf)/s,
   'video/quicktime': /^.{4}ftypqt /s,
   'video/x-m4v': /^.{4}ftypM4V/s,
-  'video/mp4': /^.{4}ftyp(iso|mp4|avc|dash|3g|MSNV|mmp4|f4v)/s,
+  // Each maker of cameras has its own name for this kind of file.
+  'video/mp4': /^.{4}ftyp/s,
 };
 
 const VIDEO_NAME = /\.(mp4|mov|m4v)$/;
@@ -64,12 +65,12 @@ async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
   const original = await download(bucket, path);
   const type = readMediaType(original);
 
-  if (type?.startsWith('video/')) {
-    return blankVideoMetadata(new Uint8Array(original)) ? { bytes: original, type } : null;
+  // Keep the original of a video or GIF. Storage can't resize a video, and a resized GIF wouldn't be animated.
+  if (type?.startsWith('video/') || (photo && type === 'image/gif')) {
+    const bytes = removePrivateMetadata(original, type);
+    return bytes && { bytes, type };
   }
   if (!type || !photo) return null;
-  // Keep the original GIF, because the resized one wouldn't be animated.
-  if (type === 'image/gif') return { bytes: original, type };
   return { bytes: photo, type: readMediaType(photo) ?? type };
 }
 

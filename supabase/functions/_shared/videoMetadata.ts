@@ -12,6 +12,11 @@ const PLAYED_TRACKS = ['vide', 'soun'];
  * data.
  */
 const METADATA = ['udta', 'meta', 'uuid', 'gps ', 'free', 'skip'];
+/**
+ * The only boxes that are kept outside all others. Some cameras append their own, for example with a log of all
+ * positions.
+ */
+const OUTER_BOXES = ['ftyp', 'styp', 'wide', 'mdat', 'moov', 'moof', 'mfra', 'sidx'];
 const FREE_SPACE = new TextEncoder().encode('free');
 
 const HEADER_SIZE = 8;
@@ -65,7 +70,7 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
   // All tracks share this limit. A forged file can have thousands of tracks that each claim the whole file.
   const allowance = { bytes: bytes.length };
 
-  function visit(start: number, end: number, track: Track, parent = ''): void {
+  function visit(start: number, end: number, track: Track, parent = ''): number {
     let at = start;
     while (at + HEADER_SIZE <= end) {
       const shortSize = view.getUint32(at);
@@ -74,10 +79,10 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
       // A size of 0 means that the box continues to the end.
       const size = isLong ? Number(view.getBigUint64(at + HEADER_SIZE)) : shortSize || end - at;
       const next = at + size;
-      if (next < body) return;
+      if (next < body) break;
 
       const name = readName(at + 4);
-      if (METADATA.includes(name)) {
+      if (METADATA.includes(name) || (parent === 'file' && !OUTER_BOXES.includes(name))) {
         bytes.set(FREE_SPACE, at + 4);
         bytes.fill(0, body, Math.min(next, end));
       } else if (CONTAINERS.includes(name)) {
@@ -95,8 +100,10 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
       }
       at = next;
     }
+    return at;
   }
 
-  visit(0, bytes.length, { kind: '', tables: new Map() });
+  const readableEnd = visit(0, bytes.length, { kind: '', tables: new Map() }, 'file');
+  bytes.fill(0, readableEnd);
   return hasPicture;
 }

@@ -16,6 +16,7 @@ import {
 } from '@/domain/create/cover/coverCrop';
 import type { PickedPhoto } from '@/hooks/create/canvas/useCoverPicker';
 import { cropImage } from '@/platform/media/imageCropping';
+import { canSavePictures } from '@/platform/media/pictureSaving';
 
 const MAX_WIDTH = 1280;
 
@@ -84,7 +85,13 @@ export function EventCoverCropEditor({
           />
         )}
       </View>
-      <InlineError message={state === 'failed' ? t('create.cover.unreadable') : null} />
+      <InlineError
+        message={
+          state === 'failed'
+            ? t(canSavePictures() ? 'create.cover.unreadable' : 'outcomes.picturesProtected')
+            : null
+        }
+      />
       <OvActionButton
         label={t('create.cover.usePhoto')}
         busy={state === 'busy'}

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { lazy, Suspense, useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -9,20 +9,18 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { LazyVideo } from '@/components/media/LazyVideo';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { restartIfReplaced } from '@/platform/app/appUpdates';
 import { closeMicrophone, useIsMicrophoneOpen } from '@/platform/media/microphone';
 import {
   registerActiveVoicePlayback,
   unregisterActiveVoicePlayback,
 } from '@/services/messages/voicePlayback';
-
-const VideoPlayer = lazy(() =>
-  import('@/platform/media/LoopingVideo').then(({ LoopingVideo }) => ({ default: LoopingVideo })),
-);
 
 interface PulsePostPictureProps {
   post: PulsePost;
@@ -37,6 +35,10 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const isFocused = useIsFocused();
   const stop = useCallback(() => setWantsToPlay(false), []);
   useEffect(() => () => unregisterActiveVoicePlayback(stop), [stop]);
+  const handleMissingPlayer = useCallback(() => {
+    stop();
+    void restartIfReplaced();
+  }, [stop]);
   const { id, mediaUrl, title } = post;
   const { url, stillUrl } = useCreatorMedia(mediaUrl, 'video');
   if (!url) return null;
@@ -64,9 +66,14 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
 
   return isPlaying ? (
     <View style={frame}>
-      <Suspense>
-        <VideoPlayer uri={url} showControls hasSound isPlaying={isFocused} style={styles.player} />
-      </Suspense>
+      <LazyVideo
+        uri={url}
+        showControls
+        hasSound
+        isPlaying={isFocused}
+        onUnavailable={handleMissingPlayer}
+        style={styles.player}
+      />
     </View>
   ) : (
     <Touchable accessibilityLabel={label} onPress={play} style={[frame, styles.video]}>

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { t } from '@i18n/i18n';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import {
@@ -15,6 +16,7 @@ import type { CameraComposerMode, HighlightFormat } from '@/domain/create/compos
 import type { CameraFacing, CameraFlashMode, CameraHandle } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 import { hasTorch } from '@/platform/media/camera/DeviceCamera';
+import { canSavePictures } from '@/platform/media/pictureSaving';
 
 import { waitForCameraModeReady } from './cameraReadiness';
 import { capturePhotoWithFallback } from './capturePhoto';
@@ -99,7 +101,10 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     const photo = await runGuarded(mode, 'capture_photo', takePicture).catch(() => null);
     patchFeature(mode, { isPreparingCapture: false });
     if (photo?.ok) accept({ uri: photo.uri, mediaType: 'image' }, mode);
-    else patchFeature(mode, { error: CAMERA_COMPOSER_COPY.capturePhotoFailed });
+    else
+      patchFeature(mode, {
+        error: canSavePictures() ? CAMERA_COMPOSER_COPY.capturePhotoFailed : t('outcomes.picturesProtected'),
+      });
   }
 
   return {

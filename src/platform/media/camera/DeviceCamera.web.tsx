@@ -1,5 +1,6 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 
+import { drawPicture, saveAsJpeg } from '../canvasPictures';
 import type { CameraFacing, CapturedFile, DeviceCameraProps } from './cameraTypes';
 import { canRecordTracks, recordTracks } from './trackRecording';
 
@@ -13,15 +14,8 @@ async function openCamera(facing: CameraFacing): Promise<MediaStream> {
   return navigator.mediaDevices.getUserMedia({ video: { facingMode, width: { ideal: 1280 } } });
 }
 
-async function drawPicture(video: HTMLVideoElement, quality: number): Promise<CapturedFile | undefined> {
-  const canvas = document.createElement('canvas');
-  canvas.width = video.videoWidth;
-  canvas.height = video.videoHeight;
-  canvas.getContext('2d')?.drawImage(video, 0, 0);
-  const picture = await new Promise<Blob | null>((resolve) => {
-    canvas.toBlob(resolve, 'image/jpeg', quality);
-  });
-  return picture ? { uri: URL.createObjectURL(picture) } : undefined;
+async function takePicture(video: HTMLVideoElement, quality: number): Promise<CapturedFile> {
+  return { uri: await saveAsJpeg(drawPicture(video), quality) };
 }
 
 /** Called when a recording starts, so that the microphone is open only while recording. */
@@ -55,7 +49,7 @@ export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCam
   useImperativeHandle(
     ref,
     () => ({
-      takePicture: async (quality) => (video.current ? drawPicture(video.current, quality) : undefined),
+      takePicture: async (quality) => (video.current ? takePicture(video.current, quality) : undefined),
 
       async record(maxSeconds) {
         const pictures = stream.current;

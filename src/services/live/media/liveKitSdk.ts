@@ -2,7 +2,7 @@ import { featureFlags } from '@config/featureFlags';
 import { liveSettings } from '@config/live';
 
 import { singleFlight } from '@/core/async/inFlight';
-import { restartIfReplaced } from '@/platform/app/appUpdates';
+import { loadScript } from '@/platform/app/scriptLoading';
 import { importLiveKit } from '@/platform/live/liveKit';
 import type { LiveKitSdk } from '@/platform/live/liveKitTypes';
 
@@ -12,10 +12,7 @@ export const isLiveKitClientConfigured = () => liveSettings.livekitUrl !== '';
 let loaded: LiveKitSdk | null = null;
 
 export const loadLiveKitSdk = singleFlight(async (): Promise<LiveKitSdk | null> => {
-  loaded ??= await importLiveKit().catch(async () => {
-    await restartIfReplaced();
-    return null;
-  });
+  loaded ??= await loadScript(importLiveKit).catch(() => null);
   return loaded;
 });
 

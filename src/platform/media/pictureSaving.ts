@@ -1,0 +1,2 @@
+/** Only some browsers prevent it. */
+export const canSavePictures = () => true;
