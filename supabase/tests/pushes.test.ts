@@ -186,3 +186,23 @@ test('if the push service doesn’t answer, pushes are sent later, but not after
   await backend.sql('update private.pushes set due_at = now() where due_at is not null');
   expect((await sendPushes()).answer).toEqual({ sent: 0, postponed: 0 });
 });
+
+test('while the push service is slow, other server functions don’t have to wait until all pushes are sent', async () => {
+  const ana = await joinOn('slow');
+  await backend.sql(
+    "select private.notify_member($1, 'dm_message:' || n, 'system', 'Hello', null) from generate_series(1, 201) n",
+    [ana.id],
+  );
+  const { fetch } = globalThis;
+  const { now } = Date;
+  let waited = 0;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + waited);
+  const requests = jest.spyOn(globalThis, 'fetch').mockImplementation((address, options) => {
+    if (address === `${backend.address.url}/push-service/send`) waited += 6000;
+    return fetch(address, options);
+  });
+  expect((await sendPushes()).answer).toEqual({ sent: 200, postponed: 0 });
+  expect((await sendPushes()).answer).toEqual({ sent: 1, postponed: 0 });
+  clock.mockRestore();
+  requests.mockRestore();
+});

@@ -129,8 +129,9 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const client = openServiceClient(env);
   let claimed = 0;
   let postponed = 0;
+  const stopAt = Date.now() + ANSWER_WITHIN_MS;
   // Claim the pushes in small batches, so that more urgent pushes that arrive in the meantime are sent first.
-  while (claimed < PUSHES_PER_RUN && postponed === 0) {
+  while (claimed < PUSHES_PER_RUN && postponed === 0 && Date.now() < stopAt) {
     const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
     if (due.length === 0) break;
     claimed += due.length;
