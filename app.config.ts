@@ -248,8 +248,9 @@ const withOwnManifest: ConfigPlugin = (project) =>
   });
 
 /**
- * Changes to the Android source of Expo's packages, which Android compiles (`autolinking` in package.json). Each pair is
- * an existing line, and the code to insert after it.
+ * Changes to the Android source of Expo's packages. Each pair is an existing line, and the code to insert after it.
+ * Android compiles `expo-modules-core` from source, and also `expo-camera`, because package.json lists it under
+ * `autolinking`.
  */
 export const PATCHES: Record<string, [line: string, added: string][]> = {
   // Expo corrects the rotation of photos taken with the phone sideways, but not of videos.
