@@ -88,23 +88,9 @@ export function anyPhrase(phrases: readonly string[], flags = ''): RegExp {
   return new RegExp(`\\b(?:${choices.join('|')})\\b`, flags);
 }
 
-export function levenshteinDistance(a: string, b: string): number {
-  let previous = Array.from({ length: b.length + 1 }, (_, column) => column);
-  for (let row = 0; row < a.length; row += 1) {
-    let diagonal = row;
-    let left = row + 1;
-    previous = previous.map((above, column) => {
-      if (column > 0) left = Math.min(above + 1, left + 1, diagonal + Number(a[row] !== b[column - 1]));
-      diagonal = above;
-      return left;
-    });
-  }
-  return previous[b.length] ?? 0;
-}
-
 /**
  * Whether the words differ by at most one typo: a letter that was changed, added or left out, or two neighbours that
- * were swapped, as in "halycon" for "halcyon". Much faster than `levenshteinDistance`.
+ * were swapped, as in "halycon" for "halcyon".
  */
 function hasOneTypo(word: string, wanted: string): boolean {
   let same = 0;

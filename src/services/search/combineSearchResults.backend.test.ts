@@ -98,7 +98,7 @@ const gigTonight = tonight(KINDS.gig);
 const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Kind][]> = {
   en: [
     ['going out tonight', nightOut], ['things to do tonight', KINDS.tonight], ['what’s happening on saturday?', KINDS.onSaturday],
-    ['live music tonight', gigTonight], ['jazz near me', KINDS.jazz], ['salsa dancing', KINDS.salsa], ['reggaeton party', KINDS.reggaeton],
+    ['live music tonight', gigTonight], ['jazz near me', KINDS.jazz], ['bar with live jazz', { best: KINDS.jazz.best, fine: KINDS.bar.best }], ['salsa dancing', KINDS.salsa], ['reggaeton party', KINDS.reggaeton],
     ['comedy', KINDS.comedy], ['comedy club', KINDS.comedy], ['art galleries', KINDS.art], ['where can I watch the game', KINDS.watchParty],
     ['basketball', KINDS.basketball], ['sports bar', KINDS.sportsBar], ['bars near me', KINDS.bar], ['rooftop bars', KINDS.rooftop],
     ['nightclubs', KINDS.club], ['best tacos', KINDS.tacos], ['places to eat', KINDS.food], ['coffee shops', KINDS.coffee], ['coffee under $7.50', KINDS.coffee],

@@ -17,6 +17,7 @@ test.each([
   ['ABBA', 'ABBA'],
   ['حفلة رأس السنة (VIP)', 'حفلة رأس السنة (VIP)'],
   ['2ª FERIA DEL LIBRO', '2ª Feria Del Libro'],
+  ['BTS 팬 모임', 'BTS 팬 모임'],
   ['LUNAR NEW YEAR GALA 春节晚会', 'Lunar New Year Gala 春节晚会'],
 ])('the title %p is shown as %p', (raw, shown) => {
   expect(formatEventDisplayTitle(raw, PLACE)).toBe(shown);

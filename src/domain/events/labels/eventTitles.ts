@@ -52,7 +52,10 @@ const countMatches = (text: string, pattern: RegExp) => text.match(pattern)?.len
  * mostly Arabic or Japanese title stay too, because the rest of such a title has no capitals.
  */
 function applyDisplayCasing(title: string): string {
-  const isMostlyLatin = countMatches(title, CAPITAL) >= countMatches(title, LETTER_WITHOUT_CASE);
+  const otherLetters = countMatches(title, LETTER_WITHOUT_CASE);
+  const isMostlyLatin =
+    otherLetters === 0 ||
+    (countMatches(title, CAPITAL) >= otherLetters && countMatches(title, TITLE_WORD) > 1);
   if (!title.includes(' ') || title !== title.toUpperCase() || !isMostlyLatin) return title;
   return title.replace(TITLE_WORD, (word, offset: number) => {
     const isInner = !CLAUSE_START.test(title.slice(0, offset)) && offset + word.length < title.length;

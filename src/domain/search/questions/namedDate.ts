@@ -1,5 +1,5 @@
 import { normalizeSearchText } from '../searchText';
-import { MONTHS } from './questionWords';
+import { AFTER_DAY, DAYPARTS, MONTHS, WEEKDAYS, WHEREABOUTS } from './questionWords';
 import { wordingPattern } from './readQuestion';
 
 export interface NamedDate {
@@ -15,11 +15,16 @@ const MONTH = '(\\p{L}{3,})';
 const DATES = [`${DAY} (?:(?:of|de) )?${MONTH}`, `${MONTH} (?:the )?${DAY}`].map(
   (date) => new RegExp(`(?<![\\p{L}\\p{N}])${date}(?![\\p{L}\\p{N}])`, 'gu'),
 );
+const WEEKDAY = wordingPattern(...Object.values(WEEKDAYS)).source;
+const DAY_ENDS = wordingPattern(AFTER_DAY, ...Object.values(DAYPARTS), WHEREABOUTS.near_me).source;
 /**
- * A day without a month, such as "the 5th". It only counts at the end of the query, since "the 5th avenue" isn't a
- * date.
+ * A day without a month, such as "the 5th" or "sábado 5". It only counts before certain words and at the end of the
+ * query, since "the 5th avenue" isn't a date.
  */
-const DAY_ALONE = new RegExp(`(?<![\\p{L}\\p{N}])(?:the|el|le|dia) ${DAY}$`, 'u');
+const DAY_ALONE = new RegExp(
+  `(?<![\\p{L}\\p{N}])(?:(?:the|el|del|le|du|dia) |(?<=${WEEKDAY} ))${DAY}(?=$| ${DAY_ENDS})`,
+  'u',
+);
 
 /**
  * Returns the number of the month, or 0. Some months are also names, such as "May", so their patterns need a word such
@@ -45,6 +50,6 @@ export function readNamedDate(text: string): { date: NamedDate | null; others: s
   }
   const alone = DAY_ALONE.exec(text);
   return alone
-    ? { date: { day: Number(alone[1]) }, others: normalizeSearchText(text.slice(0, alone.index)) }
+    ? { date: { day: Number(alone[1]) }, others: normalizeSearchText(text.replace(alone[0], ' ')) }
     : { date: null, others: text };
 }

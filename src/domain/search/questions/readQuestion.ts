@@ -2,7 +2,7 @@ import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 
 import { type CulinaryIntentWords, CUISINES, PLACE_STYLES, VENUE_CATEGORIES } from '../intents/culinaryWords';
-import { levenshteinDistance, normalizeSearchText } from '../searchText';
+import { isMisspelt, normalizeSearchText } from '../searchText';
 import {
   ANYTHING,
   DAYPARTS,
@@ -67,8 +67,11 @@ const spellingsOf = (word: string) => [word.replace('?', ''), word.replace(/.\?/
 const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
   .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
+/** Ordinary words that would be corrected to others, such as "chines" to "chiens". */
+const REAL_WORDS = ['center', 'chines', 'desert', 'perguntas', 'posters', 'signer'];
 /** Words that are never corrected, although some of them only have a meaning within a phrase. */
 const KNOWN_WORDS = new Set([
+  ...REAL_WORDS,
   ...(PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf),
   // Otherwise, "comida brasileira" would be corrected to "brasileirao", the soccer league.
   ...PLACE_STYLES.flatMap(({ aliases, dishes }) => [...aliases, ...dishes]),
@@ -96,16 +99,23 @@ function extendPhrase(words: readonly string[], length: number, meaning: Meaning
   return end;
 }
 
+const isKnown = (word: string) => KNOWN_WORDS.has(word) || meaningOf(word) !== null;
+
+/** Returns the word with each letter swapped with the next one, and with each letter doubled, except for the first. */
+const listRepairs = (word: string) =>
+  Array.from(word.slice(1), (letter, index) => {
+    const [before, after] = [word.slice(0, index + 1), word.slice(index + 2)];
+    return [before + after.slice(0, 1) + letter + after.slice(1), before + letter + letter + after];
+  }).flat();
+
 /** Doesn't correct short words, since a changed letter often makes another real word. */
 function correct(word: string): string {
-  if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
+  if (word.length < MIN_MISSPELT_LENGTH || isKnown(word)) return word;
   return (
-    PLAIN_WORDS.find(
-      (known) =>
-        known[0] === word[0] &&
-        Math.abs(known.length - word.length) <= 1 &&
-        levenshteinDistance(known, word) === 1,
-    ) ?? word
+    // These two slips seldom turn one real word into another. So any known word may be meant, not only the plain ones.
+    listRepairs(word).find(isKnown) ??
+    PLAIN_WORDS.find((known) => known[0] === word[0] && isMisspelt(known, word)) ??
+    word
   );
 }
 

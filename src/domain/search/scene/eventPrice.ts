@@ -10,7 +10,8 @@ const amountWith = (separator: string) => `(\\d+(?:${separator}\\d{3}(?!\\d))*)(
 export const AMOUNT = amountWith('(?:[.,]|\\s(?=0))');
 /** Also matches "1 250,50". Use this only where no other number can stand before the amount. */
 export const SPACED_AMOUNT = amountWith('[.,\\s]');
-export const CURRENCY = '(?:[$€£]|(?:usd|cad|mxn|dollars|bucks|d[oó]lares|pesos|euros|reais|piastres)\\b)';
+export const CURRENCY =
+  '(?:[$€£]|(?:usd|cad|mxn|dollars?|bucks?|d[oó]lar(?:es)?|pesos?|euros?|reais|piastres?)\\b)';
 const AMOUNTS = new RegExp(`[$€£] ?${AMOUNT}|${SPACED_AMOUNT} ?${CURRENCY}`, 'gi');
 
 /** An event at this price is rated half as cheap as a free one. */

@@ -351,11 +351,18 @@ function parse(query: string): SceneSearchParsedQuery {
   const isNewYearsEve =
     meanings.includes('new_years_eve') && wanted.subjects.length + placeKinds.length === 0;
   const namesDay =
-    weekday >= 0 || isNewYearsEve || meanings.includes('tomorrow') || meanings.includes('this_weekend');
+    weekday >= 0 ||
+    date?.day !== undefined ||
+    isNewYearsEve ||
+    meanings.includes('tomorrow') ||
+    meanings.includes('this_weekend');
   const namedPart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
   const daypart = namedPart ?? (isNewYearsEve ? 'evening' : undefined);
   const eitherTime = readEitherTime(phrases);
-  const period = PERIODS.find((key) => meanings.includes(key));
+  // In "Friday or next week", the period is a time of its own.
+  const period = eitherTime?.some((time) => time.period)
+    ? undefined
+    : PERIODS.find((key) => meanings.includes(key));
 
   const subject = extractQuerySubject(positive);
   const culinary = parseCulinarySearchQuery(subject);

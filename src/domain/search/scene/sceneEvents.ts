@@ -7,7 +7,6 @@ import type { TimeWindow } from '@/domain/events/time/tonight';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 
-import { dishesOfPlaceType } from '../intents/placeTypeIntent';
 import { DISHES, GENRES, KINDRED, PLACE_KINDS, QUALITIES, SPORTS, SUBJECTS } from '../questions/subjectWords';
 import { matchesFuzzyText } from '../searchText';
 import { resolveSearchAreaFallback } from './areaFallback';
@@ -122,8 +121,6 @@ export function findClosestEvents(
   const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
   const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
   const readings: SceneSearchParsedQuery[] = [
-    // If there is no Mexican restaurant, look for events with Mexican dishes, such as a taco night.
-    ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
     // Allow a higher price, but keep the time.
     ...when(namesTime(parsed) && parsed.maxPrice !== undefined, { ...parsed, maxPrice: undefined }),
     ...when(hasTopic, { ...parsed, subjects: topics }),

@@ -12,7 +12,7 @@ import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { type PlaceSearchRow, searchableTags } from '../eventSearch';
 import { matchesCuisineVenueSearchIntent, matchesCulinaryEvent } from '../intents/culinaryIntent';
-import { matchesPlaceTypeSearchIntent } from '../intents/placeTypeIntent';
+import { dishesOfPlaceType, matchesPlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import {
   PLACE_KINDS,
   type PlaceKind,
@@ -88,7 +88,13 @@ export function eventMatchesSceneSearchIntent(
   const { intent, teamKeys, culinary } = parsed;
   if (parsed.excludeNightlife && (getCanonicalEventCategory(event) ?? event.category) === 'nightlife')
     return false;
-  if (parsed.placeType || !costsAtMost(event, parsed.maxPrice)) return false;
+  if (!costsAtMost(event, parsed.maxPrice)) return false;
+  // A taco night fits a search for Mexican food.
+  if (parsed.placeType)
+    return (
+      matchesCulinaryEvent(event, 'food') &&
+      dishesOfPlaceType(parsed.placeType).some((dish) => matchesFuzzyText(eventHaystack(event), dish))
+    );
   if (culinary) return matchesCulinaryEvent(event, culinary);
   if (
     teamKeys.length > 0 &&

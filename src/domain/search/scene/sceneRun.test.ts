@@ -91,8 +91,20 @@ test('if an area has no match, a wider one is searched, and the member is told',
   expect(run.areaFallbackNotice).toContain('Nothing exact in Williamsburg');
 });
 
+const tacos = buildEvent({
+  id: 'tacos',
+  title: 'Tacos at Ten',
+  description: 'Bring a glass.',
+  category: 'food_drink',
+  startTime: '2026-06-20T23:00:00Z',
+  endTime: '2026-06-21T02:00:00Z',
+});
+
+test('a taco night is Mexican food', () => {
+  expect(search('mexican food', NEW_YORK, { events: [salsa, tacos] }).mapEvents).toEqual([tacos]);
+});
+
 test.each([
-  ['mexican food', ['tacos']],
   ['falconry tonight', ['jazz', 'salsa']],
   ['bachata', ['salsa']],
   ['bebop blues', ['jazz']],
@@ -101,14 +113,6 @@ test.each([
   ['a glass of jazz', ['jazz']],
   ['café for a first date', ['cruise']],
 ])('if nothing matches "%s", the similar events are %j', (query, ids) => {
-  const tacos = buildEvent({
-    id: 'tacos',
-    title: 'Tacos at Ten',
-    description: 'Bring a glass.',
-    category: 'food_drink',
-    startTime: '2026-06-20T23:00:00Z',
-    endTime: '2026-06-21T02:00:00Z',
-  });
   const cruise = buildEvent({ ...tacos, id: 'cruise', title: 'Romantic Cruise', category: 'community' });
   const { allResults, closest } = search(query, NEW_YORK, { events: [salsa, jazz, tacos, cruise] });
   expect(allResults).toEqual([]);

@@ -78,6 +78,11 @@ test.each([
   ['concerts this month or next month', '2026-12-01', '2027-01-31'],
   ['party this month on the 31st', '2026-12-31', '2026-12-31'],
   ['party next month on the 5th', '2027-01-05', '2027-01-05'],
+  ['concerts on Saturday next week', '2027-01-09', '2027-01-09'],
+  ['jazz saturdays in february', '2027-02-06', '2027-02-27'],
+  ['sábado o domingo de la próxima semana', '2027-01-09', '2027-01-10'],
+  ['bares el sábado 9', '2027-01-09', '2027-01-09'],
+  ['jazz on Saturday this month', '2027-01-02', '2027-01-02'],
 ])('on New Year’s Eve, "%s" searches from %s to %s', (query, startDate, endDate) => {
   const parsed = parseSceneSearchQuery(query);
   expect(parsed.residualText).toBe('');

@@ -17,6 +17,10 @@ type AskedTime = Pick<
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
 
+function resolveDays(now: Date, zone: string, first: number, count = 1): TimeWindow {
+  return { from: startOfDay(now, zone, first), to: startOfDay(now, zone, first + count) };
+}
+
 /** Skips a month that is too short for the day. The month after it is always long enough. */
 function findMonthWithDay(day: number, year: number, month: number): number {
   const daysInMonth = new Date(Date.UTC(year, month, 0)).getUTCDate();
@@ -36,55 +40,76 @@ function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWi
   return { from: zonedTimeToInstant(start, zone), to: zonedTimeToInstant(end, zone) };
 }
 
-export function resolveSceneSearchWindow(
-  parsed: AskedTime,
-  cityKey: MaybeText,
-  now = currentDate(),
-): TimeWindow | null {
-  if (parsed.eitherTime) {
-    const windows = parsed.eitherTime.flatMap((time) => resolveSceneSearchWindow(time, cityKey, now) ?? []);
-    return {
-      from: Math.min(...windows.map(({ from }) => from)),
-      to: Math.max(...windows.map(({ to }) => to)),
-    };
-  }
-  const zone = resolveDiscoveryCityTimezone(cityKey);
+/** Returns the named period or date, without looking at the weekday. */
+function resolvePeriod(parsed: AskedTime, now: Date, zone: string): TimeWindow | null {
   const { weekday: today, month } = getZonedParts(now, zone);
-  const days = (first: number, count = 1) => ({
-    from: startOfDay(now, zone, first),
-    to: startOfDay(now, zone, first + count),
-  });
-  switch (parsed.timeFilter) {
-    case 'now':
-      return { from: now.getTime(), to: now.getTime() + 1 };
-    case 'tonight':
-      return resolveTonight(now, zone);
-    case 'today':
-      return days(0);
-    case 'tomorrow':
-      return days(1);
-    case 'this_weekend':
-      // On a Sunday, use the current weekend.
-      return days(today === 0 ? -1 : SATURDAY - today, 2);
-    default:
-      if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
-      break;
-  }
   const namesDate = parsed.month !== undefined || parsed.day !== undefined;
   switch (parsed.period) {
     case 'this_week':
-      return days(0, 7);
+      return resolveDays(now, zone, 0, 7);
     case 'next_week':
       // Start on the next Monday.
-      return days((8 - today) % 7 || 7, 7);
+      return resolveDays(now, zone, (8 - today) % 7 || 7, 7);
     case 'next_weekend':
-      return days(SATURDAY - today + 7, 2);
+      return resolveDays(now, zone, SATURDAY - today + 7, 2);
     case 'this_month':
       return resolveDate(namesDate ? parsed : { month }, now, zone);
     case 'next_month':
       return resolveDate({ month: (month % 12) + 1, ...parsed }, now, zone);
     default:
       return namesDate ? resolveDate(parsed, now, zone) : null;
+  }
+}
+
+/**
+ * Returns the time from the first to the last such weekday of the period, as in "Saturdays in February". If there is no
+ * period, or if it has no such weekday left, returns the next one.
+ */
+function resolveWeekday(weekday: number, period: TimeWindow | null, now: Date, zone: string): TimeWindow {
+  const next = (weekday - getZonedParts(now, zone).weekday + 7) % 7;
+  const found: TimeWindow[] = [];
+  for (let first = next; period && startOfDay(now, zone, first) < period.to; first += 7) {
+    const day = resolveDays(now, zone, first);
+    if (day.from >= period.from) found.push(day);
+  }
+  const [first = resolveDays(now, zone, next), last = first] = [found[0], found.at(-1)];
+  return { from: first.from, to: last.to };
+}
+
+export function resolveSceneSearchWindow(
+  parsed: AskedTime,
+  cityKey: MaybeText,
+  now = currentDate(),
+): TimeWindow | null {
+  const { eitherTime, ...shared } = parsed;
+  if (eitherTime) {
+    const windows = eitherTime.flatMap(
+      (time) => resolveSceneSearchWindow({ ...shared, ...time }, cityKey, now) ?? [],
+    );
+    return {
+      from: Math.min(...windows.map(({ from }) => from)),
+      to: Math.max(...windows.map(({ to }) => to)),
+    };
+  }
+  const zone = resolveDiscoveryCityTimezone(cityKey);
+  switch (parsed.timeFilter) {
+    case 'now':
+      return { from: now.getTime(), to: now.getTime() + 1 };
+    case 'tonight':
+      return resolveTonight(now, zone);
+    case 'today':
+      return resolveDays(now, zone, 0);
+    case 'tomorrow':
+      return resolveDays(now, zone, 1);
+    case 'this_weekend': {
+      // On a Sunday, use the current weekend.
+      const today = getZonedParts(now, zone).weekday;
+      return resolveDays(now, zone, today === 0 ? -1 : SATURDAY - today, 2);
+    }
+    default: {
+      const period = resolvePeriod(parsed, now, zone);
+      return parsed.weekday === undefined ? period : resolveWeekday(parsed.weekday, period, now, zone);
+    }
   }
 }
 

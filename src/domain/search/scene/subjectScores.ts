@@ -196,9 +196,13 @@ export function mentionsSubject(text: string, key: string): boolean {
  * only the subject counts, because the word "club" would also find a supper club. Other kinds are looked for in the
  * event and in the venue's name.
  */
-function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
+function scorePlaceKind(event: DiscoveryEvent, kind: PlaceKindKey, asksForMusic = false): number {
   const { about }: PlaceKind = PLACE_KINDS[kind];
-  if (about) return scoreSubject(event, about) * TAGGED;
+  if (about) {
+    // For "a bar with live music", a concert fits as well as a party.
+    const fitsMusic = about === 'party' && asksForMusic ? scoreSubject(event, 'music') : 0;
+    return Math.max(scoreSubject(event, about), fitsMusic) * TAGGED;
+  }
   return Math.max(
     scoreSubject(event, kind),
     mentionsSubject(normalizeSearchText(event.venue.name), kind) ? TAGGED : 0,
@@ -228,9 +232,12 @@ export function scoreQueryMatch(
 ): number | null {
   // A search for places that are open late must not find events that end early, such as a block party.
   if (placeKinds.length > 0 && wishes.includes('late_night') && !isOnLate(event)) return null;
+  const asksForMusic = genres.length > 0 || wishes.includes('music');
   const fits = [
     ...subjects.map((key) => scoreSubject(event, key)),
-    ...(placeKinds.length > 0 ? [Math.max(...placeKinds.map((kind) => scorePlaceKind(event, kind)))] : []),
+    ...(placeKinds.length > 0
+      ? [Math.max(...placeKinds.map((kind) => scorePlaceKind(event, kind, asksForMusic)))]
+      : []),
   ];
   if (genres.length > 0) {
     const best = Math.max(MENTIONED, ...genres.map((genre) => scoreSubject(event, genre)));
