@@ -46,3 +46,7 @@ it('has a text for every notification that the database sends', () => {
 it('uses only one kind of apostrophe in French', () => {
   expect([...readTexts('fr')].filter(([, text]) => text.includes("'"))).toEqual([]);
 });
+
+it('uses no-break spaces in French, so that no line begins with a colon', () => {
+  expect([...readTexts('fr')].filter(([, text]) => / [:;!?»%]|« /.test(text))).toEqual([]);
+});

@@ -693,7 +693,7 @@ export const bundle = {
   "sports": {
     "tennis": "Tennis",
     "golf": "Golf",
-    "football": "American football",
+    "football": "Football",
     "baseball": "Baseball",
     "basketball": "Basketball",
     "hockey": "Hockey"
@@ -1446,15 +1446,15 @@ export const bundle = {
     "title": "Sports and teams",
     "subtitle": "The sports you follow and the teams you support",
     "choose": "Sports you follow",
-    "teams": "Football teams",
+    "teams": "Soccer teams",
     "teamsHint": "National teams and clubs, with their alerts",
     "saved": "Your sports are saved.",
     "saveFailed": "Could not save your sports. Try again.",
     "noProfileTitle": "Your profile did not load",
     "noProfileBody": "Your sports are part of it. Check your connection and try again.",
     "sports": {
-      "footballSoccer": "Football",
-      "americanFootball": "American football",
+      "footballSoccer": "Soccer",
+      "americanFootball": "Football",
       "basketball": "Basketball",
       "baseball": "Baseball",
       "hockey": "Hockey",
