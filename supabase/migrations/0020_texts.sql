@@ -3,6 +3,23 @@
 
 -- Texts ---------------------------------------------------------------------------------------
 
+-- Reduces a text to how people read it, so that look-alikes give the same words. Drops case, accents and signs. Replaces
+-- fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part of a
+-- number becomes an "o".
+create function private.plain_words(p_text text) returns text
+language sql immutable set search_path = '' as $$
+  select btrim(regexp_replace(
+    regexp_replace(
+      translate(
+        lower(extensions.unaccent('extensions.unaccent', normalize(translate(p_text, '™℠', ''), nfkc))),
+        'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
+        'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
+      ) collate pg_catalog.pg_c_utf8,
+      -- Postgres counts the last two characters as letters, but they are invisible.
+      '([^[:alnum:]]|[\u115f\u1160])+', ' ', 'g'),
+    '(?<![0-9])0(?![0-9])', 'o', 'g'));
+$$;
+
 create table private.blocked_words (
   word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'),
   -- A harmless phrase that contains the word.
@@ -16,14 +33,16 @@ insert into private.blocked_words (word) values
 insert into private.blocked_words values
   ('matate', 'matate de risa'), ('va te pendre', 'va te pendre au nez'), ('vai se matar', 'vai se matar de rir');
 
+-- Also finds the plural of a word.
 create function private.has_blocked_words(p_text text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
-  v_words text := ' ' || regexp_replace(lower(extensions.unaccent(p_text)), '[^a-z0-9]+', ' ', 'g') || ' ';
+  v_words text := ' ' || regexp_replace(private.plain_words(p_text), '[^a-z0-9]+', ' ', 'g') || ' ';
 begin
   return exists (
     select from private.blocked_words
-    where strpos(coalesce(replace(v_words, harmless_in, ''), v_words), ' ' || word || ' ') > 0);
+    cross join lateral coalesce(replace(v_words, harmless_in, ''), v_words) as given
+    where strpos(given, ' ' || word || ' ') > 0 or strpos(given, ' ' || word || 's ') > 0);
 end $$;
 
 create function private.check_words(variadic p_texts text[]) returns void
@@ -67,23 +86,6 @@ end $$;
 
 -- Names ---------------------------------------------------------------------------------------
 
--- Reduces a name to how people read it, so that look-alikes give the same words. Drops case, accents and signs. Replaces
--- fancy letters, and letters of other alphabets that look Latin, with plain Latin ones. A zero that isn't part of a
--- number becomes an "o".
-create function private.plain_words(p_name text) returns text
-language sql immutable set search_path = '' as $$
-  select btrim(regexp_replace(
-    regexp_replace(
-      translate(
-        lower(extensions.unaccent('extensions.unaccent', normalize(translate(p_name, '™℠', ''), nfkc))),
-        'авекмнорстухіјѕԁԛԝһӏѡүαβεηικμνορτυχօսհոց🅐🅑🅒🅓🅔🅕🅖🅗🅘🅙🅚🅛🅜🅝🅞🅟🅠🅡🅢🅣🅤🅥🅦🅧🅨🅩🅰🅱🅲🅳🅴🅵🅶🅷🅸🅹🅺🅻🅼🅽🅾🅿🆀🆁🆂🆃🆄🆅🆆🆇🆈🆉',
-        'abekmhopctyxijsdqwhlwyabenikmnoptyxouhngabcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz'
-      ) collate pg_catalog.pg_c_utf8,
-      -- Postgres counts the last two characters as letters, but they are invisible.
-      '([^[:alnum:]]|[\u115f\u1160])+', ' ', 'g'),
-    '(?<![0-9])0(?![0-9])', 'o', 'g'));
-$$;
-
 create function private.plain_name(p_name text) returns text
 language sql immutable set search_path = '' as $$
   select replace(private.plain_words(p_name), ' ', '');
@@ -99,22 +101,28 @@ language sql immutable set search_path = '' as $$
 $$;
 
 -- Whether people could take the name for one of Oravine's own accounts. Check marks look like the mark of a verified
--- member. Names such as "Nora Vine" and "Aurora Vineyards" are accepted.
+-- member. Names such as "Nora Vine" and "Ora Vineyards" are accepted.
 create function private.looks_official(p_name text) returns boolean
 language plpgsql immutable set search_path = '' as $$
 declare
   v_words text := private.plain_words(p_name);
   -- People also read these signs as letters.
-  v_brand text := private.plain_words(translate(p_name, '🇴🇷🇦🇻🇮🇳🇪@ɑν|!', 'oravineaavii'));
+  v_brand text := private.plain_words(translate(replace(p_name, '\/', 'v'),
+    '🇴🇷🇦🇻🇮🇳🇪@ɑΛ∆Δν√∨|!○◯●⭕ЯяГгИиПпΞ€Єєз', 'oravineaaaaavvviioooorrrrnnnneeeee'));
+  v_titles constant text := 'admin|customer|clientes?|clients?|atencion|atendimento|help|helpdesk|administra(tor|dor|teur)|'
+    'support|soporte|suporte|assistance|staff|modera(tor|dor|teur)|official|oficial|officiel|verified|verificad[oa]|'
+    'verifiee?|verificat?(ion|cion|cao)|security|seguridad|seguranca|securite|trust (and )?safety|billing|account|cuenta|'
+    'notificat?(ion|cion|cao)s?|app team|centr(al de ajuda|o de ayuda|e d aide)';
+  v_further constant text := '[0-9]+|the|app|team|equipo|equipe|services?|servicio|servico|conta|compte|member|host|center|'
+    'centre|centro|desk|of|de|la|do|du|da|del|al|ao|tech|technical|technique|tecnico|live|online|chat|agent|bot|care|system|'
+    'alert|code|recovery';
 begin
-  return p_name ~ '[✓✔☑✅🗸🗹]'
-    or v_brand ~ '\mo ?r ?[a4] ?v ?[il1] ?n ?[e3]|(?<!\m(n|c|d|l|m|z|th|fl|aur))or[a4]v[il1]n[e3]'
+  return p_name ~ '[✓✔☑✅🗸🗹⍻√]'
+    or v_brand ~ '\mo ?r ?[a4] ?v ?[il1] ?n ?[e3]\M'
+    -- The word can also be part of a longer one, such as "TheOravineTeam". Names such as "Nora" end with the same letters.
+    or v_brand ~ '(?<!\m([bcdjklmnpstz]|th|fl|aur|deb|pand|(el)?eon|leon|isad|te?od|son|zam|hon))or[a4]v[il1]n[e3](?!yard|ry)'
     -- Names that consist only of titles, such as "Support Team".
-    or regexp_replace(
-      v_words,
-      '\m(the|app|team|equipo|equipe|service|servicio|servico|account|cuenta|conta|compte|member|host|center|centre|centro|desk|of|de|do|da|del|al|ao|technique|tecnico)\M ?',
-      '', 'g')
-      ~ '^((admin|customer|cliente?|atencion|atendimento|help|administra(tor|dor|teur)|support|soporte|suporte|assistance|staff|modera(tor|dor|teur)|official|oficial|officiel|verified|verificad[oa]|verifiee?|security|seguridad|seguranca|securite)( |$))+$';
+    or (v_words ~ v_titles and v_words ~ concat('^((', v_titles, '|', v_further, ') ?)+$'));
 end $$;
 
 -- Returns the reason for which a name is refused, or null.
@@ -125,7 +133,7 @@ begin
     when private.has_blocked_words(p_name) then 'blocked_by_policy'
     when private.looks_official(p_name) then 'name_looks_official'
     when normalize(p_name, nfkc)
-      ~* '://|\mwww\.|\w\w\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt)\M'
+      ~* '://|\mwww\.|\w\w\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.\w{2,4}/\w|\w@\w+\.\w'
       then 'name_has_address'
   end;
 end $$;

@@ -410,7 +410,8 @@ begin
 
   perform private.enforce_rate_limit('create_public_entity', 60, interval '1 hour');
   if v_record.id is null then
-    perform private.check_words(v_name);
+    v_name := private.admit_name(v_name);
+    v_city := private.admit_name(v_city);
   end if;
   insert into public.public_entities (entity_type, name, slug, city_name, affiliation_key, source_name)
   values (p_entity_type, v_name, nullif(private.slugify(v_name), ''), v_city, v_affiliation,

@@ -104,8 +104,9 @@ alter table private.late_notices enable row level security;
 
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
 -- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
---   phone rings for the first ten, and again for a notification that was read and has news. Cancelled events and badges
---   have no limit.
+--   phone rings for the first ten, and again for a notification that was read and has news. Messages are counted apart,
+--   and so is news about plans, such as a new time or a free place. Otherwise, a friend's reactions would silence them.
+--   Cancelled events and badges have no limit.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
 --   as it is, unless it had been withdrawn.
 -- - `p_push_every` is the shortest time between two pushes. Null means no push.
@@ -135,7 +136,12 @@ begin
   if v_actor_id <> p_user_id and p_type <> 'entity_event_cancelled' and p_key not like 'badge\_earned:%'
     and (v_known_status is null or (p_is_news and v_known_status <> 'read'))
   then
-    v_count := private.count_action('notify:' || p_user_id, interval '1 day', v_actor_id::text);
+    v_count := private.count_action(
+      case
+        when p_type in ('event_rsvp', 'entity_event_updated') then 'notify_of_plans:'
+        when p_key like 'dm\_message:%' then 'notify_of_messages:'
+        else 'notify:'
+      end || p_user_id, interval '1 day', v_actor_id::text);
     if v_count > 30 and v_known_status is null then
       return null;
     end if;

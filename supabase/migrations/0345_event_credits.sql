@@ -129,7 +129,7 @@ begin
     v_name := private.admit_name(v_name);
     insert into public.public_entities (entity_type, name, slug, city_name, source_name)
     values (
-      'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''),
+      'event_series', v_name, nullif(private.slugify(v_name), ''), left(private.admit_name(p_city_name), 120),
       'member_series')
     returning id into v_series_id;
     insert into private.member_series values (v_series_id, auth.uid());

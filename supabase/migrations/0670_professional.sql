@@ -105,7 +105,7 @@ begin
   insert into public.public_entities (id, entity_type, name, city_name, bio, claimed_by_user_id, source_name)
   values (
     coalesce(v_id, gen_random_uuid()), 'promoter', left(private.admit_name(p_display_name), 200),
-    nullif(left(btrim(p_city_name), 120), ''), nullif(left(private.admit_text(btrim(p_bio)), 2000), ''), auth.uid(),
+    left(private.admit_name(p_city_name), 120), nullif(left(private.admit_text(btrim(p_bio)), 2000), ''), auth.uid(),
     'self_serve_promoter_claim')
   returning id into v_id;
   return v_id;
@@ -138,7 +138,7 @@ begin
     (id, entity_type, name, city_name, categories, website_url, claimed_by_user_id, source_name)
   values (
     p_entity_id, 'organization', private.reserve_profile_name(p_name, '{organization,person}', 'name_already_taken'),
-    left(btrim(p_city_name), 120), p_categories, private.check_profile_address(p_website_url), auth.uid(),
+    left(private.admit_name(p_city_name), 120), p_categories, private.check_profile_address(p_website_url), auth.uid(),
     'self_serve_curator_organization');
   insert into public.entity_roles values (p_entity_id, 'curator', true);
   return p_entity_id;
@@ -172,7 +172,7 @@ begin
   values (
     p_entity_id, 'organizer',
     private.reserve_profile_name(p_name, '{organizer,promoter,organization}', 'entity_already_exists'),
-    nullif(left(btrim(p_city_name), 120), ''), private.check_profile_address(p_website_url),
+    left(private.admit_name(p_city_name), 120), private.check_profile_address(p_website_url),
     private.check_profile_address(p_instagram_url), 'inactive', 'organization_request');
   insert into public.entity_claims (public_entity_id, claimant_user_id, proposed_name)
   select id, auth.uid(), name from public.public_entities where id = p_entity_id

@@ -209,7 +209,7 @@ test("if a notification can't be written, the action that caused it still succee
   ]);
 });
 
-test("one member can't fill another's inbox or make their phone ring all night, but a cancelled event is always told", async () => {
+test("one member can't fill another's inbox or make their phone ring all night, but reactions don't silence news", async () => {
   const [host, guest] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   await answer(guest, eventId, 'going');
@@ -229,21 +229,6 @@ test("one member can't fill another's inbox or make their phone ring all night, 
     ).length;
   await countRings();
 
-  // Each decision replaces the same unread notification.
-  let rings = 0;
-  for (let turn = 0; turn < 12; turn++) {
-    const p_decision = turn % 2 ? 'approved' : 'denied';
-    await host.client
-      .rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision })
-      .throwOnError();
-    rings += await countRings();
-  }
-  expect(rings).toBe(10);
-  await readAll(guest);
-  await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision: 'denied' });
-  await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision: 'approved' });
-  expect(await countRings()).toBe(1);
-
   await backend.sql(
     `insert into content_comments (user_id, content_type, content_id, body)
      select $1, 'event', $2, 'Hello' from generate_series(1, 40)`,
@@ -255,8 +240,31 @@ test("one member can't fill another's inbox or make their phone ring all night, 
        select auth.uid(), id, '🔥' from content_comments where user_id = $1 order by ${order} limit 20`,
       [guest.id],
     );
-  expect((await inboxOf(guest)).length).toBeLessThanOrEqual(30);
-  expect(await countRings()).toBe(0);
+  expect(await inboxOf(guest, "metadata ->> 'told' = 'reaction'")).toHaveLength(30);
+  expect(await countRings()).toBe(10);
+
+  const follow = { user_id: host.id, subject_type: 'user', subject_key: guest.id };
+  await host.client.from('user_follows').insert(follow).throwOnError();
+  const { data: conversation_id } = await host.client
+    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: guest.id })
+    .throwOnError();
+  const message = { conversation_id, sender_id: host.id, body: 'Where are you?' };
+  await host.client.from('dm_messages').insert(message).throwOnError();
+  expect(await countRings()).toBe(1);
+
+  // Each decision replaces the same unread notification.
+  const decide = (p_decision: string) =>
+    host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision }).throwOnError();
+  let rings = 0;
+  for (let turn = 0; turn < 12; turn++) {
+    await decide(turn % 2 ? 'approved' : 'denied');
+    rings += await countRings();
+  }
+  expect(rings).toBe(10);
+  await readAll(guest);
+  await decide('denied');
+  await decide('approved');
+  expect(await countRings()).toBe(1);
 
   await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
   await finishWork();

@@ -22,22 +22,27 @@ test.each([
       'O r a v i n e',
       'Orav1ne',
       'Or@v|ne',
+      'ORΛVINΞ',
+      'TheOravineTeam',
       '🇴🇷🇦🇻🇮🇳🇪',
       'The\u200bOravine',
       'Support Team',
+      'Support24',
+      'Trust & Safety',
       'Équipe de support',
       'Segurança',
       'Atención al cliente',
       'Ana ✔️',
     ],
   ],
-  ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net']],
-  ['blocked_by_policy', ['Kill yourself']],
+  ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz']],
+  ['blocked_by_policy', ['Kill yourself', 'Kіll yourself', 'Wetbacks']],
   [
     null,
     [
       'Nora Vine',
-      'Aurora Vineyards',
+      'Ora Vineyards',
+      'Isadoravinet',
       'Zamora Viñedos',
       'Kike',
       'will.i.am',
@@ -69,6 +74,7 @@ test('one rule applies to the names of members, crews, series, organizations and
       p_categories: ['music'],
     }),
     client.rpc('request_new_organization_entity', { p_name: name }),
+    client.rpc('resolve_or_create_public_entity', { p_entity_type: 'organizer', p_name: name }),
   ]);
   expect(answers.map(({ error }) => error?.message)).toEqual(answers.map(() => 'name_looks_official'));
 });
@@ -99,8 +105,10 @@ test.each<[string, (id: string) => PromiseLike<{ error: { message: string } | nu
   ],
   [
     'caption',
-    (id) =>
-      member.client.from('pulse_clips').insert({ creator_id: id, media_url: 'asset:x', caption: words }),
+    async (id) => {
+      await backend.sql(`insert into pulse_clips (creator_id, media_url) values ($1, 'asset:x')`, [id]);
+      return member.client.from('pulse_clips').update({ caption: words }).eq('creator_id', id);
+    },
   ],
   [
     "broadcast's text",

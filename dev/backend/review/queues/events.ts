@@ -23,7 +23,7 @@ export const EVENTS: Record<string, ReviewQueue> = {
     title: 'Events',
     waiting: `
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
-        coalesce(unlisted.name, event.venue_name) as venue, unlisted.address,
+        coalesce(unlisted.name, event.venue_name) as venue, coalesce(unlisted.address, event.venue_address) as address,
         case when unlisted.id is null then '${LIST_VENUE}' end as except,
         event.city_name as city, event.city_key as listed_in, event.event_category as category,
         event.visibility, array_to_string(event.vibe_tags, ', ') as tags, event.source_payload ->> 'eventLink' as link,
