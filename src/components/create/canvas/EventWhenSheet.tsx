@@ -66,8 +66,8 @@ function WhenForm({
     setProblem(null);
   }
 
-  const changeTime = (time: string) =>
-    change(segment === 'endTime' ? { endTime: time } : moveStart(when, time));
+  const changeTime = (key: 'startTime' | 'endTime', time: string) =>
+    change(key === 'endTime' ? { endTime: time } : moveStart(when, time));
 
   function finish() {
     const finished = finishWhen(when, timeZone);
@@ -106,9 +106,9 @@ function WhenForm({
               label={t(`create.whenSheet.${key}`)}
               placeholder="19:00"
               value={when[key]}
-              onChangeText={(time) => change({ [key]: time })}
+              onChangeText={(time) => changeTime(key, time)}
               maxLength={5}
-              inputMode="numeric"
+              // A numeric keyboard has no colon.
               keyboardType="numbers-and-punctuation"
               style={styles.fill}
               testID={`event-when-typed-${key}`}
@@ -116,7 +116,7 @@ function WhenForm({
           ))}
         </View>
       ) : (
-        <TimeWheels key={segment} value={when[segment]} onChange={changeTime} />
+        <TimeWheels key={segment} value={when[segment]} onChange={(time) => changeTime(segment, time)} />
       )}
       <InlineError message={problem} />
       <View style={[styles.row, styles.links]}>
