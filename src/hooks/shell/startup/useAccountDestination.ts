@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { buildAuthBootstrapInput, resolveAuthBootstrapRoute } from '@/domain/auth/routing/bootstrapRoute';
 import {
   isAccountRecoveryScreen,
@@ -12,15 +13,15 @@ import type { AppBootstrapResult } from '@/domain/shell/sessionBootstrap';
 import { useSignInProgress } from '@/stores/auth/signInProgress';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { bootstrapAppSession } from '@/stores/shell/startup/bootstrapAppSession';
+import { bootstrapAppSession, findFinishedOnboarding } from '@/stores/shell/startup/bootstrapAppSession';
 
 const LOADING: AppBootstrapResult = { profileStatus: 'loading', onboardingCompleted: null };
 
 type Answer = { occasion: string; isAtEntrance: boolean; result: AppBootstrapResult };
 
 /**
- * Checks the account at start-up, after each sign-in or change of account, and at each retry. Null until the first
- * result.
+ * Checks the account at start-up, after each sign-in or change of account, and at each retry. During onboarding, also
+ * notices that the member has finished it elsewhere. Null until the first result.
  */
 function useBootstrapResult(
   userId: string | undefined,
@@ -38,6 +39,7 @@ function useBootstrapResult(
     (!userId || answer.result.profileStatus === 'found' || answer.isAtEntrance === isAtEntrance);
   const isDue = !isCurrent && signIns.started === signIns.ended;
   const isRepeat = answer !== null || retries > 0;
+  const isInOnboarding = useOnboardingStore((store) => !store.onboarded && !store.replayRequested);
 
   useEffect(() => {
     if (!isDue) return;
@@ -49,6 +51,15 @@ function useBootstrapResult(
       isWanted = false;
     };
   }, [isDue, isRepeat, occasion, isAtEntrance]);
+
+  // Keep the earlier result until onboarding is finished, because a new check would empty a form that is half filled in.
+  useEffect(() => {
+    if (!userId || !isCurrent || !isInOnboarding) return undefined;
+    return subscribeToMinuteTicks(async () => {
+      const result = await findFinishedOnboarding();
+      if (result) setAnswer((last) => (last?.occasion === occasion ? { ...last, result } : last));
+    });
+  }, [userId, isCurrent, isInOnboarding, occasion]);
 
   return isCurrent ? answer.result : answer && LOADING;
 }

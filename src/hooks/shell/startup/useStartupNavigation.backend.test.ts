@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { useStartupNavigation } from './useStartupNavigation';
 
@@ -27,6 +28,22 @@ test('after a start without a connection, a retry opens the onboarding step that
   app.goOnline();
   act(() => result.current.retry());
   await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/interests'));
+  unmount();
+});
+
+test('a member who finishes onboarding in the tab of a sign-up link enters the app in the first tab too', async () => {
+  const member = await app.signInNewMember();
+  await app.backend.sql('insert into profiles (id, onboarding_step) values ($1, 1)', [member.id]);
+  const { result, unmount } = renderHook(() => useStartupNavigation(0));
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/location-permission'));
+
+  await app.backend.sql(
+    `update profiles set display_name = 'Eva', username = 'eva_lund', onboarding_completed = true where id = $1`,
+    [member.id],
+  );
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(result.current).toMatchObject({ mayEnterApp: true, hasOnboarding: false }));
   unmount();
 });
 

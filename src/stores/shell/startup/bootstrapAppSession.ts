@@ -121,6 +121,12 @@ export function bootstrapAppSession(
   return inFlight.result;
 }
 
+/** Null unless the member has finished onboarding meanwhile, for example in the tab that a sign-up link opened. */
+export async function findFinishedOnboarding(): Promise<AppBootstrapResult | null> {
+  const { completed } = await fetchRemoteOnboardingStatus();
+  return completed ? bootstrapAppSession(true) : null;
+}
+
 export function getLastAppBootstrapResult(): AppBootstrapResult | null {
   return last?.result ?? null;
 }
