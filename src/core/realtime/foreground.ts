@@ -14,6 +14,16 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
+/** For data that the member can change in another tab or on another device. Does nothing until they were read once. */
+export function reloadOnReturn(
+  getStatus: () => { lastRefreshedAt: number | null },
+  reload: () => Promise<unknown>,
+): void {
+  subscribeToForegroundReturn(() => {
+    if (getStatus().lastRefreshedAt !== null) void reload();
+  });
+}
+
 export function subscribeToReturnAfterAbsence(
   listener: () => void,
   absenceMs: number = LONG_ABSENCE_MS,

@@ -1,3 +1,4 @@
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isStringList } from '@/core/values/read';
 import { fetchMyRsvps, type MyRsvps } from '@/services/events/rsvp/myRsvps';
@@ -17,7 +18,8 @@ export const useMyRsvpsStore = createMemberStore<MyRsvps, MyRsvpsActions>({
   },
   fetch: fetchMyRsvps,
 
-  actions({ refresh }) {
+  actions({ get, refresh }) {
+    reloadOnReturn(get, refresh);
     // Only the backend knows whether an RSVP is final or waits for the host's approval.
     onContentRsvpChanged(() => void refresh());
     return {

@@ -1,4 +1,5 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { fetchSavedEventIdsForUser } from '@/services/events/saves/savedEventIds';
 import { setEventSaved, type EventSaveResult } from '@/services/events/saves/saveWrites';
@@ -27,7 +28,8 @@ export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsAct
   empty: { savedIds: new Set() },
   fetch: async (ownerId) => createBackendSuccess({ savedIds: await fetchSavedEventIdsForUser(ownerId) }),
 
-  actions({ refresh, apply, attempt }) {
+  actions({ get, refresh, apply, attempt }) {
+    reloadOnReturn(get, refresh);
     // An event can have a different id in the backend, so mark that id too.
     onContentEventSaveChanged(({ eventId, saved }) => apply(mark(eventId, saved)));
     return {

@@ -1,5 +1,6 @@
 import { withTimeout } from '@/core/async/timeout';
 import { mapBackendResult } from '@/core/backend/result';
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -80,6 +81,7 @@ export const useEntityFollowsStore = createMemberStore<EntityFollows, EntityFoll
       return !find(entityId);
     }
 
+    reloadOnReturn(get, refresh);
     return {
       ensureLoaded: () => refresh({ maxAgeMs: MINUTE_MS, retryAfterMs: 15 * SECOND_MS }),
       refresh: () => refresh(),

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import { trackFollow, trackUnfollow } from '@/core/analytics/events';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import {
   captureAccount,
@@ -163,6 +164,8 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       });
     return isConfirmed;
   }
+
+  reloadOnReturn(get, () => get().refreshFollows({ force: true }));
 
   return {
     ...EMPTY,

@@ -1,3 +1,4 @@
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -79,13 +80,15 @@ describe.each([
     expect(await app.backend.sql(`select from ${table} where user_id = $1`, [next.id])).toEqual([]);
   });
 
-  test('a tap that was undone on another device is shown as undone here', async () => {
+  test('a tap that was undone on another device is shown as undone after a return to the app', async () => {
     const member = await app.signInNewMember();
     const id = await insertEvent(app.backend);
     await toggle(id);
-    await app.backend.sql(`delete from ${table} where user_id = $1`, [member.id]);
     await load();
-    expect(getContentShadow(`event:${id}`)?.[flag] ?? isOn(id)).toBe(false);
+    await app.backend.sql(`delete from ${table} where user_id = $1`, [member.id]);
+    device.setAppState('background');
+    device.setAppState('active');
+    await eventually(() => expect(getContentShadow(`event:${id}`)?.[flag] ?? isOn(id)).toBe(false));
   });
 
   test('one member’s taps are not shown to the next member, and are back when the first member signs in again', async () => {

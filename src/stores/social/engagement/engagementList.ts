@@ -1,6 +1,7 @@
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateEventSocialCaches } from '@/core/cache/invalidation';
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { type CapturedAccount, captureAccount } from '@/core/session/account';
 import type { Change, MemberStoreTools } from '@/core/storage/memberStore';
 import { nowIso } from '@/core/time/instants';
@@ -64,6 +65,8 @@ export function createEngagementList<Data, Target extends object>(
       if (getContentShadow(key) && !store.isUnderWay(key))
         updateContentShadow(key, { [list.shadow.flag]: undefined });
   }
+
+  reloadOnReturn(store.get, refresh);
 
   const invent = (target: Target, kind: 'optimistic' | 'local', userId: string): Item => ({
     ...target,
