@@ -17,7 +17,7 @@ import { getCommentKey } from '@/domain/comments/comment';
 import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import { useResumedComment } from '@/hooks/comments/useSignInToComment';
-import { useCommentStore } from '@/stores/comments/useCommentStore';
+import { useCommentDraftStore } from '@/stores/comments/useCommentDraftStore';
 
 import { AttachedPhoto } from './AttachedPhoto';
 import { ReplyQuote } from './ReplyQuote';
@@ -53,8 +53,8 @@ export function CommentComposer({
   const input = useRef<TextInput>(null);
   const { target } = thread;
   const key = getCommentKey(target);
-  const text = useCommentStore(({ drafts }) => drafts[key] ?? '');
-  const { setDraft } = useCommentStore.getState();
+  const text = useCommentDraftStore(({ drafts }) => drafts[key] ?? '');
+  const { recallDrafts, setDraft } = useCommentDraftStore.getState();
   const [error, setError] = useState<string | null>(null);
   const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(target, setError);
 
@@ -65,6 +65,7 @@ export function CommentComposer({
 
   const focus = () => input.current?.focus();
   useResumedComment(target, focus);
+  useEffect(() => void recallDrafts(), [recallDrafts, thread.viewerId]);
   useEffect(() => {
     if (replyToId) focus();
   }, [replyToId]);
@@ -97,7 +98,7 @@ export function CommentComposer({
       if (failure.retryable) return logFailedPost(thread, failure.key);
       if (repliedTo) thread.actions.reply(repliedTo);
       setError(t(failure.key));
-      const typedSince = useCommentStore.getState().drafts[key];
+      const typedSince = useCommentDraftStore.getState().drafts[key];
       setDraft(target, [text, typedSince].filter(Boolean).join(' '));
       setPhoto((attachedSince) => attachedSince ?? photo);
     });

@@ -79,6 +79,8 @@ type Definition<Data, Actions> = {
 type MemberStoreState<Data, Actions> = Data &
   Actions &
   MemberStoreStatus & {
+    /** Reads the device's copy, which another tab may have changed since this tab read it. Changes nothing. */
+    readCopy: () => Promise<Data>;
     /** Also removes the device's copy. If `ownerId` isn't the current member, the data in memory is kept. */
     clearOnLogout: (ownerId?: string | null) => Promise<void>;
   };
@@ -109,6 +111,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
   const fail = createFailures({ feature, action: 'changeMemberStore' });
   const fetchSafely = fetch && neverThrowing({ feature, message: 'member_read_failed' }, fetch);
   const reads = createInFlight<BackendResult<Partial<Data>> | null>();
+  const deviceReads = createInFlight<void>();
   const copy = createOwnedCopy<Data>({ feature, fields: stored, merge: mergeStored });
 
   const makeEmpty = (): Data => (typeof emptyData === 'function' ? emptyData() : emptyData);
@@ -155,14 +158,15 @@ export function createMemberStore<Data extends object, Actions extends object>({
     held = changes.reduce(alter, { ...held, ...data });
   }
 
-  async function readDevice(): Promise<void> {
-    const begun = epoch;
-    const found = await copy.read(empty);
-    if (begun !== epoch) return;
-    copy.reset(found);
-    receive(found, changesSinceRead);
-    show();
-  }
+  const readDevice = () =>
+    deviceReads.run(String(epoch), async () => {
+      const begun = epoch;
+      const found = await copy.read(empty);
+      if (begun !== epoch) return;
+      copy.reset(found);
+      receive(found, changesSinceRead);
+      show();
+    });
 
   async function read(ownerId: string): Promise<BackendResult<Partial<Data>> | null> {
     const begun = epoch;
@@ -270,6 +274,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
     ...empty,
     ...IDLE,
     ...actions(tools),
+
+    readCopy: () => copy.read(empty),
 
     async clearOnLogout(ownerId = currentSessionOwnerId()) {
       if (ownerId === currentSessionOwnerId()) reset();

@@ -1,4 +1,4 @@
-import { isSameValue, mergeEdits } from './edits';
+import { isSameValue, mergeEdits, mergeTexts } from './edits';
 
 const salsa = { id: 'salsa', label: 'Salsa' };
 const jazz = { id: 'jazz', label: 'Jazz' };
@@ -32,6 +32,11 @@ test.each([
     expect(mergeEdits(merged, shown, edited)).toEqual(merged);
   },
 );
+
+test('removing a text keeps what has been written in its place elsewhere', () => {
+  const shown = { ana: 'Hi', ben: 'Hello' };
+  expect(mergeTexts({ ana: 'Hi', ben: 'Hello you' }, shown, {})).toEqual({ ben: 'Hello you' });
+});
 
 test('plain values are compared by their content, and maps and dates by identity', () => {
   expect(isSameValue({ a: [1, { b: null }] }, { a: [1, { b: null }], c: undefined })).toBe(true);

@@ -89,6 +89,16 @@ export function mergeEdits<Form extends object>(
   return result;
 }
 
+/** Like `mergeEdits`, but keeps a text that was removed here if it has been changed elsewhere since it was shown. */
+export function mergeTexts(
+  stored: Record<string, string>,
+  shown: Record<string, string>,
+  edited: Record<string, string>,
+): Record<string, string> {
+  const known = Object.entries(shown).filter(([key, text]) => key in edited || stored[key] === text);
+  return mergeEdits(stored, Object.fromEntries(known), edited);
+}
+
 /** Like `mergeEdits`, but also merges the records and lists inside the record. */
 export function mergeNestedEdits<Value>(stored: Value, shown: Value, edited: Value): Value {
   if (isSameValue(shown, edited)) return stored;

@@ -4,6 +4,7 @@ import { getAuthSessionTransition, storeAuthenticatedSession } from '@/core/sess
 import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import { SECOND_MS } from '@/core/time/durations';
+import { mayHaveOtherTabs } from '@/platform/app/otherTabs';
 import { clearAuthSessionOnly, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
 
 import { startSignedInEffects } from './sessionEffects';
@@ -48,8 +49,11 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
  * are from a newer sign-in, perhaps in another browser tab.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
-  if (!isCurrent()) return;
   const { userId } = getAuthSession();
+  // A browser tab that was asleep hears late of a sign-out. If the same member has signed in again since, the purge would
+  // delete what they have written since.
+  const isSignedInAgain = userId && mayHaveOtherTabs() && (await hasStoredSupabaseSession(userId));
+  if (isSignedInAgain || !isCurrent()) return;
   // Do this before the purge. Otherwise, a signed-in member without data would look like a new one and be sent to
   // onboarding.
   setAuthSession(signedOutResolvedSession);

@@ -30,10 +30,12 @@ async function launch() {
     ...(await import('@/services/events/invites/pendingInviteSecrets')),
     ...(await import('@/services/onboarding/guestDraft')),
     ...(await import('@/services/shell/navigation/returnTarget')),
+    ...(await import('@/stores/messages/useConversationStore')),
     ...(await import('@/stores/onboarding/guestDraftSync')),
     ...(await import('@/stores/onboarding/onboardingProgress')),
     ...(await import('@/stores/onboarding/useOnboardingStore')),
     ...(await import('@/stores/profile/useProfileStore')),
+    ...(await import('./accountChange')),
     ...(await import('./authCallback')),
     ...(await import('./authRuntime')),
     ...(await import('./completeSession')),
@@ -265,6 +267,20 @@ test.each(['stored', 'half stored'])(
     expect([...device.secureStorage]).toEqual(begun);
   },
 );
+
+test('a tab that hears late of a sign-out deletes nothing if the same member has signed in again', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  await app.useConversationStore.getState().recallInbox();
+  app.useConversationStore.getState().setDraft('ben', 'See you at');
+  const readDrafts = () => device.storage.get('@lumaroo/dm_drafts_v1');
+  await eventually(() => expect(readDrafts()).toContain('See you at'));
+
+  device.tabs.push({ isClosed: false, work: new Set(), listeners: [] });
+  await app.handleSessionEnded(() => true);
+  expect(app.getAuthSession().userId).toBe(ana.id);
+  expect(readDrafts()).toContain('See you at');
+});
 
 test.each(['before the tokens are deleted', 'while the backend is notified'])(
   'a slow sign-out does not end the session of a member who has signed in in another tab meanwhile (%s)',

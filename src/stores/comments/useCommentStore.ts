@@ -42,7 +42,6 @@ type ThreadStatus = {
 type CommentState = {
   comments: Comment[];
   statusByKey: Record<string, ThreadStatus>;
-  drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
   /** `includeOlderPages` also reloads the older pages that the member has already loaded. */
@@ -56,12 +55,13 @@ type CommentState = {
   /** For a comment that was deleted on another device or by a moderator. */
   dropRemovedComment: (commentId: string) => void;
   deleteComment: (commentId: string) => Promise<boolean>;
-  setDraft: (target: CommentTarget, text: string) => void;
   getCommentsForContent: (target: CommentTarget) => Comment[];
+  /** Reads the device's copy, which another tab may have changed since this tab read it. Changes nothing. */
+  readCopy: () => Promise<{ comments: Comment[] }>;
   clearOnLogout: (ownerId?: string) => Promise<void>;
 };
 
-const EMPTY = { comments: [], statusByKey: {}, drafts: {}, hydrated: false };
+const EMPTY = { comments: [], statusByKey: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
 /** A read that started before the deletion may still return these comments. */
 const deletedIds = new Set<string>();
@@ -128,9 +128,6 @@ export const useCommentStore = create<CommentState>((set, get) => {
     ...EMPTY,
 
     getCommentsForContent: (target) => selectCommentsForContent(get().comments, target),
-
-    setDraft: (target, text) =>
-      set(({ drafts }) => ({ drafts: { ...drafts, [getCommentKey(target)]: text } })),
 
     async loadComments() {
       const account = captureAccount();
@@ -293,6 +290,8 @@ export const useCommentStore = create<CommentState>((set, get) => {
       await get().refreshComments(comment);
       return !find(commentId);
     },
+
+    readCopy: () => copy.read({ comments: [] }),
 
     async clearOnLogout(ownerId) {
       const owner = ownerId ?? currentSessionOwnerId();

@@ -5,7 +5,8 @@ import { reloadOnChanges } from '@/core/realtime/reloadOnChanges';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { logDmInboxSync } from '@/core/telemetry/dmLog';
 import { SECOND_MS } from '@/core/time/durations';
-import { isRecord } from '@/core/values/read';
+import { mergeTexts } from '@/core/values/edits';
+import { isTextRecord } from '@/core/values/read';
 import { withoutKey } from '@/core/values/records';
 import type { Conversation } from '@/domain/messages/conversation';
 import { isConversationList } from '@/domain/messages/conversationRows';
@@ -53,9 +54,6 @@ async function fetchOnce(): Promise<BackendResult<Conversation[]>> {
   });
 }
 
-const isTextRecord = (data: unknown): data is Record<string, string> =>
-  isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
-
 const micros = (timestamp: string | undefined) => readWatermarkMicros(timestamp) ?? -Infinity;
 
 /** The backend may have counted the unread messages before it received the newest read marks. */
@@ -76,6 +74,10 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
     conversations: { key: '@lumaroo/conversations_v1', isData: isConversationList },
     drafts: { key: '@lumaroo/dm_drafts_v1', isData: isTextRecord, isOnlyHere: true },
   },
+  mergeStored: (stored, before, after) => ({
+    ...after,
+    drafts: mergeTexts(stored.drafts, before.drafts, after.drafts),
+  }),
 
   async fetch() {
     let result = await fetchOnce();

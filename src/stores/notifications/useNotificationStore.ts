@@ -1,7 +1,7 @@
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isUuid } from '@/core/text/uuid';
-import { isRecord } from '@/core/values/read';
+import { isTextRecord } from '@/core/values/read';
 import { addMarks, isLocalMarks, type LocalMarks, NO_LOCAL_MARKS } from '@/domain/notifications/localMarks';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { fetchUserNotifications } from '@/services/notifications/notificationReads';
@@ -32,8 +32,6 @@ type InboxActions = {
 };
 
 const isItemList = (data: unknown): data is NotificationItem[] => Array.isArray(data);
-const isTextRecord = (data: unknown): data is Record<string, string> =>
-  isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
 
 const markRead =
   (ids: ReadonlySet<string>) =>

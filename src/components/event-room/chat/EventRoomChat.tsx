@@ -12,7 +12,7 @@ import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useTypingLine } from '@/hooks/event-room/useTypingLine';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
-import { useCommentStore } from '@/stores/comments/useCommentStore';
+import { useCommentDraftStore } from '@/stores/comments/useCommentDraftStore';
 
 import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
 import { RoomComposer } from './RoomComposer';
@@ -54,10 +54,13 @@ export function EventRoomChat({
   const { t } = useAppTranslation();
   const coverQuestion = t('events.eventRoomAdmissionQuestion');
   const { target } = thread;
-  const suggest = (text: string) => useCommentStore.getState().setDraft(target, text);
+  const suggest = (text: string) => useCommentDraftStore.getState().setDraft(target, text);
   useEffect(() => {
-    const { drafts, setDraft } = useCommentStore.getState();
-    if (asksAboutCover && !drafts[getCommentKey(target)]) setDraft(target, coverQuestion);
+    if (!asksAboutCover) return;
+    const store = useCommentDraftStore.getState;
+    void store()
+      .recallDrafts()
+      .then(() => store().drafts[getCommentKey(target)] ?? store().setDraft(target, coverQuestion));
   }, [asksAboutCover, coverQuestion, target]);
   const delivery = useDeliveryState(thread);
   const typing = useTypingLine({

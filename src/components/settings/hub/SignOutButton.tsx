@@ -10,15 +10,17 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 export function SignOutButton() {
   const { t } = useAppTranslation();
   const hasUnsentWork = useUnsentWork();
-  const [isLeaving, setLeaving] = useState(false);
+  const [isBusy, setBusy] = useState(false);
 
   function leave() {
-    setLeaving(true);
-    void signOutFromHome().finally(() => setLeaving(false));
+    setBusy(true);
+    void signOutFromHome().finally(() => setBusy(false));
   }
 
-  function confirm() {
-    const message = t(hasUnsentWork ? 'profileTab.signOutLoses' : 'profileTab.signOutMessage');
+  async function confirm() {
+    setBusy(true);
+    const message = t((await hasUnsentWork()) ? 'profileTab.signOutLoses' : 'profileTab.signOutMessage');
+    setBusy(false);
     showAppAlert(t('profileTab.signOutTitle'), message, [
       { text: t('common.cancel'), style: 'cancel' },
       { text: t('profileTab.signOut'), style: 'destructive', onPress: leave },
@@ -30,8 +32,8 @@ export function SignOutButton() {
       tone="secondary"
       icon="log-out-outline"
       label={t('profileTab.signOut')}
-      busy={isLeaving}
-      onPress={confirm}
+      busy={isBusy}
+      onPress={() => void confirm()}
       testID="profile-sign-out"
     />
   );
