@@ -26,7 +26,12 @@ export type GuestResponse = {
 export type GuestResponseDraft = Pick<GuestResponse, 'plusOnes' | 'visibility' | 'guestNames'> & {
   status: GuestAnswer;
 };
-export type Guest = GuestResponse & { name: string; avatarUrl?: string };
+export type Guest = GuestResponse & {
+  name: string;
+  avatarUrl?: string;
+  /** False if the viewer can't see the guest's profile, for example after a block. */
+  isReachable: boolean;
+};
 type HostUpdate = { id: string; body: string; createdAt: string };
 
 export type GuestHub = {

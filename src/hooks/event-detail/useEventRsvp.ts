@@ -85,6 +85,9 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
   }
 
+  /** Whether "going" puts the member on the waitlist. */
+  const isWaitlisted = featureFlags.enableGuestHub && event.isFull && selection !== 'going';
+
   function showRefusal(intent: Answer, { message, userMessage }: BackendError) {
     const hasWaitlist = featureFlags.enableGuestHub && message.includes('event_full') && !event.requestStatus;
     showAppAlert(
@@ -147,7 +150,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     // Set this before checking the session, so that a second tap meanwhile does nothing.
     isUnderWay.current = true;
     try {
-      await requireAuthAction(() => write(intent), {
+      await requireAuthAction(() => (intent === 'going' && isWaitlisted ? joinWaitlist() : write(intent)), {
         actionType: 'rsvp',
         targetId: eventId,
         payload: { eventTitle: title, referredByUserId, ...(intent && { intent }) },
@@ -162,6 +165,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
   return {
     selection: attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection,
     attempt: hasArrived ? null : attempt,
+    isWaitlisted,
     onProtectedAction: (intent: RsvpIntent) => void (intent === selection || answer(intent)),
     onCancelRsvp: () => void answer(null),
     onRetryRsvp: () => void (attempt?.status === 'failed' && answer(attempt.intent)),

@@ -100,6 +100,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
         ...response,
         name: card?.displayName ?? card?.username ?? BRAND_MEMBER_FALLBACK,
         avatarUrl: card?.avatarUrl,
+        isReachable: card !== undefined,
       };
     }),
     updates: (updates ?? []).map(({ id, body, created_at }) => ({ id, body, createdAt: created_at })),

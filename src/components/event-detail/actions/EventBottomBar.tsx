@@ -100,7 +100,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
             label={
               rsvp.selection
                 ? `${t(`eventPlanningHub.choices.${rsvp.selection}`)} ✓`
-                : t('eventDetail.bar.going')
+                : t(rsvp.isWaitlisted ? 'eventDetail.bar.waitlist' : 'eventDetail.bar.going')
             }
             tone={rsvp.selection ? 'secondary' : 'accent'}
             onPress={onAnswerPress}

@@ -96,7 +96,11 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
             <EventActionButton
               key={intent}
               icon={CHOICE_ICONS[intent]}
-              label={t(`eventPlanningHub.choices.${intent}`)}
+              label={t(
+                intent === 'going' && rsvp.isWaitlisted
+                  ? 'eventDetail.rsvp.joinWaitlist'
+                  : `eventPlanningHub.choices.${intent}`,
+              )}
               variant={selection === intent ? 'primary' : 'secondary'}
               selected={selection === intent}
               aria-busy={attempt?.status === 'pending'}

@@ -42,7 +42,8 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
         subtitle={t(guestResponseLabel(guest)) + bringing}
         leading={<Avatar uri={guest.avatarUrl} name={name} size={AVATAR_SIZE} />}
         action={
-          !isViewer && (
+          !isViewer &&
+          guest.isReachable && (
             <FollowButton
               compact
               subjectType="user"
