@@ -433,6 +433,7 @@ export const bundle = {
     "like": "Like",
     "repost": "Repost",
     "going": "I’m going",
+    "waitlist": "Waitlist",
     "failed": "That didn’t go through. Try again.",
     "share": "Share"
   },

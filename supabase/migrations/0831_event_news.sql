@@ -262,6 +262,8 @@ begin
         then not exists (select from public.content_comments where id::text = n.metadata ->> 'comment_id')
       when n.metadata ->> 'notification_key' ~ '^event_(requests|rsvps):'
         then not private.hosts_event(p_event_id, 'guests', n.user_id)
+      when n.metadata ->> 'told' = 'coHost'
+        then not exists (select from public.event_hosts where event_id = p_event_id and user_id = n.user_id)
       else false end));
   if v_event.is_public is not true then
     -- Give the notice of the cancellation a key of its own. Delete an older notice with that key first, since an event
@@ -337,6 +339,30 @@ begin
     case when v_known.place_hash <> private.hash_place(p_new) then 'place' end), '') end;
 end $$;
 
+-- Tells members that the creator has named them as co-hosts, each of them once.
+create function private.notify_new_hosts(p_event_id uuid) returns void
+language sql set search_path = '' as $$
+  select private.notify_member(
+    host.user_id, 'event_host:' || e.id, 'system', null, null, 'event', e.id::text,
+    private.event_facts(e) || jsonb_build_object('actor_user_id', e.created_by, 'is_personal', true) || private.told(
+      'coHost', null, private.about_event(e) || jsonb_build_object('actor', private.name_of(e.created_by))),
+    p_is_news => false)
+  from public.watch_events e join public.event_hosts host on host.event_id = e.id
+  where e.id = p_event_id and host.role = 'host' and private.is_event_open(e) and private.is_host_notified(host);
+$$;
+
+create function private.follow_new_host() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.notify_new_hosts(new.event_id);
+  return null;
+exception when others then
+  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
+  return null;
+end $$;
+create trigger tell_host after insert on public.event_hosts
+  for each row when (new.role = 'host') execute function private.follow_new_host();
+
 create function private.announce_event_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -360,6 +386,7 @@ begin
       private.event_facts(new) || '{"is_personal": true}' || private.told(
         case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, null,
         private.about_event(new), false));
+    perform private.notify_new_hosts(new.id);
   end if;
 
   if new.is_released or new.awaits_change_review then
@@ -453,5 +480,5 @@ create trigger tidy_notices after delete on public.content_comments
 revoke execute on function
   private.find_event_news, private.notify_of_event_news, private.notify_guests, private.next_event_followers,
   private.notify_followers_of_news, private.entity_deep_link, private.notify_followers_of_events,
-  private.announce_event, private.tidy_event_notices
+  private.announce_event, private.tidy_event_notices, private.notify_new_hosts
 from anon, authenticated;

@@ -157,7 +157,7 @@ test('when an event is hidden, members who requested a place are told that it is
     .throwOnError();
   await answer(ben, event_id, 'going');
   const toldOf = async (member: Member) => (await inboxOf(member)).map(({ told }) => told);
-  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], ['request']]);
+  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], ['request', 'coHost']]);
   expect(await inboxOf(host)).toMatchObject([{ link: `oravine://event/${event_id}/guests` }]);
 
   await host.client.from('event_hosts').delete().match({ event_id, user_id: helper.id }).throwOnError();

@@ -23,12 +23,14 @@ test('a co-host gets notifications with unreviewed texts only after opening the 
   await answer(host, event_id, 'going');
   await named.client.rpc('request_my_event_start_reminders').throwOnError();
   await finishWork();
-  expect(await inboxOf(named)).toEqual([]);
+  const naming = { told: 'coHost', params: { actor: 'Hana', target: 'Rooftop Salsa' } };
+  expect(await inboxOf(named)).toMatchObject([naming]);
   await named.client.rpc('record_event_view', { p_event_id: event_id }).throwOnError();
   await comment(host, event_id, { is_host_announcement: true });
   await finishWork();
   expect(await inboxOf(named)).toMatchObject([
     { told: 'event_announcement', link: `oravine://event/${event_id}/comments` },
+    naming,
   ]);
 });
 
