@@ -93,7 +93,7 @@ for each row execute function private.require_beta_invitation();
 -- Protection against strangers ----------------------------------------------------------------
 
 -- Anybody can sign up with somebody else's address, and give the account a password, a name and other data. When the
--- owner confirms the address, delete all of that except the interests from the waitlist.
+-- owner confirms the address, delete all of that except the language and the interests from the waitlist.
 -- Otherwise, the app would suggest the stranger's name to the owner. The data is also part of the owner's token, and
 -- requests with too long a token are refused.
 create function private.drop_unproven_credentials() returns trigger
@@ -105,7 +105,7 @@ begin
     and identity_data ->> 'email_verified' is distinct from 'true';
   new.raw_user_meta_data := coalesce((
     select jsonb_object_agg(key, value) from (
-      select * from jsonb_each(new.raw_user_meta_data) where key = 'interests' and length(value::text) <= 1000
+      select * from jsonb_each(new.raw_user_meta_data) where key in ('interests', 'language') and length(value::text) <= 1000
       union all
       -- Trust the name if it comes from a provider that has verified the address.
       select 'full_name', identity_data -> 'full_name' from auth.identities
@@ -137,3 +137,18 @@ end $$;
 create trigger refuse_phone_change before update of phone on auth.users
   for each row when (new.phone is distinct from old.phone and to_jsonb(old) ->> 'phone_change' = new.phone)
   execute function private.refuse_phone_change();
+
+-- The language of emails ----------------------------------------------------------------------
+
+-- Auth can't read profiles, so the templates of its emails read the language from the account's data.
+create function private.copy_language_to_account() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update auth.users
+  set raw_user_meta_data = coalesce(raw_user_meta_data, '{}') || jsonb_build_object('language', new.preferred_language)
+  where id = new.id and raw_user_meta_data ->> 'language' is distinct from new.preferred_language;
+  return null;
+end $$;
+
+create trigger copy_language_to_account after insert or update of preferred_language on public.profiles
+  for each row when (new.preferred_language is not null) execute function private.copy_language_to_account();

@@ -119,6 +119,28 @@ describe('a code sent to a phone', () => {
   });
 });
 
+test("emails are in the member's own language, or in all four if it is unknown", async () => {
+  const read = async (email: string) => {
+    const { subject, body = '', code } = await backend.lastMessage(email);
+    expect(body).toContain(code);
+    return [subject, ...Array.from(body.matchAll(/<p lang="(..)"/g), ([, language]) => language)];
+  };
+  const readFirst = async (data?: object) => {
+    const email = newEmail();
+    await backend.guest().auth.signInWithOtp({ email, options: { data } });
+    return read(email);
+  };
+  expect(await readFirst({ language: 'fr' })).toEqual(['Oravine: connexion', 'fr']);
+  const inAll = ['Oravine: sign in', 'en', 'es', 'fr', 'pt'];
+  expect(await readFirst()).toEqual(inAll);
+  expect(await readFirst({ language: 5 })).toEqual(inAll);
+
+  const { id, email, client } = await backend.createMember();
+  await client.from('profiles').upsert({ id, preferred_language: 'pt' }).throwOnError();
+  await client.auth.resetPasswordForEmail(email);
+  expect(await read(email)).toEqual(['Oravine: nova senha', 'pt']);
+});
+
 test('recovery leads to a new password and signs other devices out, without revealing who has an account', async () => {
   const { id, email, password, client: otherDevice } = await backend.createMember();
   const { auth } = backend.guest();

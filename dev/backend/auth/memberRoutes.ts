@@ -52,7 +52,7 @@ async function requestEmailChange(
   const addresses = user.email ? [user.email, email] : [email];
   for (const address of addresses) {
     const to = { channel: 'email', address } as const;
-    await sendCode(auth, { userId: user.id, purpose: 'email_change', to, ...mail });
+    await sendCode(auth, { userId: user.id, purpose: 'email_change', to, newEmail: email, ...mail });
   }
   await auth.sql(
     `with earlier as (

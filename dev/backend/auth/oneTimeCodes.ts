@@ -2,34 +2,20 @@ import { randomInt } from 'node:crypto';
 
 import { keyedDigest, randomToken } from '../gateway/keys';
 import { Refusal } from '../gateway/refusal';
+import { renderEmail } from '../inbox/emailTemplates';
 import type { AuthContext } from './authContext';
 import type { Contact } from './credentials';
 import { allowedRedirect, withQuery } from './redirects';
+import { getUser } from './users';
 
 const MAX_ATTEMPTS = 5;
 
-/** The emails match the templates in `supabase/config.toml`. */
 const PURPOSES = {
-  magiclink: {
-    subject: 'Oravine: sign in · iniciar sesión · connexion · entrar',
-    minutes: 60,
-    hasLink: true,
-    hasCode: true,
-  },
-  recovery: {
-    subject: 'Oravine: new password · nueva contraseña · nouveau mot de passe · nova senha',
-    minutes: 60,
-    hasLink: true,
-    hasCode: true,
-  },
-  email_change: {
-    subject: 'Oravine: new address · nueva dirección · nouvelle adresse · novo endereço',
-    minutes: 60,
-    hasLink: true,
-    hasCode: false,
-  },
-  sms: { subject: 'Your Oravine code', minutes: 10, hasLink: false, hasCode: true },
-};
+  magiclink: { template: 'magic_link', minutes: 60, hasCode: true },
+  recovery: { template: 'recovery', minutes: 60, hasCode: true },
+  email_change: { template: 'email_change', minutes: 60, hasCode: false },
+  sms: { template: undefined, minutes: 10, hasCode: true },
+} as const;
 
 type SentPurpose = keyof typeof PURPOSES;
 
@@ -45,6 +31,8 @@ type CodeRequest = {
   userId: string;
   purpose: SentPurpose;
   to: Contact;
+  /** For a change of the email address. */
+  newEmail?: string;
   redirectTo?: string;
   codeChallenge?: string;
 };
@@ -64,7 +52,7 @@ async function refuseEarlyResend({ sql, settings }: AuthContext, { userId, purpo
 
 export async function sendCode(auth: AuthContext, request: CodeRequest): Promise<void> {
   const { userId, purpose, to } = request;
-  const { subject, minutes, hasLink, hasCode } = PURPOSES[purpose];
+  const { template, minutes, hasCode } = PURPOSES[purpose];
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const token = randomToken();
 
@@ -90,16 +78,23 @@ export async function sendCode(auth: AuthContext, request: CodeRequest): Promise
   );
   if (stored.length === 0) await refuseEarlyResend(auth, request);
 
+  if (!template) {
+    auth.inbox.deliver({ to: `+${to.address}`, subject: 'Your Oravine code', code });
+    return;
+  }
+  const user = await getUser(auth.sql, userId);
   const link = withQuery(allowedRedirect(auth, request.redirectTo), {
     token_hash: token,
     type: purpose === 'magiclink' ? 'email' : purpose,
   });
-  auth.inbox.deliver({
-    to: to.channel === 'phone' ? `+${to.address}` : to.address,
-    subject,
-    code: hasCode ? code : '',
-    link: hasLink ? link.href : undefined,
+  const email = renderEmail(template, {
+    SiteURL: link.href.slice(0, link.href.indexOf('/', `${link.protocol}//`.length)),
+    Token: code,
+    TokenHash: token,
+    NewEmail: request.newEmail,
+    Data: user.user_metadata,
   });
+  auth.inbox.deliver({ to: to.address, ...email, code: hasCode ? code : '', link: link.href });
 }
 
 export async function redeemLink(auth: AuthContext, purpose: Purpose, token: string): Promise<RedeemedCode> {

@@ -61,6 +61,13 @@ export function renderDevPage(title: string, intro: string, content: Markup | Ma
           max-height: 16rem;
           border-radius: 8px;
         }
+        iframe {
+          width: 100%;
+          height: 24rem;
+          border: 0;
+          border-radius: 8px;
+          background: #fff;
+        }
         dl {
           display: grid;
           grid-template-columns: max-content 1fr;

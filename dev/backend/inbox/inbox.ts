@@ -7,6 +7,8 @@ export type InboxMessage = {
   /** For a push, this is its text. For an email with only a link, this is empty. */
   code: string;
   link?: string;
+  /** The HTML of an email. */
+  body?: string;
   /** Only pushes have a priority. */
   priority?: string;
   /** For how many seconds a push waits for a phone that is off. */

@@ -3,11 +3,13 @@ import { html } from 'hono/html';
 import { renderDevPage } from '../gateway/devPage';
 import type { InboxMessage } from './inbox';
 
-function renderMessage({ to, subject, code, link, sentAt }: InboxMessage) {
+function renderMessage({ to, subject, code, link, body, sentAt }: InboxMessage) {
+  const text = html`${code ? html`<code>${code}</code>` : ''}
+  ${link ? html`<a href="${link}">Open the link</a>` : ''}`;
   return html`<article>
     <small>To ${to} · ${new Date(sentAt).toLocaleTimeString()}</small>
     <h3>${subject}</h3>
-    ${code ? html`<code>${code}</code>` : ''} ${link ? html`<a href="${link}">Open the link</a>` : ''}
+    ${body ? html`<iframe srcdoc="<base target='_top'>${body}" title="${subject}"></iframe>` : text}
   </article>`;
 }
 

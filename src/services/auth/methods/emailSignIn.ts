@@ -1,5 +1,5 @@
 import { AUTH_ALREADY_HAVE_ACCOUNT_COPY, AUTH_NO_ACCOUNT_FOUND_COPY } from '@i18n/copy/auth';
-import { t } from '@i18n/i18n';
+import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { normalizeAuthEmail } from '@/domain/auth/credentials';
@@ -57,7 +57,12 @@ async function guardSend(
 async function requestLink(client: BackendClient, email: string, shouldCreateUser: boolean) {
   logAuthOtpAttempt('start', email);
   rememberMailAddress(email);
-  const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser };
+  const options = {
+    emailRedirectTo: getAuthCallbackRedirectUrl(),
+    shouldCreateUser,
+    // For the email to a new member. Auth ignores this if the account exists.
+    data: { language: getCurrentLanguage() },
+  };
   const { error } = await requestAuth(
     shouldCreateUser ? 'signUpWithOtp' : 'signInWithOtp',
     restoreVerifierOnFailure(() => client.auth.signInWithOtp({ email, options })),
