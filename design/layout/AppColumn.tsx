@@ -31,7 +31,7 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 }
 
 const sheet = StyleSheet.create({
-  window: { flex: 1, backgroundColor: Colors.bgSurfaceRaised },
+  window: { flex: 1, backgroundColor: Colors.v3Canvas },
   column: { flex: 1, alignSelf: 'center', width: '100%', overflow: 'hidden' },
   inset: {
     boxSizing: 'content-box',
@@ -42,6 +42,6 @@ const sheet = StyleSheet.create({
 });
 
 const darkScene = StyleSheet.create({
-  window: { backgroundColor: AuthOnboardingColors.surfacePanel },
+  window: { backgroundColor: AuthOnboardingColors.background },
   column: { borderColor: AuthOnboardingColors.borderSubtle },
 });

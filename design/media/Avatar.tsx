@@ -12,7 +12,7 @@ import { Spacing } from '../tokens/spacing';
 import { Icon } from './Icon';
 import { SceneImage } from './SceneImage';
 
-const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange', 'createError'];
+const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange'];
 
 /** Screen readers skip the avatar, so the name must be in a text or label near it. */
 interface AvatarProps {

@@ -34,13 +34,12 @@ type CommentItemProps = {
 
 interface ActionProps extends Pick<TouchableProps, 'onPress' | 'aria-expanded'> {
   label: string;
-  destructive?: boolean;
 }
 
-function Action({ label, destructive, ...props }: ActionProps) {
+function Action({ label, ...props }: ActionProps) {
   return (
     <Touchable {...props} hitSlop={8} style={styles.action}>
-      <Text variant="metadata" color={destructive ? 'createError' : 'v3TextMuted'}>
+      <Text variant="metadata" color="v3TextMuted">
         {label}
       </Text>
     </Touchable>
@@ -135,11 +134,7 @@ export const CommentItem = memo(function CommentItem({
                 onPress={() => setIsPicking(!isPicking)}
               />
               {isOwn ? (
-                <Action
-                  label={t('common.delete')}
-                  destructive
-                  onPress={() => actions.confirmDelete(comment)}
-                />
+                <Action label={t('common.delete')} onPress={() => actions.confirmDelete(comment)} />
               ) : (
                 <Action label={t('comments.report')} onPress={() => actions.report(comment)} />
               )}

@@ -163,7 +163,7 @@ export function FilterListScreen<Item, Filter extends string>({
 }
 
 const styles = StyleSheet.create({
-  controls: { gap: 12, paddingBottom: 8 },
+  controls: { gap: 12, paddingBottom: 12 },
   inset: { paddingHorizontal: Spacing.screenPadding },
   outdated: { marginBottom: 8 },
   empty: { marginTop: 16 },

@@ -11,6 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { CityMasthead } from '@/components/home/frame/CityMasthead';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { localizeMemberName } from '@/domain/profile/displayNames';
@@ -103,10 +104,13 @@ export function ProfileHeroShell({
             style={StyleSheet.absoluteFill}
           />
         ) : (
-          <SchemeLinearGradient
-            colors={[Colors.createPurpleTint12, Colors.brandMintTint12]}
-            style={StyleSheet.absoluteFill}
-          />
+          <>
+            <SchemeLinearGradient
+              colors={[Colors.brandMintTint12, Colors.v3Canvas]}
+              style={StyleSheet.absoluteFill}
+            />
+            <CityMasthead />
+          </>
         )}
         {onPressCover && (
           <Touchable

@@ -8,12 +8,12 @@ import type { PublicEntityType } from './publicEntity';
 export interface EventEntityRef {
   entityId: string;
   name: string;
+  avatarUrl: string | null;
   /** The member who runs this profile. They can't follow it. */
   claimedByUserId: string | null;
 }
 
 export interface EventArtistCredit extends EventEntityRef {
-  avatarUrl: string | null;
   isVerified: boolean;
   billingOrder: number | null;
   performanceRole: string | null;
@@ -25,7 +25,6 @@ export interface EventCuratorLink extends EventEntityRef {
 }
 
 export interface EventHostingCredit extends EventEntityRef {
-  avatarUrl: string | null;
   entityType: PublicEntityType;
   organizerRole: string | null;
 }

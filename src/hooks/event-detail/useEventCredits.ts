@@ -30,9 +30,9 @@ function creditEntity(
   subjectType: FollowSubjectType,
   entity: EventEntityRef,
 ): EventCredit {
-  const { entityId, name, claimedByUserId } = entity;
+  const { entityId, name, avatarUrl, claimedByUserId } = entity;
   const follow = { subjectType, subjectKey: entityId, publicEntityId: entityId };
-  return { labelKey, name, follow, claimedByUserId };
+  return { labelKey, name, avatarUrl: avatarUrl ?? undefined, follow, claimedByUserId };
 }
 
 export function useEventCredits(event: EventDetail): EventCredit[] {
@@ -93,7 +93,12 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   if (series) credits.push(creditEntity('eventDetail.credit.series', 'event_series', series));
   if (curator && curatorCopy) {
     const entity = { subjectType: curator.entityType, subjectKey: curator.entityId };
-    credits.push({ labelKey: curatorCopy.labelKey, name: curator.name, entity });
+    credits.push({
+      labelKey: curatorCopy.labelKey,
+      name: curator.name,
+      avatarUrl: curator.avatarUrl ?? undefined,
+      entity,
+    });
   }
   return credits.map((credit) =>
     isEventOwner(viewerId, credit.claimedByUserId)

@@ -28,10 +28,12 @@ function readAllCredits(eventId: string) {
 const toEntityRef = (entity: {
   id: string;
   name: string;
+  avatar_url: string | null;
   claimed_by_user_id: string | null;
 }): EventEntityRef => ({
   entityId: entity.id,
   name: entity.name,
+  avatarUrl: entity.avatar_url,
   claimedByUserId: entity.claimed_by_user_id,
 });
 
@@ -52,7 +54,6 @@ export async function fetchArtistsForEvent(eventId: string): Promise<EventArtist
     .filter(({ entity }) => entity.status === 'active')
     .map(({ entity, billing_order, performance_role }) => ({
       ...toEntityRef(entity),
-      avatarUrl: entity.avatar_url,
       isVerified: entity.is_verified,
       billingOrder: billing_order,
       performanceRole: performance_role,
@@ -84,7 +85,6 @@ export async function fetchHostingProfilesForEvent(eventId: string): Promise<Eve
     .filter(({ entity }) => entity.status === 'active')
     .map(({ entity, role, organizer_role }) => ({
       ...toEntityRef(entity),
-      avatarUrl: entity.avatar_url,
       entityType: asPublicEntityType(entity.entity_type) ?? 'organizer',
       organizerRole: role === 'organizer' ? organizer_role : role,
     }));

@@ -92,7 +92,7 @@ export function EditorialEntityIdentityHeader({
           />
         ) : (
           <SchemeLinearGradient
-            colors={[Colors.brandMintTint12, Colors.v3Control]}
+            colors={[Colors.brandMintTint12, Colors.v3Canvas]}
             style={StyleSheet.absoluteFill}
           />
         )}

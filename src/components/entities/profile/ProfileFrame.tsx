@@ -14,6 +14,7 @@ import type { EntityProfileState } from '@/hooks/entities/useEntityProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 
+import { ClaimNotice } from './ClaimNotice';
 import { EditorialEntityIdentityHeader } from './EditorialEntityIdentityHeader';
 
 export function shareEntityProfile(entity: PublicEntity): void {
@@ -54,6 +55,8 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
           onRetry={profile.retrySections}
         />
         {children}
+        {/* Most visitors don't run the place, so its events come first. */}
+        <ClaimNotice entity={entity} />
       </View>
     </PhotoScreen>
   );

@@ -96,8 +96,8 @@ export function VenueLiveTab({
           variant="card"
           icon="moon-outline"
           title={t('venueProfile.live.nothingNow')}
-          actionLabel={upcomingEvents.length > 0 ? t('venueProfile.live.seeUpcoming') : undefined}
-          onAction={onSeeUpcoming}
+          secondaryActionLabel={upcomingEvents.length > 0 ? t('venueProfile.live.seeUpcoming') : undefined}
+          onSecondaryAction={onSeeUpcoming}
         />
       )}
     </View>

@@ -5,12 +5,10 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
-import { Colors } from '@design/tokens/colors';
 import { withAlpha } from '@design/tokens/colorValue';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { EventTrustBadge } from '@/components/events/card/trustMarks';
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { readStringList } from '@/core/values/read';
 import {
@@ -103,9 +101,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
             <Badge tone="photo" icon="lock-closed" label={t(`eventDetail.audience.${audience}`)} />
           )}
           {trustBadge && isDisplayableEventTrustBadge(trustBadge) && (
-            <View style={styles.backing}>
-              <EventTrustBadge badge={trustBadge} />
-            </View>
+            <Badge tone="photo" icon="checkmark-circle" label={t(`events.trustBadges.${trustBadge}`)} />
           )}
         </View>
         <Text
@@ -133,7 +129,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.screenPadding,
     overflow: 'hidden',
   },
-  backing: { borderRadius: Spacing.pillRadius, backgroundColor: Colors.overlayStrong },
   unseen: { opacity: 0 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
 });

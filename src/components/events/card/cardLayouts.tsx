@@ -66,7 +66,8 @@ export function PosterLayout({ event, preferences, isActive, sceneContext }: Car
         </View>
       </AlwaysDark>
       <View style={styles.posterBody}>
-        <EventFeatures event={event} showVerification />
+        {/* Most venues are verified, so only the event's page says it. */}
+        <EventFeatures event={event} showTrustBadge={event.trustBadge !== 'venue_verified'} />
         <SceneFitRow event={event} context={sceneContext} />
         {isFeatured && (
           <EventDiscoveryDecisionStrip
@@ -99,8 +100,8 @@ export function RowLayout({ event, preferences, isSavable }: CardLayoutProps) {
 
 const styles = StyleSheet.create({
   // An extra view gives the picture its aspect ratio and takes up no space. So the picture can still grow for
-  // enlarged text.
-  posterFrame: { flexDirection: 'row' },
+  // enlarged text, or to fill a card that is stretched to the height of its neighbours.
+  posterFrame: { flexGrow: 1, flexDirection: 'row' },
   posterShape: { width: '100%', marginRight: '-100%' },
   poster: { width: '100%', justifyContent: 'space-between' },
   posterSigns: { zIndex: 1, paddingTop: 12, paddingLeft: 12, paddingRight: 60 },

@@ -73,15 +73,16 @@ function defineGradient(name: string, direction: 'down' | 'right', ...stops: Sto
 
 const wash = (name: string) => `<rect width="${WIDTH}" height="${GROUND}" fill="url(#masthead-${name})"/>`;
 
-/** The veil on the left keeps the header's text readable. */
+/** The veil on the left keeps the header's text readable. The ground fades into the page below. */
 export function miamiMastheadSvg(scheme: ColorScheme): string {
   const { sky, duskOpacity, sunOpacity, silhouette, veil } = LOOKS[scheme];
   return [
-    `<svg viewBox="0 0 ${WIDTH} ${GROUND}" preserveAspectRatio="xMidYMax slice"><defs>`,
+    `<svg viewBox="0 0 ${WIDTH} ${GROUND}" preserveAspectRatio="xMaxYMax slice"><defs>`,
     defineGradient('sky', 'down', [0, sky[0]], [1, sky[1]]),
     defineGradient('dusk', 'down', [0.35, pink, 0], [1, pink, duskOpacity]),
     defineGradient('sun', 'down', [0, peach], [0.5, coral], [1, pink]),
     defineGradient('veil', 'right', [0, veil, 0.86], [0.5, veil, 0.42], [1, veil, 0.1]),
+    defineGradient('ground', 'down', [0.62, veil, 0], [1, veil]),
     '</defs>',
     wash('sky'),
     wash('dusk'),
@@ -95,6 +96,7 @@ export function miamiMastheadSvg(scheme: ColorScheme): string {
     ...PALMS.map(drawPalm),
     '</g>',
     wash('veil'),
+    wash('ground'),
     '</svg>',
   ].join('');
 }

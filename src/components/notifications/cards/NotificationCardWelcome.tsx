@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { SceneImage } from '@design/media/SceneImage';
 import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -40,8 +41,10 @@ export function NotificationCardWelcome({ item, onPress }: NotificationCardWelco
       style={[styles.card, isUnread ? styles.unread : styles.read]}
       testID={`notification-card-${item.id}`}
     >
-      <View style={styles.badge}>
-        <SceneImage source={brandAssets.inAppMark.src} contentFit="contain" style={styles.monogram} />
+      <View>
+        <AlwaysDark>
+          <BrandMark />
+        </AlwaysDark>
         <PriorityDot priority={item.priority} visible={isUnread} />
       </View>
       <View style={styles.texts}>
@@ -58,11 +61,21 @@ export function NotificationCardWelcome({ item, onPress }: NotificationCardWelco
   );
 }
 
+/** The mark is pale, so it needs a dark background. */
+function BrandMark() {
+  const styles = useEditionStyles(sheet);
+  return (
+    <View style={styles.mark}>
+      <SceneImage source={brandAssets.inAppMark.src} contentFit="contain" style={styles.monogram} />
+    </View>
+  );
+}
+
 const sheet = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12, padding: 14, borderRadius: 18, borderWidth: 1 },
   unread: { borderColor: Colors.createPurple, backgroundColor: Colors.createPurpleTint18 },
   read: { borderColor: Colors.v3PanelBorder, backgroundColor: Colors.v3Panel, opacity: 0.9 },
-  badge: {
+  mark: {
     alignItems: 'center',
     justifyContent: 'center',
     width: 44,

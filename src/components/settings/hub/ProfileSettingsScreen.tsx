@@ -2,6 +2,7 @@ import { useFocusEffect, useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
 import { ListGroup } from '@design/surfaces/ListGroup';
+import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -28,12 +29,17 @@ export function ProfileSettingsScreen() {
 
   return (
     <Screen
-      eyebrow={profile ? translateKnownCopy(syncLabel, t) : t('settings.hub.eyebrow')}
+      eyebrow={t('settings.hub.eyebrow')}
       title={t('settings.hub.title')}
       subtitle={t('settings.hub.lede')}
       onBack={() => goBackOrHome(router)}
       testID="profile-settings"
     >
+      {profile && (
+        <Text variant="metadata" color="v3Accent">
+          {translateKnownCopy(syncLabel, t)}
+        </Text>
+      )}
       {profile ? <DiscoverySettings profile={profile} /> : <OwnProfilePending />}
       <ListGroup>
         <LanguageRow />
