@@ -79,3 +79,12 @@ test('offline the teams are still found, and the schedule is reported as failed'
     expect(result.current).toMatchObject({ rows: [{ nextMatch: null }], scheduleFailed: true }),
   );
 });
+
+test('in New York, "rangers" lists the city’s team above the Texas Rangers', () => {
+  const options = { enabled: true, cityKey: 'nyc-new-jersey' };
+  const { result } = renderHook(() => useTeamSearch('rangers', options));
+  expect(result.current.rows).toMatchObject([
+    { team: { label: 'New York Rangers' } },
+    { team: { label: 'Texas Rangers' } },
+  ]);
+});

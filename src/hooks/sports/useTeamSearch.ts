@@ -3,7 +3,9 @@ import { useCallback, useMemo } from 'react';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { parseInstant } from '@/core/time/instants';
+import { sortByDescending } from '@/core/values/lists';
 import type { TimeWindow } from '@/domain/events/time/tonight';
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
 import { readTeams, searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
@@ -49,20 +51,33 @@ function selectMatch(
 
 export function useTeamSearch(
   query: string,
-  { enabled, limit, window }: { enabled: boolean; limit?: number; window?: TimeWindow | null },
+  {
+    enabled,
+    limit,
+    window,
+    cityKey,
+  }: { enabled: boolean; limit?: number; window?: TimeWindow | null; cityKey?: MaybeText },
 ): { rows: TeamSearchRow[]; scheduleFailed: boolean } {
   const { t } = useAppTranslation();
-  const translateName = useCallback((label: string) => translateKnownCopy(label, t), [t]);
+  /** Lists teams of the city first. In New York, "rangers" means the hockey team and not the Texas Rangers. */
+  const findTeams = useCallback(
+    (text: string) =>
+      sortByDescending(
+        searchTeams(text, limit, (label) => translateKnownCopy(label, t)),
+        ({ id }) => Number(cityKey != null && getProTeamById(id)?.cityKey === cityKey),
+      ),
+    [t, limit, cityKey],
+  );
   const typed = enabled ? query.trim().toLowerCase() : '';
   const settled = useDebouncedValue(typed, TEAM_SEARCH_DEBOUNCE_MS);
 
   const lookupIds = useMemo(
     () =>
-      searchTeams(enabled ? settled : '', limit, translateName)
+      findTeams(enabled ? settled : '')
         .filter((hit) => hit.kind === 'pro')
         .slice(0, TEAM_SEARCH_FIXTURE_TEAMS)
         .map((hit) => hit.id),
-    [enabled, settled, limit, translateName],
+    [enabled, settled, findTeams],
   );
   const {
     data: matches,
@@ -73,12 +88,12 @@ export function useTeamSearch(
   const { from = -Infinity, to = Infinity } = window ?? {};
   const rows = useMemo(() => {
     const named = readTeams(typed);
-    return searchTeams(typed, limit, translateName).map((team): TeamSearchRow => {
+    return findTeams(typed).map((team): TeamSearchRow => {
       if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
       if (isLoading) return { team, nextMatch: 'pending' };
       return { team, nextMatch: selectMatch(matches ?? [], team.id, named, { from, to }) };
     });
-  }, [typed, limit, translateName, lookupIds, matches, isLoading, from, to]);
+  }, [typed, findTeams, lookupIds, matches, isLoading, from, to]);
 
   return { rows, scheduleFailed: error !== undefined };
 }

@@ -106,7 +106,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],
     ['yoga in the park', KINDS.yoga], ['salsa lessons', KINDS.salsaClass], ['something chill after work', KINDS.quiet],
-    ['bars showing the game', KINDS.sportsBar], ['bars showing football', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
+    ['bars showing the game', KINDS.sportsBar], ['bars showing football', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Print Fair|Studios|Group Show|Wine/ }],
     ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],

@@ -17,6 +17,7 @@ export function AskedTeams({ search: { run, location }, onOpenTeam }: AskedTeams
     <TeamSearchSection
       query={run.parsed.residualText}
       window={resolveSceneSearchWindow(run.parsed, location.backendCityKey)}
+      cityKey={location.backendCityKey}
       onOpenTeam={onOpenTeam}
     />
   );

@@ -116,7 +116,10 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
 
   function renderBody() {
     if (isPeopleSearchMode(category, typed)) return <PeopleSearch query={typed} />;
-    if (category === 'teams') return <TeamSearchSection query={typed} onOpenTeam={openTeam} />;
+    if (category === 'teams')
+      return (
+        <TeamSearchSection query={typed} cityKey={search.location.backendCityKey} onOpenTeam={openTeam} />
+      );
     const isBrowsing = query === '' && !category;
     return (
       <>

@@ -8,6 +8,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { TimeWindow } from '@/domain/events/time/tonight';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -25,6 +26,8 @@ interface TeamSearchSectionProps {
    * next one.
    */
   window?: TimeWindow | null;
+  /** Teams of this city are listed first. */
+  cityKey: MaybeText;
   onOpenTeam: (team: FoundTeam) => void;
 }
 
@@ -41,10 +44,10 @@ function describeNextMatch(
   return joinLine(localizeMatchup(nextMatch, t), dayOf(nextMatch.kickoffAt) || nextMatch.dateLabel);
 }
 
-export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSectionProps) {
+export function TeamSearchSection({ query, window, cityKey, onOpenTeam }: TeamSearchSectionProps) {
   const { t } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();
-  const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12, window });
+  const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12, window, cityKey });
   if (rows.length === 0)
     return (
       <EmptyState {...getSearchEmptyCopy({ category: 'teams', hasQuery: query.trim() !== '', query })} />

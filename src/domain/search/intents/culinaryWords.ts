@@ -29,7 +29,7 @@ interface CuisineWords extends CulinaryIntentWords {
 // prettier-ignore
 export const CUISINES = {
   tacos: {
-    heads: ['tacos', 'taco', 'taqueria', 'taquerias'], specialties: ['al pastor', 'pastor', 'birria', 'carnitas', 'barbacoa', 'pescado', 'canasta'],
+    heads: ['tacos', 'taco', 'taqueria', 'taquerias', 'quesadillas', 'burritos', 'birria', 'carnitas'], specialties: ['al pastor', 'pastor', 'birria', 'carnitas', 'barbacoa', 'pescado', 'canasta'],
     venueTerms: ['taco', 'tacos', 'taqueria'], typeWords: ['taqueria'], nameWords: ['taqueria', 'taquerias'],
     eventPattern: /\b(?:tacos?|taquerias?|taquiza)\b/,
   },

@@ -100,7 +100,7 @@ export const TIMES = {
 export const DAYPARTS = {
   morning: { en: '(in the )?mornings?', es: '(en|por|de) la manana, mananas', fr: '(le )?matins?, matinee', pt: '(de|pela) manha, manhas?' },
   afternoon: { en: '(in the )?afternoons?', es: '(en|por|de|a) la tarde, tardes?', fr: '(l )?apres midis?', pt: '(a|de) tarde, tardes?' },
-  evening: { en: '(at |in the )?(evenings?|nights?)', es: '(en|por|de) la noche, noches?', fr: '(le )?soirs?', pt: '(a|de) noite, noites?' },
+  evening: { en: '(at |in the )?(evenings?|nights?|nites?)', es: '(en|por|de) la noche, noches?', fr: '(le )?soirs?', pt: '(a|de) noite, noites?' },
 } satisfies Record<string, Wording>;
 
 /** Sunday is first, since its number is 0. */
@@ -114,6 +114,14 @@ export const WEEKDAYS = {
   friday:    { en: 'fridays?, fri',                          es: 'viernes, vier?',     fr: 'vendredis?, (ce|le) ven', pt: 'sextas?( feiras?)?, 6[aª] feira, na sex, sextou' },
   saturday:  { en: 'saturdays?, sat',                        es: 'sabados?, sab',      fr: 'samedis?, (ce|le) sam',   pt: 'sabados?, sabadao' },
 } satisfies Record<string, Wording>;
+
+/** Words that mean a later weekday than tomorrow, as in "next Thursday" or "jeudi prochain". */
+export const NEXT: Wording = {
+  en: 'next',
+  es: 'proxim[oa], que viene',
+  fr: 'prochaine?',
+  pt: 'proxim[oa], que vem',
+};
 
 /**
  * Words that may follow a day without a month, as in "the 5th with friends". The French "à" isn't one of them, because
@@ -173,7 +181,7 @@ export const ANYTHING = {
   },
   /** The people who come along. */
   company: {
-    en: 'friends?, besties?, buddies, crew, (girls|ladies|guys|boys)( s)? (nights?|days?)( out)?, parents?, (mom|mum|mother|dad|father|sister|brother)s?( in law)?, in laws, grand(ma|pa|parents?), cousins?, relatives, visiting family, family (visit(ing)?|in town), visitors?, guests?, tourists?, out of towners?, room ?mates?, co ?workers?, colleagues?, office, team (outing|building)s?, ((big|large|small) )?groups?( of \\d+)?, myself, by myself, on my own, alone, solo, for one, students?, college( students?)?, (for )?teen(ager)?s?, young people, seniors?, retirees, elderly, my girls, my boys, out of town guests?, (for )?(under|over) (16|18|21)s?, (for )?(up to|under|less than|max) \\d+ (people|guests|persons)',
+    en: 'friends?, besties?, buddies, crew, (girls|ladies|guys|boys)( s)? (nights?|days?)( out)?, parents?, (mom|mum|mother|dad|father|sister|brother)s?( in law)?, in laws, grand(ma|pa|parents?), cousins?, relatives, visiting family, family (visit(ing)?|in town), visitors?, guests?, strangers, tourists?, out of towners?, room ?mates?, co ?workers?, colleagues?, office, team (outing|building)s?, ((big|large|small) )?groups?( of \\d+)?, myself, by myself, on my own, alone, solo, for one, students?, college( students?)?, (for )?teen(ager)?s?, young people, seniors?, retirees, elderly, my girls, my boys, out of town guests?, (for )?(under|over) (16|18|21)s?, (for )?(up to|under|less than|max) \\d+ (people|guests|persons)',
     es: '(entre )?amig[oa]s?, (noche|tarde|salida) de (chicas|amigas|mujeres|chicos), pib[ea]s, mis (padres|papas|viejos), mama, papa, mi (madre|padre), abuel[oa]s?, herman[oa]s?, mis? (prim|ti)[oa]s?, suegr[oa]s?, visitas?( (familiar|de (la |mi )?familia))?, turistas?, companer[oa]s?( de( la)? (trabajo|oficina))?, colegas?, (en )?grupos?( grandes?)?, sol[oa], estudiantes?, universitari[oa]s?, (para )?adolescentes?, jovenes, jubilad[oa]s?, adultos mayores, tercera edad, mi viej[oa], (la )?gente del (laburo|trabajo), (de )?1?\\d anos, (menores|mayores) de (16|18|21)( anos)?, (para )?(hasta|menos de|maximo) \\d+ personas',
     fr: '(entre )?(amie?s?|potes?), (soirees? )?(entre )?(filles|copines|copains), parents?, mere, maman, pere, papa, grands? parents?, s(oe|œ)urs?, freres?, cousins?, beaux parents, belle (mere|famille), famille en visite, touristes?, collegues?, (en |(un )?grand )?groupe, (tout )?seule?s?, etudiante?s?, (pour )?ad(o|olescent)s?, jeunes, retraitee?s, seniors, personnes agees, (de )?1?\\d ans, (moins|plus) de (16|18|21) ans, (pour )?(jusqu a|moins de|max(imum)?) \\d+ personnes',
     pt: '(entre )?amig[oa]s?, galera, turma, pessoal, malta, (noite|role) das? (meninas|amigas|mulheres), meus pais, mae, pai, vo, av(o|os), irm(a|ao|as|aos), (meus?|minhas?) (prim|ti)[oa]s?, sogr[oa]s?, visita da familia, turistas?, colegas?( de trabalho)?, (em )?grupos?( grandes?)?, sozinh[oa]s?, estudantes?, universitari[oa]s?, (para )?adolescentes?, jove(m|ns), idos[oa]s?, (terceira|melhor) idade, (de )?1?\\d anos, (menores|maiores) de (16|18|21)( anos)?, (para )?(ate|menos de|no maximo) \\d+ pessoas',
@@ -210,7 +218,7 @@ export const JOINING: Wording = { en: 'and, or', es: 'y, e', fr: 'et, ou', pt: '
 // prettier-ignore
 export const FILLERS = {
   linking: {
-    en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, vs, versus, x, not, but, be, been, was, am, has, had, having, if, about, than, into, during, through, after, before, until, till, too, very, really, so, just, also, more, every, all, one, ones, other, another, a (couple|few|lot)( of)?, few, kinda?, kinds?, types?, anyone, anybody, everyone, our, your, their, they, he, she, her, him, his, don t, doesn t, can t, ll, ve, d, let s, thats, whats, wheres, im, dont, those, called, named, first, two, three, four, five, six, old, young',
+    en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, here, there, any, some, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, vs, versus, x, not, but, be, been, was, am, has, had, having, if, about, than, into, during, through, after, before, until, till, too, very, really, so, just, also, more, every, all, one, ones, other, another, a (couple|few|lot)( of)?, few, kinda?, kinds?, types?, anyone, anybody, everyone, our, your, their, they, he, she, her, him, his, don t, doesn t, can t, ll, ve, d, let s, thats, whats, wheres, im, dont, those, called, named, first, two, three, four, five, six, old, young',
     es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, entre, mis, tus?, sus?, nuestr[oa]s?, te, les?, es[eo], esa, es[oa]s, est[eo]s?, estas, muy, mas, tan, tod[oa]s?, otr[oa]s?, si, ya, tambien, pero, sobre, hasta, desde, ser, soy, somos, estoy, estamos, tengo, tenemos, tienen?, haya, sea, sean, pueda, pueden, podria(mos)?, alguien, cada, tipos?, aquel, aquell[oa]s?, llama(d[oa]s?)?, dos, tres, cuatro, cinco, seis, viej[oa]s?',
     fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, autour( d[eu]?)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, entre, m(on|a|es), t(on|a|es), s(on|a|es), notre, nos, votre, vos, leurs?, ces, cet, s, n, m, t, y, ne, pas, ai, as, avons, avez, ont, suis, sommes, etes, etre, avoir, peut, pouvons, pouvez, pourrais, pourrait, tres, trop, plus, moins, aussi, tout(e|es)?, tous, autres?, chez, sur, vers, jusqu, si, comme, quelqu un, appelle, appelee?s?, nommee?s?, deux, trois, quatre, cinq, six, vieux, vieille?s?',
     pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, sao, este, esta, tem, tendo, algum, alguma, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, entre, meus?, minhas?, seus?, suas?, noss[oa]s?, iss?to, isso, ess[ea]s?, estes, estas, aos?, pel[oa]s?, pros?, muito, mais, tambem, tod[oa]s?, outr[oa]s?, ja, so, mas, sobre, ate, desde, ser, sou, somos, estou, to, ta, estamos, tenho, temos, vai, vou, vao, pode(m|ria)?, alguem, algu(ns|mas), cada, tipos?, aquel[ea]s?, chama(d[oa]s?)?, dois, duas, quatro, cinco, seis, velh[oa]s?',

@@ -68,7 +68,7 @@ const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
   .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
 /** Ordinary words that would be corrected to others, such as "chines" to "chiens". */
-const REAL_WORDS = ['center', 'chines', 'desert', 'perguntas', 'posters', 'signer'];
+const REAL_WORDS = ['center', 'chines', 'desert', 'perguntas', 'signer'];
 /** Words that are never corrected, although some of them only have a meaning within a phrase. */
 const KNOWN_WORDS = new Set([
   ...REAL_WORDS,

@@ -30,7 +30,7 @@ test.each([
   ['show do Bruno Mars', { subjects: [], residualText: 'bruno mars' }],
   ['resturants', { placeKinds: ['restaurant'], residualText: '' }],
   ['comdey tonigth for beginers', { subjects: ['comedy'], timeFilter: 'tonight', residualText: '' }],
-  ['vintage posters', { residualText: 'posters' }],
+  ['resto chinês', { placeKinds: ['restaurant'], residualText: 'chines' }],
   ['jazz on January 9th', { month: 1, day: 9, genres: ['jazz'], residualText: '' }],
   ['marchés le 5 mars', { month: 3, day: 5, subjects: ['market'], residualText: '' }],
   ['danser le 31', { day: 31, subjects: ['party'], residualText: '' }],
@@ -80,6 +80,13 @@ test('a district is not confused with a city of the same name', async () => {
   const parsed = parseSceneSearchQuery('conciertos en Roma Sur');
   await initI18n('en');
   expect(parsed.explicitCityKey).not.toBe('rome');
+});
+
+test('"o" joins subjects in Spanish', async () => {
+  await initI18n('es');
+  const { anySubject } = parseSceneSearchQuery('jazz o salsa');
+  await initI18n('en');
+  expect(anySubject).toBe(true);
 });
 
 test.each([

@@ -15,7 +15,7 @@ import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { type NamedDate, readNamedDate } from '../questions/namedDate';
 import { placeOfCity, readNamedPlace } from '../questions/namedPlace';
-import { JOINING, MONTHS, WEEKDAYS } from '../questions/questionWords';
+import { JOINING, MONTHS, NEXT, WEEKDAYS } from '../questions/questionWords';
 import {
   isFiller,
   type Meaning,
@@ -68,8 +68,20 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'daytime',
 ];
 const DAYPART_KEYS = ['morning', 'afternoon', 'evening'] as const;
-const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend', 'this_month', 'next_month'];
+const PERIODS = [
+  'this_week',
+  'next_week',
+  'next_weekend',
+  'this_month',
+  'next_month',
+] as const satisfies readonly SceneSearchPeriod[];
 const JOINS = wordingPattern(JOINING);
+const WEEKDAY = wordingPattern(...Object.values(WEEKDAYS)).source;
+const NEXT_WEEKDAY = new RegExp(
+  `${wordingPattern(NEXT).source} ${WEEKDAY}|${WEEKDAY} ${wordingPattern(NEXT).source}`,
+);
+/** In Portuguese, "o" is an article. */
+const JOINS_IN_SPANISH = /\b[ou]\b/;
 const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const UP_TO =
@@ -176,11 +188,8 @@ function asksForEither(
   { subjects }: { subjects: readonly SubjectKey[] },
   genres: readonly string[],
 ) {
-  return (
-    JOINS.test(text) &&
-    subjects.length + genres.length > 1 &&
-    !subjects.some((key) => isKeyOf(QUALITIES, key))
-  );
+  const isJoined = JOINS.test(text) || (getCurrentLanguage() === 'es' && JOINS_IN_SPANISH.test(text));
+  return isJoined && subjects.length + genres.length > 1 && !subjects.some((key) => isKeyOf(QUALITIES, key));
 }
 
 function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
@@ -362,7 +371,8 @@ function parse(query: string): SceneSearchParsedQuery {
   // In "Friday or next week", the period is a time of its own.
   const period = eitherTime?.some((time) => time.period)
     ? undefined
-    : PERIODS.find((key) => meanings.includes(key));
+    : (PERIODS.find((key) => meanings.includes(key)) ??
+      (NEXT_WEEKDAY.test(positive) ? 'after_tomorrow' : undefined));
 
   const subject = extractQuerySubject(positive);
   const culinary = parseCulinarySearchQuery(subject);

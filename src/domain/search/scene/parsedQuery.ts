@@ -23,7 +23,14 @@ export type SceneSearchTimeFilter =
   | 'this_weekend'
   | 'daytime';
 /** Periods of whole days that have no `SceneSearchTimeFilter`. */
-export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend' | 'this_month' | 'next_month';
+export type SceneSearchPeriod =
+  | 'this_week'
+  | 'next_week'
+  | 'next_weekend'
+  | 'this_month'
+  | 'next_month'
+  /** For "next Thursday". On a Wednesday, this doesn't mean tomorrow. */
+  | 'after_tomorrow';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
 export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>;

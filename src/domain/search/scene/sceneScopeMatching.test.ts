@@ -81,6 +81,8 @@ test.each([
   ['concerts on Saturday next week', '2027-01-09', '2027-01-09'],
   ['jazz saturdays in february', '2027-02-06', '2027-02-27'],
   ['sábado o domingo de la próxima semana', '2027-01-09', '2027-01-10'],
+  ['jazz next Friday', '2027-01-08', '2027-01-08'],
+  ['jazz samedi prochain', '2027-01-02', '2027-01-02'],
   ['bares el sábado 9', '2027-01-09', '2027-01-09'],
   ['jazz on Saturday this month', '2027-01-02', '2027-01-02'],
 ])('on New Year’s Eve, "%s" searches from %s to %s', (query, startDate, endDate) => {

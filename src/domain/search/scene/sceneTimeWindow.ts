@@ -52,6 +52,8 @@ function resolvePeriod(parsed: AskedTime, now: Date, zone: string): TimeWindow |
       return resolveDays(now, zone, (8 - today) % 7 || 7, 7);
     case 'next_weekend':
       return resolveDays(now, zone, SATURDAY - today + 7, 2);
+    case 'after_tomorrow':
+      return resolveDays(now, zone, 2, 7);
     case 'this_month':
       return resolveDate(namesDate ? parsed : { month }, now, zone);
     case 'next_month':
