@@ -141,9 +141,9 @@ test('an RSVP that is stored but loses its reply is shown as stored', async ({
   await expectOneGuest(backend, eventId);
   await expect(page.getByTestId('event-rsvp-going')).not.toHaveAttribute('aria-busy', 'true');
 
-  // Now two answers get lost: the answer to the change, and the answer to the check whether the change was stored.
+  // Now three answers get lost: the answer to the change, and both answers to the check whether the change was stored.
   await page.unroute(RSVP_REQUESTS);
-  await page.route(RSVP_REQUESTS, (route) => route.fetch().then(() => route.abort()), { times: 2 });
+  await page.route(RSVP_REQUESTS, (route) => route.fetch().then(() => route.abort()), { times: 3 });
   await page.getByTestId('event-rsvp-cancel').click();
   await expectText(page, 'Are you going?');
   await expect(page.getByTestId('event-metrics')).toContainText('Going 0');

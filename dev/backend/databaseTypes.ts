@@ -1,3 +1,4 @@
+import type { GeneratorMetadata } from '@supabase/postgrest-typegen';
 import { generateTypescript, sortGeneratorMetadata } from '@supabase/postgrest-typegen/generation';
 import { introspect } from '@supabase/postgrest-typegen/introspection';
 import { format } from 'oxfmt';
@@ -20,6 +21,12 @@ function allowNullArguments(code: string): string {
 /** Removes the list of Postgres enum values, because the tables use no enums. */
 const withoutEnumValues = (code: string) => code.replace(/\nexport const Constants = [^]*$/, '');
 
+/** The procedures that Postgres doesn't allow to change anything. */
+function renderReadingProcedures({ functions }: GeneratorMetadata): string {
+  const names = functions.flatMap(({ name, behavior }) => (behavior === 'VOLATILE' ? [] : `'${name}'`));
+  return `\nexport const READING_PROCEDURES = new Set([${names.join()}]);\n`;
+}
+
 export async function renderDatabaseTypes(): Promise<string> {
   const cluster = await startThrowawayCluster();
   const pool = openPool(cluster.url('postgres'));
@@ -28,17 +35,19 @@ export async function renderDatabaseTypes(): Promise<string> {
     await cluster.stop();
   });
 
-  return generateTypescript(sortGeneratorMetadata(metadata), {
+  const sorted = sortGeneratorMetadata(metadata);
+  return generateTypescript(sorted, {
     postgrestVersion: '12',
     detectOneToOneRelationships: true,
     async format(code) {
-      const formatted = await format('database.ts', allowNullArguments(code), {
+      const types = withoutEnumValues(allowNullArguments(code));
+      const formatted = await format('database.ts', types + renderReadingProcedures(sorted), {
         printWidth: 110,
         singleQuote: true,
       });
       const [problem] = formatted.errors;
       if (problem) throw new Error(`The generated database types do not parse: ${problem.message}`);
-      return HEADER + withoutEnumValues(formatted.code);
+      return HEADER + formatted.code;
     },
   });
 }

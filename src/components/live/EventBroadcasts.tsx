@@ -5,13 +5,12 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { createBackendSuccess } from '@/core/backend/result';
 import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
-import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { requireProfileAvatarSummaries } from '@/services/profile/avatarSummaries';
 
 interface EventBroadcastsProps {
   eventId: string;
@@ -26,15 +25,13 @@ export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBro
   useReloadOnReturn(refresh);
   const shown = sessions.filter(({ createdBy }) => !blockedUserIds.has(createdBy));
   const hostIds = shown.map(({ createdBy }) => createdBy);
-  const hosts = useScopedRead(
-    hostIds.join() || null,
-    async () => createBackendSuccess(await fetchProfileAvatarSummariesByIds(hostIds)),
-    { keepWithin: eventId },
-  );
+  const hosts = useScopedValue(hostIds.join() || null, () => requireProfileAvatarSummaries(hostIds), {
+    keepWithin: eventId,
+  });
   if (shown.length === 0) return null;
 
   function nameHost(id: string) {
-    const host = hosts.data?.get(id);
+    const host = hosts.value?.get(id);
     return firstNonBlank(host?.displayName, host?.username);
   }
 

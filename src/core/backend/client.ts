@@ -12,6 +12,7 @@ import { SECOND_MS } from '../time/durations';
 import { fetchFromAuth, isAuthRequest } from './authRequests';
 import type { Database } from './database.generated';
 import { withErrorMessage } from './errorAnswers';
+import { repeatLostReads } from './repeatedReads';
 
 export type BackendClient = SupabaseClient<Database>;
 
@@ -30,7 +31,7 @@ let client: BackendClient | undefined;
 
 export const onCredentialsRefused = refusals.subscribe;
 
-const fetchFromBackend: typeof fetch = async (input, init) => {
+const fetchFromBackend = repeatLostReads(async (input, init) => {
   const sentAt = Date.now();
   const response = await (isAuthRequest(input) ? fetchFromAuth(input, init) : httpFetch(input, init));
   if (response.status === UNAUTHORIZED) refusals.emit();
@@ -39,7 +40,7 @@ const fetchFromBackend: typeof fetch = async (input, init) => {
   // Only the database's responses correct the clock. A response about a file may come from a cache, with an old time.
   correctClock(response.headers.get('date'), sentAt);
   return withErrorMessage(response);
-};
+});
 
 export function isSupabaseConfigured(): boolean {
   return backendSettings.anonKey !== '';
@@ -58,7 +59,7 @@ export function getSupabase(): BackendClient {
       detectSessionInUrl: false,
       flowType: 'pkce',
     },
-    // Services decide what to retry. The library's own retries would delay the "offline" message by seven seconds.
+    // `repeatLostReads` repeats reads. The library's own retries would delay the "offline" message by seven seconds.
     db: { retry: false, timeout: QUERY_TIMEOUT_MS },
     global: { fetch: fetchFromBackend },
   });

@@ -4,6 +4,7 @@ import { createFailures } from './failures';
 
 const label = { feature: 'events', action: 'cancel' };
 const lost = { message: 'TypeError: Failed to fetch', code: '' };
+const lostRead = { message: 'LostRead: TypeError: Failed to fetch', code: '' };
 const refused = { message: 'no', code: 'P0001' };
 const options = { userMessage: 'outcomes.likeFailed' } as const;
 
@@ -12,6 +13,7 @@ test('only a write without a response is reported as possibly successful', () =>
     createFailures(label, access).fromDatabase(error, options).error;
 
   expect(told('write', lost)).toMatchObject({ isUnanswered: true, userMessage: t('errors.unanswered') });
-  for (const { isUnanswered, userMessage } of [told('write', refused), told('read', lost)])
+  const failures = [told('write', refused), told('write', lostRead), told('read', lost)];
+  for (const { isUnanswered, userMessage } of failures)
     expect([isUnanswered, userMessage]).toEqual([undefined, t('outcomes.likeFailed')]);
 });

@@ -2,6 +2,7 @@ import { createEmitter } from '../async/emitter';
 import { isOneOf } from '../values/read';
 import { connectivityMessageFromUnknown } from './connectivity';
 import { classifyDatabaseError } from './databaseErrors';
+import { isLostRead } from './repeatedReads';
 import { type BackendErrorCode, type BackendErrorOptions, serviceBackendError } from './result';
 
 export type OperationLabel = { feature: string; action: string };
@@ -32,13 +33,19 @@ export const announceRefusal = refusals.emit;
 
 export type Failures = ReturnType<typeof createFailures>;
 
-/** For a write without a response, the member is told that the change may have been made. */
+/**
+ * For a write without a response, the member is told that the change may have been made. If only a read before the write
+ * got lost, nothing has been sent yet, so this isn't said.
+ */
 export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
-  const whenLost = (code: BackendErrorCode) =>
-    access === 'write' && code === 'NETWORK_ERROR' ? UNANSWERED : undefined;
+  const whenLost = (code: BackendErrorCode, cause: unknown) =>
+    access === 'write' && code === 'NETWORK_ERROR' && !isLostRead(cause) ? UNANSWERED : undefined;
   function withCode(code: BackendErrorCode, message: string, options?: BackendErrorOptions) {
     if (access === 'write' && isOneOf(code, REFUSALS)) refusals.emit();
-    return serviceBackendError(feature, code, message, action, { ...whenLost(code), ...options });
+    return serviceBackendError(feature, code, message, action, {
+      ...whenLost(code, options?.cause),
+      ...options,
+    });
   }
 
   return {
@@ -56,7 +63,7 @@ export function createFailures({ feature, action }: OperationLabel, access: 'rea
       return withCode(code, message ?? (connectivityMessageFromUnknown(error) || 'unknown_backend_error'), {
         cause: error,
         ...options,
-        ...whenLost(code),
+        ...whenLost(code, error),
       });
     },
   };

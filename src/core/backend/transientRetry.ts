@@ -12,28 +12,24 @@ export function isTransientTransportError(error: QueryError): boolean {
 }
 
 /**
- * Retries once after a network failure, unless the account has changed in the meantime. Use this only for queries that
- * may run twice, because a write may have succeeded even though its response got lost.
+ * Repeats a write once after a lost response, unless the account has changed in the meantime. Use this only for writes
+ * that may run twice, because the first one may have succeeded. The client itself repeats lost reads.
  */
 export async function withTransientRetry<Reply extends { error: QueryError | null }>(
-  query: () => PromiseLike<Reply>,
+  write: () => PromiseLike<Reply>,
   isCurrent: () => boolean,
 ): Promise<Reply> {
-  const first = await query();
+  const first = await write();
   if (!first.error || !isTransientTransportError(first.error)) return first;
   await delay(RETRY_DELAY_MS);
-  return isCurrent() ? query() : first;
+  return isCurrent() ? write() : first;
 }
 
 /**
- * Like `withTransientRetry`, but throws if there is still no response. Use it for reads that handle an error like an
- * empty result, so that a lost connection doesn't look like missing data.
+ * Throws if there was no response. Use it for reads that handle an error like an empty result, so that a lost connection
+ * doesn't look like missing data.
  */
-export async function requireResponse<Reply extends { error: QueryError | null }>(
-  query: () => PromiseLike<Reply>,
-  isCurrent: () => boolean,
-): Promise<Reply> {
-  const reply = await withTransientRetry(query, isCurrent);
+export function requireResponse<Reply extends { error: QueryError | null }>(reply: Reply): Reply {
   if (reply.error && isTransientTransportError(reply.error))
     throw new Error(reply.error.message, { cause: reply.error });
   return reply;

@@ -15,7 +15,7 @@ import {
 import { fetchIsEventPromoter } from '@/services/event-detail/eventDetailRead';
 import { fetchPromoterReferralCount } from '@/services/events/counts/eventAttendees';
 import { fetchApprovedPartnerEventAttribution } from '@/services/home/partnerApprovals';
-import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { requireProfileAvatarSummaries } from '@/services/profile/avatarSummaries';
 import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignals';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
@@ -69,7 +69,7 @@ export function useEventOrganizerCredit(eventId: MaybeText, canonicalOrganizerId
 }
 
 async function readHost(_eventId: string, hostUserId: string) {
-  const profiles = await fetchProfileAvatarSummariesByIds([hostUserId]);
+  const profiles = await requireProfileAvatarSummaries([hostUserId]);
   return profiles.get(hostUserId) ?? null;
 }
 

@@ -1,8 +1,10 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { useEventHostProfile } from './eventFacts';
 import { useEventCredits } from './useEventCredits';
 import { useEventDetail } from './useEventDetail';
 
@@ -27,4 +29,19 @@ test('a member can open a credited profile that they manage, but can follow only
   const find = (name: string) => result.current.find((credit) => credit.name === name);
   await waitFor(() => expect(find('Their Collective')?.follow).toBeDefined());
   expect(find('Mine Presents')).toMatchObject({ entity: { subjectType: 'promoter' }, follow: undefined });
+});
+
+test('a host whose profile could not be read appears on the next return to the app', async () => {
+  const host = await app.backend.createMember();
+  await app.backend.sql(`insert into profiles (id, display_name) values ($1, 'Maya')`, [host.id]);
+  const eventId = await insertEvent(app.backend, { created_by: host.id });
+  device.loseReplies('get_profile_cards', 2);
+  const { result } = renderHook(() => useEventHostProfile(eventId, host.id));
+  await waitFor(() => expect(device.countRequests('get_profile_cards')).toBe(2));
+  expect(result.current).toBeNull();
+  await waitFor(() => {
+    device.setAppState('background');
+    device.setAppState('active');
+    expect(result.current?.displayName).toBe('Maya');
+  });
 });

@@ -12,6 +12,7 @@ import {
 } from '@/domain/pulse/highlights/surfaceTabs';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useMatchday } from '@/hooks/sports/useMatchday';
@@ -51,6 +52,7 @@ export function usePulseHighlightSurface() {
       return { ok: true, data } as const;
     },
   );
+  useRetryWhileFailed(read.data?.isIncomplete === true, read.reload);
   const eventCards = read.data?.eventCards ?? NONE;
 
   const selection = useMemo(() => {

@@ -1,14 +1,12 @@
 const { httpFetch } = jest.requireActual<typeof import('./http')>('./http');
 
-jest.mock('react-native', () => ({ Platform: { OS: 'android' } }));
-
 const ask = (arrived: string | ReadableStream, method = 'GET') => {
   const headers = { 'content-type': 'application/json; charset=utf-8' };
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(arrived, { headers }));
   return httpFetch('https://project.supabase.co/rest/v1/watch_events', { method });
 };
 
-test('on a phone, an incomplete response counts as a lost connection', async () => {
+test('an incomplete response counts as a lost connection', async () => {
   for (const whole of ['[]', '[{"id":1}]', '{"a":[1]}\n', '"ok"', 'null', '3'])
     expect(await (await ask(whole)).text()).toBe(whole);
   expect((await ask('', 'HEAD')).ok).toBe(true);

@@ -1,5 +1,3 @@
-import { Platform } from 'react-native';
-
 const CLOSINGS: Partial<Record<string, string>> = { '[': ']', '{': '}', '"': '"' };
 
 function isWholeJson(text: string): boolean {
@@ -8,17 +6,17 @@ function isWholeJson(text: string): boolean {
 }
 
 /**
- * The `fetch` that the backend client uses. On a phone, the connection can break in the middle of a response:
+ * The `fetch` that the backend client uses. The connection can break in the middle of a response:
  * - Android returns the part that has arrived as if it were the whole response.
  * - iOS reports an error in the phone's language.
  * - The rest may never arrive, and the client's timeout covers only the headers.
- * So on phones, this function reads each JSON response to its end, and rejects an incomplete one.
+ * So this function reads each JSON response to its end, and rejects an incomplete one.
  */
 export const httpFetch: typeof fetch = async (input, init) => {
   const response = await fetch(input, init);
   const { status, statusText, headers } = response;
   const hasJson = init?.method !== 'HEAD' && status !== 204 && headers.get('content-type')?.includes('json');
-  if (Platform.OS === 'web' || !hasJson) return response;
+  if (!hasJson) return response;
 
   const text = await response.text().catch(() => '');
   if (!isWholeJson(text)) throw new TypeError('Network request failed');

@@ -120,9 +120,9 @@ test('a shared link opens its entity, never recreates a deleted one, and an outa
   expect(await fetchOrCreatePublicEntityByName(request)).toMatchObject({ id });
   expect(await fetchOrCreatePublicEntityByName({ ...request, entityType: 'venue' })).toBeNull();
 
-  device.interceptNextRequest('/public_entities', () => Promise.resolve(new Response('', { status: 503 })));
+  device.loseReplies('/public_entities', 2);
   await expect(fetchOrCreatePublicEntityByName(request)).rejects.toBeDefined();
-  device.interceptNextRequest('/get_entity_events', () => Promise.resolve(new Response('', { status: 503 })));
+  device.loseReplies('/get_entity_events', 2);
   await expect(fetchUpcomingEventsForEntity(id)).rejects.toBeDefined();
 });
 

@@ -27,12 +27,7 @@ export async function fetchEventDetail(
 
   const { client, account, fail } = read.data;
   const [event, standing] = await Promise.all([
-    client
-      .from('watch_events')
-      .select<string, WatchEventRow>(DETAIL_COLUMNS)
-      .eq('id', eventId)
-      .maybeSingle()
-      .retry(false),
+    client.from('watch_events').select<string, WatchEventRow>(DETAIL_COLUMNS).eq('id', eventId).maybeSingle(),
     client.rpc('get_event_standing', { p_event_id: eventId }).maybeSingle(),
   ]);
   if (!account.isCurrent()) return fail.accountChanged();

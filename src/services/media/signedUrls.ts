@@ -28,12 +28,7 @@ export async function signStorageUrl(
 
   return signing.run(key, async () => {
     const files = getSupabaseSafe()?.storage.from(bucket);
-    const answer =
-      files &&
-      (await requireResponse(
-        () => files.createSignedUrl(objectPath, validForMs / SECOND_MS),
-        account.isCurrent,
-      ));
+    const answer = files && requireResponse(await files.createSignedUrl(objectPath, validForMs / SECOND_MS));
     const url = answer?.data?.signedUrl;
     if (!url || !account.isCurrent()) return null;
     keepNewest(signedUrls, MAX_KEPT, key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });

@@ -13,14 +13,15 @@ export type ProfileAvatarSummary = {
   isVerified: boolean;
 };
 
-export async function fetchProfileAvatarSummariesByIds(
-  ids: Iterable<string | null | undefined>,
-): Promise<Map<string, ProfileAvatarSummary>> {
-  const summaries = new Map<string, ProfileAvatarSummary>();
-  const client = getSupabaseSafe();
-  if (!client) return summaries;
+type Ids = Iterable<string | null | undefined>;
+type Summaries = Map<string, ProfileAvatarSummary>;
 
-  const { data: cards } = await readProfileCards(client, [...ids]);
+async function readSummaries(ids: Ids) {
+  const summaries: Summaries = new Map();
+  const client = getSupabaseSafe();
+  if (!client) return { summaries };
+
+  const { data: cards, error } = await readProfileCards(client, [...ids]);
   for (const card of cards) {
     summaries.set(card.id, {
       id: card.id,
@@ -30,5 +31,17 @@ export async function fetchProfileAvatarSummariesByIds(
       isVerified: isProfileVerified(card.is_verified),
     });
   }
+  return { summaries, error };
+}
+
+/** After a failed read, the members that it was for are missing. */
+export async function fetchProfileAvatarSummariesByIds(ids: Ids): Promise<Summaries> {
+  return (await readSummaries(ids)).summaries;
+}
+
+/** Rejects if the read fails, so that it can be retried. */
+export async function requireProfileAvatarSummaries(ids: Ids): Promise<Summaries> {
+  const { summaries, error } = await readSummaries(ids);
+  if (error) throw new Error(error.message, { cause: error });
   return summaries;
 }

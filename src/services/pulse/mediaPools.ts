@@ -96,7 +96,3 @@ export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Prom
     failedSources: Object.entries(hasFailed).flatMap(([source, failed]) => (failed ? source : [])),
   };
 }
-
-export async function fetchPulseHighlightClips(options?: MediaPoolOptions): Promise<PulseLiveClip[]> {
-  return (await fetchPulseMediaPools(options)).highlights;
-}

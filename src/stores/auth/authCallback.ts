@@ -77,13 +77,14 @@ async function failFromLink(message: string, params: AuthCallbackParams): Promis
     setAuthIntent(null);
     return { kind: 'needless' };
   }
-  return {
-    kind: 'failed',
-    message: recovery
-      ? mapAuthLinkFailureMessage(message, { recovery })
+  const fail = (text: string) => ({ kind: 'failed', message: text, signOutOnReturn: false }) as const;
+  if (recovery) return fail(mapAuthLinkFailureMessage(message, { recovery }));
+  // A link works only once, and may be used up although the response got lost.
+  return fail(
+    classifyAuthLinkFailure(message) === 'network'
+      ? 'auth.linkUnanswered'
       : mapAuthCallbackErrorMessage(message),
-    signOutOnReturn: false,
-  };
+  );
 }
 
 async function waitForOtherAddress(): Promise<AuthCallbackOutcome> {

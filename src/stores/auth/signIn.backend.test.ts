@@ -113,6 +113,15 @@ test.each(['sendSupabaseMagicLink', 'sendPasswordResetEmail'] as const)(
   },
 );
 
+test('a link whose response got lost is used up, so the member is told how to get a new one', async () => {
+  const ana = await createOnboardedMember();
+  await app.sendSupabaseMagicLink(ana.email);
+  const link = await openMail(ana.email);
+  device.loseReplies('POST /auth/v1/', 1);
+  expect(await app.runAuthCallback(link)).toMatchObject({ message: 'auth.linkUnanswered' });
+  expect(await app.runAuthCallback(link)).toMatchObject({ kind: 'failed' });
+});
+
 test('an old link shows an error to a signed-in member only if they are waiting for a link', async () => {
   const ana = await createOnboardedMember();
   await app.sendSupabaseMagicLink(ana.email);
@@ -498,7 +507,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
 
 test('a failed profile read opens the recovery screen, a retry opens the tabs, and a retry during which the member signs out opens nothing', async () => {
   const lookup = 'GET /rest/v1/profiles?select=id&';
-  device.interceptNextRequest(lookup, () => Promise.reject(new TypeError('Network request failed')));
+  device.loseReplies(lookup, 2);
   expect(await signIn(await createOnboardedMember())).toMatchObject({
     route: '/auth-recovery',
     profileBootstrapFailed: true,

@@ -3,7 +3,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatTicketOfferLabel } from '@/domain/event-detail/ticketOffers';
+import { type FestivalTicketOffer, formatTicketOfferLabel } from '@/domain/event-detail/ticketOffers';
 import { resolveFestivalPassesUrl } from '@/domain/events/categories/eventClassification';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { useEventDetailScopedResource } from '@/hooks/event-detail/useEventDetailScopedResource';
@@ -12,11 +12,17 @@ import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { PageSection } from '../frame/PageSection';
 
+const NO_OFFERS: FestivalTicketOffer[] = [];
+
+async function readOffers(festivalId: string) {
+  const { offers, error } = await fetchFestivalTicketOffers(festivalId);
+  if (error) throw new Error(error);
+  return offers;
+}
+
 export function FestivalTicketsAccessSection({ parentEventId }: { parentEventId: string }) {
   const { t } = useAppTranslation();
-  const { offers } = useEventDetailScopedResource(parentEventId, fetchFestivalTicketOffers, {
-    offers: [],
-  }).value;
+  const offers = useEventDetailScopedResource(parentEventId, readOffers, NO_OFFERS).value;
   if (offers.length === 0) return null;
 
   const passesUrl = resolveFestivalPassesUrl({ id: parentEventId, isFestivalHub: true });

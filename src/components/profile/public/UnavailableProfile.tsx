@@ -13,7 +13,7 @@ import { useProfileMenu } from '@/hooks/profile/useProfileMenu';
 import type { ProfileUnavailableReason } from '@/hooks/profile/usePublicProfile';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { requireProfileAvatarSummaries } from '@/services/profile/avatarSummaries';
 import { checkIsBlocked } from '@/services/profile/blockedUsers';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { unblockMember } from '@/stores/messages/blockMember';
@@ -37,7 +37,7 @@ export function UnavailableProfile({ userId, reason, known }: UnavailableProfile
   const { attempt } = useSingleAttempt();
   const block = useScopedRead(isMember ? `own-block:${userId}` : null, () => checkIsBlocked(userId));
   const card = useScopedValue(`public-card:${userId}`, () =>
-    fetchProfileAvatarSummariesByIds([userId]).then((cards) => cards.get(userId) ?? null),
+    requireProfileAvatarSummaries([userId]).then((cards) => cards.get(userId) ?? null),
   );
   const member = { ...known, ...card.value };
   const name = member.displayName ?? t('profile.public.blockedNameFallback');

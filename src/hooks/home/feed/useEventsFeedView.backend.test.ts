@@ -108,15 +108,13 @@ test('the for-you rail prefers the category of recent RSVPs, and omits events wi
   unmount();
 });
 
-test('if the request of the first load is lost, the feed is loaded again without showing an error', async () => {
+test('if the first load gets no response, the feed is loaded again without showing an error', async () => {
   await app.backend.sql(
     `insert into watch_events (title, city_key, starts_at, lat, lng)
      values ('Jazz', 'chicago', now() + interval '1 hour', 41.88, -87.63)`,
   );
   chooseCity('chicago');
-  device.interceptNextRequest('get_events_for_city', () =>
-    Promise.reject(new TypeError('Network request failed')),
-  );
+  device.loseReplies('get_events_for_city', 2);
   const statuses = new Set<string>();
   const { result, unmount } = renderHook(() => {
     const view = useEventsFeedView(true);

@@ -63,6 +63,17 @@ test('an RSVP and its cancellation are stored even if their responses get lost',
   expect(await storedRsvps()).toEqual([]);
 });
 
+test('an RSVP survives one lost read before it, and after two, the member is told that nothing was saved', async () => {
+  device.loseReplies('GET /rest/v1/event_rsvps', 1);
+  expect(await answer('going')).toMatchObject({ ok: true });
+
+  device.loseReplies('GET /rest/v1/event_rsvps', 2);
+  const lost = await answer('maybe');
+  expect(lost).toMatchObject({ ok: false, error: { code: 'NETWORK_ERROR' } });
+  expect(lost).not.toHaveProperty('error.isUnanswered');
+  expect(await storedRsvps()).toMatchObject([{ status: 'going' }]);
+});
+
 test('an RSVP through a promoter’s link is counted for the promoter', async () => {
   const promoter = await app.backend.createMember();
   await app.backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [

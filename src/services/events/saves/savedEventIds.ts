@@ -1,6 +1,5 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { withTransientRetry } from '@/core/backend/transientRetry';
 import { readWholeList } from '@/core/backend/wholeList';
 import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
@@ -18,18 +17,8 @@ export async function fetchSavedEventIdsForUser(userId: string): Promise<Readonl
   if (account.userId !== userId) throw new Error('event_save_account_changed');
 
   return reads.run(`${userId}:${account.generation}`, async () => {
-    const { data, error } = await withTransientRetry(
-      () =>
-        readWholeList((from, to) =>
-          client
-            .from('event_saves')
-            .select('event_id')
-            .eq('user_id', userId)
-            .order('event_id')
-            .range(from, to)
-            .retry(false),
-        ),
-      account.isCurrent,
+    const { data, error } = await readWholeList((from, to) =>
+      client.from('event_saves').select('event_id').eq('user_id', userId).order('event_id').range(from, to),
     );
     if (!account.isCurrent()) throw new Error('event_save_account_changed');
     if (error) {

@@ -28,9 +28,8 @@ export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<Cre
 export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(assetId)) return unplayable('failed');
-  const { data: asset } = await requireResponse(
-    () => client.rpc('resolve_creator_media_asset', { p_asset_id: assetId }).maybeSingle(),
-    captureAccount().isCurrent,
+  const { data: asset } = requireResponse(
+    await client.rpc('resolve_creator_media_asset', { p_asset_id: assetId }).maybeSingle(),
   );
 
   const status = trimToNull(asset?.status) ?? 'failed';
@@ -55,14 +54,12 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (playback.displayUrl || !client || !isUuid(assetId)) return playback;
 
-  const { data: asset } = await requireResponse(
-    () =>
-      client
-        .from('creator_media_assets')
-        .select('status, quarantine_bucket, quarantine_path, scan_frame_paths, poster_path')
-        .eq('id', assetId)
-        .maybeSingle(),
-    captureAccount().isCurrent,
+  const { data: asset } = requireResponse(
+    await client
+      .from('creator_media_assets')
+      .select('status, quarantine_bucket, quarantine_path, scan_frame_paths, poster_path')
+      .eq('id', assetId)
+      .maybeSingle(),
   );
   if (!asset) return playback;
   // The media was published meanwhile, so its files have moved.
