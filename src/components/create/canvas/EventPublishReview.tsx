@@ -113,7 +113,10 @@ export function EventPublishReview({
       />
       <Notice icon="shield-checkmark-outline" message={t(`create.review.access.${visibility}`)} />
       {inferResidentialLocation(draft) && (
-        <Notice icon="lock-closed-outline" message={t('create.review.access.home')} />
+        <Notice
+          icon="lock-closed-outline"
+          message={t(`create.review.access.${visibility === 'public' ? 'homeOrVenue' : 'home'}`)}
+        />
       )}
     </BottomSheet>
   );
