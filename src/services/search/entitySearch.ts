@@ -45,6 +45,7 @@ export async function searchCandidatePlacesByQuery(query: PlaceSearchQuery): Pro
     .from('candidate_places')
     .select('id, name, city_name, address_display, lat, lng')
     .eq('is_suggestion', true)
+    .eq('promotion_status', 'candidate')
     .in('review_status', ['user_submitted', 'pending_review', 'approved'])
     .or(anyColumnContains(['name', 'city_name', 'address_display'], term))
     .order('name')

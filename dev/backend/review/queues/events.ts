@@ -1,6 +1,5 @@
+import { LIST_VENUE, LISTED_PLACE } from './places';
 import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
-
-const LIST_VENUE = 'Approve and list the venue';
 
 /**
  * The public events whose venue staff can list. Unlisted venues with a house number are treated as homes. An address
@@ -55,19 +54,10 @@ export const EVENTS: Record<string, ReviewQueue> = {
       // Everybody then sees the venue's address, also at later events there.
       [LIST_VENUE]: `
         with venue as (select * from (${UNLISTED_VENUES}) unlisted where id = $1),
-        known as (
-          select place.id from watch_places place join venue on venue.address = place.address_display
-          where lower(place.name) = lower(venue.name) and place.is_listed limit 1),
-        listed as (
-          insert into watch_places (
-            name, address_display, city_key, city_name, country_code, lat, lng, general_venue_review_status)
-          select name, address, city_key, city_name, country_code, lat, lng, 'approved' from venue
-          where not exists (select from known)
-          returning id)
+        ${LISTED_PLACE}
         update watch_events event set review_status = 'approved', watch_place_id = place.id, venue_name = venue.name,
           venue_address = venue.address, source_payload = event.source_payload || jsonb_strip_nulls(venue.picked)
-        from venue, (select id from known union all select id from listed) place
-        where event.id = venue.id`,
+        from venue, place where event.id = venue.id`,
       Refuse: `update watch_events set review_status = 'rejected' where id = $1`,
     },
   },
