@@ -1,7 +1,6 @@
 import { openReviewServer } from '@dev/backend/review/reviewServer';
 
 import { runScript } from './lib/runScript';
-import './withoutNodeNotice.mjs';
 
 runScript(async () => {
   const { PROJECT_URL, PROJECT_SECRET_KEY, PROJECT_DATABASE_URL } = process.env;

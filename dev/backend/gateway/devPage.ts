@@ -55,7 +55,8 @@ export function renderDevPage(title: string, intro: string, content: Markup | Ma
           float: right;
           margin-top: 0.4rem;
         }
-        img {
+        img,
+        video {
           display: block;
           max-width: 100%;
           max-height: 16rem;
@@ -108,7 +109,7 @@ export function renderDevPage(title: string, intro: string, content: Markup | Ma
       </style>
       ${hasInbox ? html`<nav><a href="/dev/inbox">Inbox</a><a href="/dev/review">Review</a></nav>` : ''}
       <h1>${title}</h1>
-      <p>${intro} <a href="">Check again</a></p>
+      <p>${intro} <a href="?">Check again</a></p>
       ${content}
     </html>`;
 }

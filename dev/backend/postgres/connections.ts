@@ -12,8 +12,10 @@ export function sqlOn(connection: Pool | PoolClient): Sql {
 
 export function openPool(url: string): Pool {
   const pool = new Pool({ connectionString: url, max: 6 });
-  // The pool replaces a lost idle connection by itself. But without a listener, the error would end the process.
+  // The pool replaces lost connections by itself. But without these listeners, the error of an idle or a busy connection
+  // would end the process.
   pool.on('error', () => {});
+  pool.on('connect', (client) => client.on('error', () => {}));
   return pool;
 }
 
@@ -39,7 +41,8 @@ export async function inTransaction<T>(
     await client.query(ending);
     return result;
   } catch (error) {
-    await client.query('rollback');
+    // Without a connection, this fails too. Report the first error then.
+    await client.query('rollback').catch(() => {});
     throw error;
   } finally {
     client.release();

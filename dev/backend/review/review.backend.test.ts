@@ -1,6 +1,7 @@
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 
+import { inTransaction, openPool } from '../postgres/connections';
 import { type Member } from '../testing/backendKit';
 import { setUpTestBackend } from '../testing/testBackend';
 import { REVIEW_QUEUES } from './reviewQueues';
@@ -89,7 +90,8 @@ test("an event can't be approved if its host has changed it since the page was o
   const rename = (title: string) =>
     host.client.from('watch_events').update({ title }).eq('id', id).throwOnError();
   await rename('Free phones');
-  await decide('events', id, 'Approve', undefined, seen);
+  const answer = await decide('events', id, 'Approve', undefined, seen);
+  expect(await answer.text()).toContain('Your decision didn’t count');
   expect(await readEvent(id)).toEqual([]);
   await rename('Salsa');
   await decide('events', id, 'Approve', undefined, seen);
@@ -123,7 +125,11 @@ test('staff list the venue of a public event, whose address everyone then sees',
     .from('event_rsvps')
     .insert({ event_id: first, user_id: guest.id, status: 'going' })
     .throwOnError();
-  await host.client.from('watch_events').update({ title: 'Cello at eight' }).eq('id', first).throwOnError();
+  // Staff send a published event back to the review page with this statement.
+  await backend.sql(
+    `update watch_events set review_status = 'needs_review', awaits_change_review = true where id = $1`,
+    [first],
+  );
   expect(await readPage()).toContain('123 W 43rd St');
 
   for (const id of [first, second, home]) await decide('events', id, 'Approve and list the venue');
@@ -158,22 +164,38 @@ test('the page of a hosted project shows private photos, and approves with the r
   expect(decided).toContain('Nothing waits');
 });
 
+test('a lost connection to the database fails only one request', async () => {
+  const pool = openPool(backend.address.databaseUrl);
+  const lost = inTransaction(pool, (sql) => sql('select pg_terminate_backend(pg_backend_pid())'));
+  await expect(lost).rejects.toThrow('terminating connection');
+  await expect(pool.query('select')).resolves.toBeTruthy();
+  await pool.end();
+});
+
 test("other sites can't make decisions", async () => {
   const id = await submitEvent('Not yet');
   expect((await decide('events', id, 'Approve', 'https://evil.example')).status).toBe(403);
+  expect((await fetch(backend.address.reviewUrl)).headers.get('x-frame-options')).toBe('DENY');
   expect(await readEvent(id)).toEqual([]);
   await decide('events', id, 'Refuse');
 });
 
-test('a suggested place is approved together with a public description', async () => {
-  const [place] = await backend.sql<{ id: string }>(
-    `insert into candidate_places (name, notes, has_watch_party_signal) values ('Big Screen', 'Mine', true) returning id`,
+test('a suggested place is approved together with a public description, or listed as a venue', async () => {
+  const [place, bar] = await backend.sql<{ id: string }>(
+    `insert into candidate_places (name, notes, has_watch_party_signal, address_display, lat, lng) values
+       ('Big Screen', 'Mine', true, null, null, null), ('Blue Bar', null, true, 'Blue Bar, 3 Main St', 30, -97)
+     returning id`,
   );
   const { url, reviewUrl } = backend.address;
   const form = { queue: 'places', id: place?.id ?? '', decision: 'Approve', note: ' Six screens ' };
   await fetch(reviewUrl, { method: 'POST', headers: { origin: url }, body: new URLSearchParams(form) });
+  await decide('places', bar?.id ?? '', 'Approve and list the venue');
   const { data } = await backend.guest().from('watch_party_candidates').select('name, public_caption');
   expect(data).toEqual([{ name: 'Big Screen', public_caption: 'Six screens' }]);
+  const listed = backend.guest().from('public_place_cards').select('name, address_display, lat');
+  expect((await listed.eq('name', 'Blue Bar')).data).toEqual([
+    { name: 'Blue Bar', address_display: '3 Main St', lat: 30 },
+  ]);
 });
 
 test('a featured list can be found by the moods that staff ticked', async () => {
@@ -361,7 +383,8 @@ const FILL_QUEUES = `
   member_report as (insert into profile_reports (reporter_id, reported_user_id, reason) values ($1, $1, 'spam')),
   crew as (insert into dm_conversations (kind, group_name) values ('crew', 'Spam') returning id),
   crew_report as (insert into dm_reports (conversation_id, reporter_id, reason) select id, $1, 'spam' from crew),
-  place as (insert into candidate_places (name) values ('New Bar')),
+  place as (
+    insert into candidate_places (name, address_display, lat, lng) values ('New Bar', '2 Main St', 30, -97)),
   claim as (insert into entity_claims (public_entity_id, claimant_user_id) select id, $1 from entity),
   verified as (
     insert into profiles (id, awaits_verification) values ($1, true)

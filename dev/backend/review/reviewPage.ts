@@ -64,18 +64,28 @@ function renderItem(
   </article>`;
 }
 
-export function renderReviewPage(queues: WaitingQueue[], hasInbox?: boolean) {
+export function renderReviewPage(
+  queues: WaitingQueue[],
+  { hasInbox, wasMissed }: { hasInbox?: boolean; wasMissed: boolean },
+) {
   const waiting = queues.filter(({ items }) => items.length > 0);
   return renderDevPage(
     'Review',
     'What members sent in waits here for a decision.',
-    waiting.length > 0
-      ? waiting.map(
-          (queue) =>
-            html`<h2 id="${queue.name}">${queue.title}</h2>
-              ${queue.items.map((item) => renderItem(queue, item))}`,
-        )
-      : html`<article>Nothing waits for a decision.</article>`,
+    [
+      html`${
+        wasMissed &&
+        html`<article role="alert">
+          Your decision didn’t count, because the item has changed or was already decided.
+        </article>`
+      }`,
+      ...waiting.map(
+        (queue) =>
+          html`<h2 id="${queue.name}">${queue.title}</h2>
+            ${queue.items.map((item) => renderItem(queue, item))}`,
+      ),
+      html`${waiting.length === 0 && html`<article>Nothing waits for a decision.</article>`}`,
+    ],
     hasInbox,
   );
 }

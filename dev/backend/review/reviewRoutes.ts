@@ -68,7 +68,12 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
         }
         return found;
       });
-      return c.html(renderReviewPage(queues, hasInbox), 200, { 'Cache-Control': 'no-store' });
+      const wasMissed = c.req.query('missed') !== undefined;
+      return c.html(renderReviewPage(queues, { hasInbox, wasMissed }), 200, {
+        'Cache-Control': 'no-store',
+        // Another site could show the page in a frame, and trick staff into pressing its buttons.
+        'X-Frame-Options': 'DENY',
+      });
     })
     .post('/', async (c) => {
       // Any site can send a form to this machine, so accept only forms from this page.
@@ -83,16 +88,17 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
       const statement = new Map(Object.entries(chosen?.decisions ?? {})).get(decision);
       if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
 
-      await asService(async (sql) => {
+      const isDecided = await asService(async (sql) => {
         // On an old page, the item may already be decided, or its author may have changed it since. Do nothing then.
         const [item] = await sql<WaitingItem>(
           `select * from (${chosen.waiting}) waiting where id::text = $1`,
           [id],
         );
-        if (!item || item.except === decision || (seen && seen !== versionOf(item))) return;
+        if (!item || item.except === decision || (seen && seen !== versionOf(item))) return false;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
+        return true;
       });
-      return c.redirect(`/dev/review#${queue}`, 303);
+      return c.redirect(isDecided ? `/dev/review#${queue}` : '/dev/review?missed', 303);
     });
 }
