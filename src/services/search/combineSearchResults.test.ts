@@ -42,6 +42,7 @@ test.each([
   ['art galleries this weekend', {}, 'events'],
   ['art this weekend', {}, 'events'],
   ['art this weekend', { events: [ART_WALK] }, null],
+  ['bars this weekend', { bundle: { ...FOUND, watchPlaces: [{ ...GALLERY, venueType: 'bar' }] } }, null],
   ['art galleries', {}, null],
   ['art galleries open now', {}, null],
   ['art this weekend', { bundle: { ...FOUND, lacksMainSource: true } }, null],

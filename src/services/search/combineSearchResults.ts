@@ -4,6 +4,7 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { runGlobalSearch } from '@/domain/search/globalSearch';
+import { isAnsweredByPlaces } from '@/domain/search/intents/placeQueries';
 import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
@@ -103,13 +104,14 @@ export function combineSearchResults({
   const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
   const results = hasSome(others) ? others : chosen;
   const has = (kind: GlobalSearchResult['type']) => results.some(({ type }) => type === kind);
-  // A search for a certain day or time is looking for events. Venues alone do not answer it, because most of them are
-  // open every week.
+  // Most searches for a certain day or time are looking for events. Venues alone don't answer these, because most of
+  // them are open every week.
   const lacksEvents =
     !category &&
     isComplete &&
     !bundle?.lacksMainSource &&
     namesTime(parsed) &&
+    !isAnsweredByPlaces(parsed) &&
     parsed.timeFilter !== 'now' &&
     has('venue') &&
     !has('event');

@@ -1,3 +1,4 @@
+import type { PlaceKindKey } from '../questions/subjectWords';
 import type { SceneSearchParsedQuery } from '../scene/parsedQuery';
 import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
 import { normalizeSearchText } from '../searchText';
@@ -36,6 +37,26 @@ export function asksForKindOfPlace(parsed: SceneSearchParsedQuery): boolean {
   const { residualText, placeKinds, culinary, placeType } = parsed;
   return (
     culinary?.festival === false || placeType !== undefined || (residualText === '' && placeKinds.length > 0)
+  );
+}
+
+/** Kinds of place that members go to for an event. They go to the others, such as bars, on any day. */
+const STAGES: readonly PlaceKindKey[] = [
+  'club',
+  'music_venue',
+  'comedy_club',
+  'theater',
+  'gallery',
+  'stadium',
+];
+
+/** Whether a place is a full answer, even if it has no event at the wanted time. */
+export function isAnsweredByPlaces(parsed: SceneSearchParsedQuery): boolean {
+  const { placeKinds, genres, subjects } = parsed;
+  return (
+    asksForKindOfPlace(parsed) &&
+    genres.length + subjects.length === 0 &&
+    !placeKinds.some((kind) => STAGES.includes(kind))
   );
 }
 

@@ -260,9 +260,9 @@ export const RECOMMENDATION: Wording = {
 // prettier-ignore
 export const WATCHING: Wording = {
   en: 'watch(ing)?, (watch|viewing) part(y|ies), (showing|screening) the (game|match|fight)s?, public viewing, where to watch, (on )?big screens?, fan zones?, game ?days?',
-  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, (fiestas? para )?ver (el |los |un |la )?(partidos?|futbol|liga), (donde )?(pas[ae]n|pon(en|gan)|transmit[ea]n) (el|los) partidos?, partidos? en grupo, zonas? de (aficionados|fans), pantallas? gigantes?, (ver|mirar) (la (pelea|final)|(el |los )?partidos?)',
-  fr: 'matchs? entre (supporters|partisans), zones? de partisans, ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le |un |les |du )?(matchs?|foot), diffus(e|ent|er) (le|les) matchs?, soirees? de visionnement, (sur )?(grand )?ecran( geant)?s?, (re)?diffusions? (du|des) matchs?, retransmissions?, (regarder|voir) la finale',
-  pt: 'jogos? em grupo, assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (festas? para )?(ver|assistir) (o |os |um )?(jogos?|futebol), (passa|passam|passando|transmitem?) (o|os) jogos?, (no )?telao, (assistir|ver) (ao|a|aos) (jogos?|final|futebol|luta), onde (vai passar|passam?) (o|os) jogos?, transmiss(ao|oes)( do jogo)?',
+  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, (fiestas? para )?ver (el |los |un |la )?(partidos?|futbol|liga), (donde )?(pas[ae]n|pon(en|gan)|transmit[ea]n) (el|los) partidos?, partidos? en grupo, zonas? de (aficionados|fans), pantallas? gigantes?, (ver|mirar) (la (pelea|final)|(el |los )?(partidos?|clasico|derbi))',
+  fr: 'matchs? entre (supporters|partisans), zones? de partisans, ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le |un |les |du )?(matchs?|foot), diffus(e|ent|er) (le|les) matchs?, soirees? de visionnement, (sur )?(grand )?ecran( geant)?s?, (re)?diffusions? (du|des) matchs?, retransmissions?, (regarder|voir) (la finale|le derby)',
+  pt: 'jogos? em grupo, assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (festas? para )?(ver|assistir) (o |os |um )?(jogos?|futebol), (passa|passam|passando|transmitem?) (o|os) jogos?, (no )?telao, (assistir|ver) (ao|a|aos) (jogos?|final|futebol|luta|classico), onde (vai passar|passam?) (o|os) jogos?, transmiss(ao|oes)( do jogo)?',
 };
 
 // prettier-ignore
