@@ -44,13 +44,14 @@ const LABEL = { feature: 'create', action: 'publish' };
 /** Predicts whether the event needs a review. The backend makes the final decision. */
 async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId }: CreateDraft) {
   const [profile, place] = await Promise.all([
-    client.from('profiles').select('role').eq('id', userId).maybeSingle(),
+    client.from('profiles').select('role').eq('id', userId).maybeSingle().throwOnError(),
     isUuid(watchPlaceId)
       ? client
           .from('watch_places')
           .select('verification, verificationStatus:verification_status')
           .eq('id', watchPlaceId)
           .maybeSingle()
+          .throwOnError()
       : null,
   ]);
   const level = resolveCreatorTrustLevel(profile.data?.role);

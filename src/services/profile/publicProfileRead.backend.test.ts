@@ -101,6 +101,14 @@ test.each([
   },
 );
 
+test('after lost responses, a follower is not told that the profile is private', async () => {
+  await changeOwner(`privacy_visibility = 'private'`);
+  const viewerId = await viewAs('follower');
+  device.loseReplies('rpc/get_public_user_profile', 2);
+  device.loseReplies('GET /rest/v1/user_follows', 2);
+  expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+});
+
 test('a follower sees the private parts of a profile, and may message its owner', async () => {
   const viewerId = await viewAs('follower');
 

@@ -55,8 +55,9 @@ async function viewerFollowsTarget({ client, viewerUserId, targetUserId }: Read)
     .select('id')
     .eq('user_id', viewerUserId)
     .eq('followed_user_id', targetUserId)
-    .limit(1);
-  return Boolean(data?.length);
+    .limit(1)
+    .throwOnError();
+  return data.length > 0;
 }
 
 async function fetchPublicProfileFallback(read: Read): Promise<Answer> {
@@ -122,7 +123,9 @@ async function fetchProfile(read: Read): Promise<Answer> {
   const direct = await fetchPublicProfileViaRpc(read);
   if (direct.ok) return direct;
 
-  const fallback = await fetchPublicProfileFallback(read);
+  const fallback = await fetchPublicProfileFallback(read).catch((error: unknown) =>
+    fail.fromDatabase(error, { sourceStatus: 'fallback' }),
+  );
   if (!fallback.ok && fallback.error.code === 'RLS_DENIED') return fallback;
   // If the server refused, keep that result. The fallback can only provide a more precise reason.
   if (direct.error.code === 'RLS_DENIED') return direct;
