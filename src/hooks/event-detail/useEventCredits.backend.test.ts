@@ -15,8 +15,9 @@ test('a member can open a credited profile that they manage, but can follow only
   const eventId = await insertEvent(app.backend);
   await app.backend.sql(
     `with profile as (
-       insert into public_entities (entity_type, name, claimed_by_user_id)
-       values ('promoter', 'Mine Presents', $2), ('organizer', 'Their Collective', null) returning id, entity_type)
+       insert into public_entities (entity_type, name, claimed_by_user_id, avatar_url)
+       values ('promoter', 'Mine Presents', $2, null), ('organizer', 'Their Collective', null, null),
+         ('venue', 'Alder Hall', null, 'https://example.com/hall.jpg') returning id, entity_type)
      insert into event_entities (event_id, public_entity_id, role) select $1, id, entity_type from profile`,
     [eventId, member.id],
   );
@@ -29,6 +30,7 @@ test('a member can open a credited profile that they manage, but can follow only
   const find = (name: string) => result.current.find((credit) => credit.name === name);
   await waitFor(() => expect(find('Their Collective')?.follow).toBeDefined());
   expect(find('Mine Presents')).toMatchObject({ entity: { subjectType: 'promoter' }, follow: undefined });
+  await waitFor(() => expect(find('Alder Hall')?.avatarUrl).toBe('https://example.com/hall.jpg'));
 });
 
 test('a host whose profile could not be read appears on the next return to the app', async () => {
