@@ -1,3 +1,4 @@
+import { parseUrl } from '@/core/text/url';
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 
@@ -8,7 +9,7 @@ const LOCAL_HOST = /^(?:localhost|127\.|10\.|192\.168\.|169\.254\.|0\.|\[?::1)|\
 
 function parseLink(text: string, protocols: readonly string[]): URL | null {
   const trimmed = text.trim();
-  const url = trimmed.length <= MAX_LENGTH && URL.canParse(trimmed) ? new URL(trimmed) : null;
+  const url = trimmed.length <= MAX_LENGTH ? parseUrl(trimmed) : null;
   return url && protocols.includes(url.protocol) && !url.username && !url.password ? url : null;
 }
 

@@ -79,7 +79,7 @@ const CACHE_TTL_MS = MINUTE_MS;
 const MAX_HITS = 24;
 const ASKS_FOR_SCENES = /\b(?:scenes?|escenas?|communit(?:y|ies)|comunidad(?:es)?|grupos?)\b/i;
 export const ASKS_FOR_LISTS =
-  /\b(?:guides?|roundups?|curated|lists?|listes?|colecci[oó]n(?:es)?|listas?)\b|(?<![\p{L}])gu[ií]as?(?![\p{L}])/iu;
+  /\b(?:guides?|roundups?|curated|lists?|listes?|colecci[oó]n(?:es)?|listas?)\b|(?:^|[^\p{L}])gu[ií]as?(?!\p{L})/iu;
 
 const NO_HITS: RankedSearchHits = {
   watchPlaces: [],

@@ -8,6 +8,7 @@ import { isPresent } from '@/core/values/lists';
 import { normalizeCityKey } from '../cityKeyText';
 import { getMarketCountry } from './marketCountries';
 import { MARKET_AREAS, MARKET_CITIES, type MarketAreaEntry } from './marketTables';
+import { joinPlaceNames } from './placePatterns';
 
 /** A neighbourhood, or a whole city when `areaKey` equals `cityKey`. */
 export type MarketArea = {
@@ -91,7 +92,7 @@ export function resolveMarketArea(
   text: string | null | undefined,
   options: { searchQuery?: boolean } = {},
 ): MarketArea | null {
-  const folded = foldText(text);
+  const folded = joinPlaceNames(foldText(text));
   if (!folded) return null;
 
   const isNamed = ({ pattern }: { pattern: RegExp }) =>

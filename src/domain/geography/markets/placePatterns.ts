@@ -11,8 +11,7 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'tampa-bay': /\btampa(?: bay)?\b/,
   'mexico-city': /\b(?:mexico city|ciudad de mexico|cdmx)\b/,
   'san-jose': /\bsan jose\b(?!,? costa rica| del cabo)/,
-  guadalupe: /(?<!valle de )\bguadalupe\b/,
-  leon: /(?<!nuevo )\bleon\b/,
+  'valle-de-guadalupe': /\bvalle de[\s_]guadalupe\b/,
   'hells-kitchen': /\bhell['’]?s kitchen\b/,
   'bed-stuy': /\b(?:bed[- ]?stuy|bedford[- ]stuyvesant)\b/,
   'roma-norte': /\b(?:roma norte|(?:la|colonia|col\.?) roma(?! sur))\b/,
@@ -20,7 +19,13 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   'long-island-city': /\b(?:long island city|lic)\b/,
 };
 
-/** Test the pattern only on a text that was folded with `foldText`. */
+/**
+ * Joins "Nuevo León" and "Valle de Guadalupe" in a folded text. Otherwise, the patterns of León and Guadalupe would match.
+ */
+export const joinPlaceNames = (folded: string) =>
+  folded.replace(/(?:nuevo (?=leon\b)|valle de (?=guadalupe\b))/g, (words) => `${words.trim()}_`);
+
+/** Test the pattern only on a text that was folded with `foldText`, and then with `joinPlaceNames`. */
 export function buildPlacePattern(key: string, name: string): RegExp {
   return PATTERN_BY_PLACE_KEY[key] ?? new RegExp(`\\b${splitFoldedWords(name).join('[\\s.,-]+')}\\b`);
 }

@@ -12,8 +12,10 @@ export interface NamedDate {
 const NAMED_MONTHS = Object.values(MONTHS).map((month) => wordingPattern(month));
 const DAY = '(0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er|[oº])?';
 const MONTH = '(\\p{L}{3,})';
+/** Also matches the character before the word, because Safari before 16.4 doesn't know "(?<!". */
+const WORD_START = '(?:^|[^\\p{L}\\p{N}])';
 const DATES = [`${DAY} (?:(?:of|de) )?${MONTH}`, `${MONTH} (?:the )?${DAY}`].map(
-  (date) => new RegExp(`(?<![\\p{L}\\p{N}])${date}(?![\\p{L}\\p{N}])`, 'gu'),
+  (date) => new RegExp(`${WORD_START}${date}(?![\\p{L}\\p{N}])`, 'gu'),
 );
 const WEEKDAY = wordingPattern(...Object.values(WEEKDAYS)).source;
 const DAY_ENDS = wordingPattern(AFTER_DAY, ...Object.values(DAYPARTS), WHEREABOUTS.near_me).source;
@@ -22,7 +24,7 @@ const DAY_ENDS = wordingPattern(AFTER_DAY, ...Object.values(DAYPARTS), WHEREABOU
  * query, since "the 5th avenue" isn't a date.
  */
 const DAY_ALONE = new RegExp(
-  `(?<![\\p{L}\\p{N}])(?:(?:the|el|del|le|du|dia) |(?<=${WEEKDAY} ))${DAY}(?=$| ${DAY_ENDS})`,
+  `(?:${WORD_START}(?:the|el|del|le|du|dia)|(${WEEKDAY})) ${DAY}(?=$| ${DAY_ENDS})`,
   'u',
 );
 
@@ -49,7 +51,7 @@ export function readNamedDate(text: string): { date: NamedDate | null; others: s
       };
   }
   const alone = DAY_ALONE.exec(text);
-  return alone
-    ? { date: { day: Number(alone[1]) }, others: normalizeSearchText(text.replace(alone[0], ' ')) }
-    : { date: null, others: text };
+  if (!alone) return { date: null, others: text };
+  const [found, weekday = '', day] = alone;
+  return { date: { day: Number(day) }, others: normalizeSearchText(text.replace(found, `${weekday} `)) };
 }

@@ -86,9 +86,9 @@ const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const UP_TO =
   '(?:under|below|less than|no more than|up to|max(?:imum)?|m[aá]ximo|menos de|hasta|at[eé]|moins de|jusqu.[aà])';
-/** Matches the amounts in "under 1 500", "$1,500" and "1,500 pesos". */
+/** Matches "under 1 500", "$1,500" and " 1,500 pesos" without the currency. Captures the amount. */
 const PRICES = new RegExp(
-  `(?<=\\b${UP_TO} )${SPACED_AMOUNT}|(?<=\\$ ?)${AMOUNT}|(?<![\\d.,])${AMOUNT}(?= ?${CURRENCY})`,
+  `\\b${UP_TO} ${SPACED_AMOUNT}|\\$ ?${AMOUNT}|(?:^|[^\\d.,])${AMOUNT}(?= ?${CURRENCY})`,
   'gi',
 );
 /** Matches "$20", "20 $" and "R$ 20". */
@@ -288,8 +288,8 @@ const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
 /** Writes "$1,500.50" as "$1500". Otherwise, normalizing would split it into several numbers. */
 export const writeWholePrices = (query: string) =>
-  query.replace(PRICES, (_, ...[first, second, third]: (string | undefined)[]) =>
-    String(readWholeNumber(first ?? second ?? third ?? '')),
+  query.replace(PRICES, (price: string, ...[first, second, third]: (string | undefined)[]) =>
+    price.replace(/\d.*/s, String(readWholeNumber(first ?? second ?? third ?? ''))),
   );
 
 function parse(query: string): SceneSearchParsedQuery {

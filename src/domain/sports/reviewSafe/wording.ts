@@ -47,8 +47,10 @@ const LEAGUE_REWRITES: Rewrites = [
   [/\bofficial\s+event\b/gi, 'community event'],
 ];
 
-/** Links, mail addresses and handles. Rewriting their words would make them lead elsewhere. */
-const ADDRESSES = /(?<!\S)(\S*(?:@|:\/\/|\w\.[a-z]{2})\S*)/g;
+/**
+ * Links, mail addresses and handles, with the space before them. Rewriting their words would make them lead elsewhere.
+ */
+const ADDRESSES = /((?:^|\s)\S*(?:@|:\/\/|\w\.[a-z]{2})\S*)/g;
 
 function rewrite(text: string, ...tables: Rewrites[]): string {
   return tables.flat().reduce((result, [pattern, replacement]) => result.replace(pattern, replacement), text);
