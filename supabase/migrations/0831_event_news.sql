@@ -348,7 +348,8 @@ language sql set search_path = '' as $$
       'coHost', null, private.about_event(e) || jsonb_build_object('actor', private.name_of(e.created_by))),
     p_is_news => false)
   from public.watch_events e join public.event_hosts host on host.event_id = e.id
-  where e.id = p_event_id and host.role = 'host' and private.is_event_open(e) and private.is_host_notified(host);
+  where e.id = p_event_id and host.role = 'host' and host.user_id <> e.created_by
+    and private.is_event_open(e) and private.is_host_notified(host);
 $$;
 
 create function private.follow_new_host() returns trigger

@@ -93,6 +93,14 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
           />
         )}
         {onEdit && <ListRow icon="create-outline" title={t('create.manage.actions.edit')} onPress={onEdit} />}
+        {permissions.owner && (
+          <ListRow
+            icon="settings-outline"
+            title={t('create.manage.actions.settings')}
+            onPress={() => router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } })}
+            testID="host-studio-settings"
+          />
+        )}
         {onShare && (
           <ListRow
             icon="share-outline"
