@@ -33,7 +33,7 @@ insert into private.blocked_words (word) values
 insert into private.blocked_words values
   ('matate', 'matate de risa'), ('va te pendre', 'va te pendre au nez'), ('vai se matar', 'vai se matar de rir');
 
--- Also finds the plural of a word.
+-- Also finds plurals, and phrases that are written as one word.
 create function private.has_blocked_words(p_text text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -42,7 +42,8 @@ begin
   return exists (
     select from private.blocked_words
     cross join lateral coalesce(replace(v_words, harmless_in, ''), v_words) as given
-    where strpos(given, ' ' || word || ' ') > 0 or strpos(given, ' ' || word || 's ') > 0);
+    cross join lateral unnest(array[word, word || 's', replace(word, ' ', '')]) as form
+    where strpos(given, ' ' || form || ' ') > 0);
 end $$;
 
 create function private.check_words(variadic p_texts text[]) returns void

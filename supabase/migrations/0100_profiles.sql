@@ -6,7 +6,7 @@
 
 create function private.is_reserved_username(p_username text) returns boolean
 language sql immutable set search_path = '' as $$
-  select private.looks_official(replace(p_username, '_', ' ')) or p_username = any (array[
+  select p_username = any (array[
     'admin', 'support', 'oravine', 'official', 'verified', 'staff', 'moderator',
     'notifications', 'worldcup', 'fifa', 'member', 'test', 'null', 'undefined'
   ]);
@@ -62,14 +62,18 @@ create table public.profiles (
 create trigger set_updated_at before update on public.profiles
   for each row execute function private.set_updated_at();
 
+-- Checks only what has changed, so that Oravine's own accounts, which staff have named, can edit the rest.
 create function private.admit_profile() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   if new.display_name is distinct from old.display_name then
     new.display_name := private.admit_name(new.display_name);
   end if;
-  perform private.admit_name(replace(new.username, '_', ' '));
-  perform private.admit_name(city) from unnest(array[new.home_city, new.selected_city]) as city;
+  perform private.admit_name(replace(name, '_', ' '))
+  from (values
+    (new.username, old.username), (new.home_city, old.home_city), (new.selected_city, old.selected_city)
+  ) as given (name, former)
+  where name is distinct from former;
   new.bio := private.admit_text(new.bio);
   return new;
 end $$;
@@ -569,7 +573,7 @@ language sql stable security definer set search_path = '' as $$
   select coalesce(
     lower(p_username) ~ '^[a-z0-9_]{1,20}$'
     and not private.is_reserved_username(lower(p_username))
-    and not private.has_blocked_words(replace(p_username, '_', ' '))
+    and private.find_name_refusal(replace(p_username, '_', ' ')) is null
     and (
       char_length(p_username) >= 4
       or exists (select from public.profiles where id = (select auth.uid()) and allows_short_username)

@@ -36,7 +36,7 @@ test.each([
     ],
   ],
   ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz']],
-  ['blocked_by_policy', ['Kill yourself', 'Kіll yourself', 'Wetbacks']],
+  ['blocked_by_policy', ['Kill yourself', 'Kіll yourself', 'KillYourself', 'Wetbacks']],
   [
     null,
     [
@@ -77,6 +77,19 @@ test('one rule applies to the names of members, crews, series, organizations and
     client.rpc('resolve_or_create_public_entity', { p_entity_type: 'organizer', p_name: name }),
   ]);
   expect(answers.map(({ error }) => error?.message)).toEqual(answers.map(() => 'name_looks_official'));
+});
+
+test("staff can give Oravine's own account its name, and its owner can edit the rest", async () => {
+  const { client, id } = await backend.createMember();
+  await backend.sql(
+    `insert into profiles (id, display_name, username) values ($1, 'Oravine', 'oravine_team')`,
+    [id],
+  );
+  const { error } = await client
+    .from('profiles')
+    .update({ bio: 'Hello', selected_city: 'Austin' })
+    .eq('id', id);
+  expect(error).toBeNull();
 });
 
 test('a name is stored without line breaks, and without signs that show it backwards', async () => {
