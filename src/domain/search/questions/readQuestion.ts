@@ -72,7 +72,11 @@ const REAL_WORDS = ['center', 'chines', 'desert', 'perguntas', 'signer'];
 /** Words that are never corrected, although some of them only have a meaning within a phrase. */
 const KNOWN_WORDS = new Set([
   ...REAL_WORDS,
-  ...(PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf),
+  ...(
+    PHRASES.join()
+      .replaceAll(' ?', '')
+      .match(/[a-z]{6,}\??/g) ?? []
+  ).flatMap(spellingsOf),
   // Otherwise, "comida brasileira" would be corrected to "brasileirao", the soccer league.
   ...PLACE_STYLES.flatMap(({ aliases, dishes }) => [...aliases, ...dishes]),
   ...Object.values<CulinaryIntentWords>({ ...CUISINES, ...VENUE_CATEGORIES }).flatMap(({ heads }) => heads),
@@ -99,8 +103,6 @@ function extendPhrase(words: readonly string[], length: number, meaning: Meaning
   return end;
 }
 
-const isKnown = (word: string) => KNOWN_WORDS.has(word) || meaningOf(word) !== null;
-
 /** Returns the word with each letter swapped with the next one, and with each letter doubled, except for the first. */
 const listRepairs = (word: string) =>
   Array.from(word.slice(1), (letter, index) => {
@@ -110,10 +112,10 @@ const listRepairs = (word: string) =>
 
 /** Doesn't correct short words, since a changed letter often makes another real word. */
 function correct(word: string): string {
-  if (word.length < MIN_MISSPELT_LENGTH || isKnown(word)) return word;
+  if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
   return (
     // These two slips seldom turn one real word into another. So any known word may be meant, not only the plain ones.
-    listRepairs(word).find(isKnown) ??
+    listRepairs(word).find((repaired) => KNOWN_WORDS.has(repaired)) ??
     PLAIN_WORDS.find((known) => known[0] === word[0] && isMisspelt(known, word)) ??
     word
   );
