@@ -41,15 +41,6 @@ export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
   return (
     <AlwaysDark>
       <View style={styles.fallback} testID="globe-two-dimensional-fallback">
-        {mapSettings.hasMapboxToken ? null : (
-          <Notice
-            tone="info"
-            message={t('home.map.globeProviderUnavailable')}
-            style={styles.notice}
-            testID="globe-mapbox-token-missing"
-          />
-        )}
-        <CityClusterMarkers clusters={clusters} onSelectCluster={onSelectCluster} />
         {mapSettings.hasMapboxToken ? (
           <OvChip
             icon="refresh"
@@ -58,7 +49,15 @@ export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
             style={styles.retry}
             testID="globe-retry-three-d"
           />
-        ) : null}
+        ) : (
+          <Notice
+            tone="info"
+            message={t('home.map.globeProviderUnavailable')}
+            style={styles.notice}
+            testID="globe-mapbox-token-missing"
+          />
+        )}
+        <CityClusterMarkers clusters={clusters} onSelectCluster={onSelectCluster} />
       </View>
     </AlwaysDark>
   );
@@ -67,5 +66,6 @@ export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
 const styles = StyleSheet.create({
   fallback: { flex: 1, paddingTop: CHROME_HEIGHT, backgroundColor: MAP_DARK_STYLE.background },
   notice: { marginHorizontal: Spacing.screenPadding },
-  retry: { alignSelf: 'flex-end', margin: 16 },
+  // Not at the bottom, where the map's controls would cover it.
+  retry: { alignSelf: 'flex-end', marginHorizontal: Spacing.screenPadding, marginBottom: 12 },
 });
