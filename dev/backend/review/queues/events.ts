@@ -24,6 +24,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         coalesce(unlisted.name, event.venue_name) as venue, coalesce(unlisted.address, event.venue_address) as address,
         case when unlisted.id is null then '${LIST_VENUE}' end as except,
+        case when unlisted.id is not null and event.is_location_hidden
+          then 'only guests, unless you list the venue' end as address_shown_to,
         event.city_name as city, event.city_key as listed_in, event.event_category as category,
         event.visibility, array_to_string(event.vibe_tags, ', ') as tags, event.source_payload ->> 'eventLink' as link,
         event.source_payload ->> 'playlist' as playlist, (
