@@ -64,14 +64,19 @@ test('an unsent comment survives a restart, but isn’t shown as unsent if only 
   expect(await backend.sql('select from content_comments where content_id = $1', [postId])).toHaveLength(1);
 });
 
-test('a chat message whose response was lost is posted once, and signing out warns of a half-written one', async ({
+test('a chat message whose response was lost is posted once, and signing out in another tab warns of a half-written one', async ({
   page,
+  context,
   member: _,
   backend,
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
   const failAs = await failWrites(page, 'content_comments', loseResponse);
+
+  const otherTab = await context.newPage();
+  await otherTab.goto('/');
+  await openSettings(otherTab);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
@@ -86,10 +91,10 @@ test('a chat message whose response was lost is posted once, and signing out war
   await expect(textbox(page, 'Message the room')).toHaveValue('And another thing');
   expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(1);
 
-  await press(page, 'Back');
-  await openSettings(page);
-  await press(page, 'Sign out');
-  await expectText(page, 'What you haven’t published or sent yet will be lost.');
+  await page.reload();
+  await expect(textbox(page, 'Message the room')).toHaveValue('And another thing');
+  await press(otherTab, 'Sign out');
+  await expectText(otherTab, 'What you haven’t published or sent yet will be lost.');
 });
 
 test('a plan whose response was lost stays in its form, and is posted once', async ({

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { fill, press } from './support/entry';
+import { fill, leaveAndReturn, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { type MemberTraits, uniqueName } from './support/members';
 import { inDays, tripToMiami } from './support/trips';
@@ -178,6 +179,36 @@ const FORMS: Record<string, Form> = {
     expected: { title: 'New title', description: 'New text', city_key: 'nyc-new-jersey' },
   },
 };
+
+test('a save, a like, a repost and a follow in one browser show in the other after a return to the app', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const host = await createMember();
+  const id = await insertEvent(backend, { created_by: host.id });
+  const marks = ['event-save', 'event-like', 'event-repost'].map((testId) => page.getByTestId(testId));
+  const follow = page.getByTestId('follow-button');
+  await page.goto(`/event/${id}`);
+  for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'false');
+  await expect(follow).toHaveText('Follow');
+
+  await leaveAndReturn(page, async () => {
+    await backend.sql('insert into event_saves (event_id, user_id) values ($2, $1)', [member.id, id]);
+    for (const columns of [
+      'content_likes (content_type, content_id',
+      'content_reposts (original_content_type, original_content_id',
+    ])
+      await backend.sql(`insert into ${columns}, user_id) values ('event', $2, $1)`, [member.id, id]);
+    await backend.sql(
+      `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'user', $2, 'Host')`,
+      [member.id, host.id],
+    );
+  });
+  for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'true');
+  await expect(follow).toHaveText('Following');
+});
 
 for (const [name, form] of Object.entries(FORMS)) {
   test(`if two browsers change ${name} at the same time, both changes are kept`, async ({
