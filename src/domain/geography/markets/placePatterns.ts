@@ -23,7 +23,7 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
  * Joins "Nuevo León" and "Valle de Guadalupe" in a folded text. Otherwise, the patterns of León and Guadalupe would match.
  */
 export const joinPlaceNames = (folded: string) =>
-  folded.replace(/(?:nuevo (?=leon\b)|valle de (?=guadalupe\b))/g, (words) => `${words.trim()}_`);
+  folded.replace(/(nuevo) (?=leon\b)|(valle de) (?=guadalupe\b)/g, '$1$2_');
 
 /** Test the pattern only on a text that was folded with `foldText`, and then with `joinPlaceNames`. */
 export function buildPlacePattern(key: string, name: string): RegExp {
