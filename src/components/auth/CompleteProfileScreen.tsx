@@ -10,6 +10,7 @@ import {
   resolveAuthGateBackDestination,
   resolvePostAuthenticationRoute,
 } from '@/domain/auth/routing/sessionRoutes';
+import { readIdentityDraft } from '@/domain/onboarding/identityBasics';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -27,8 +28,7 @@ export function CompleteProfileScreen() {
   const leaveAccount = useLeaveAccount();
   const { onboarded, state, typeDisplayName, typeHandle } = useOnboardingStore();
   // After a success, only the saved names are left. Show them until the next screen appears.
-  const displayName = state.typedDisplayName ?? state.displayName ?? '';
-  const handle = state.typedHandle ?? state.handle ?? '';
+  const { displayName, handle } = readIdentityDraft(state);
   const userId = useSessionOwnerId();
   const hasProfile = useProfileStore(({ profile }) => profile?.id === userId);
   const [refusal, setRefusal] = useState<IdentityRefusal | null>(null);

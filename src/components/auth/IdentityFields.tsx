@@ -4,7 +4,7 @@ import type { TextInput } from 'react-native';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { suggestUsername, USERNAME_MAX_LENGTH, USERNAME_MIN_LENGTH } from '@/domain/profile/usernames';
+import { isSuggestedUsername, USERNAME_MAX_LENGTH, USERNAME_MIN_LENGTH } from '@/domain/profile/usernames';
 
 const DISPLAY_NAME_MAX_LENGTH = 50;
 
@@ -22,13 +22,6 @@ export function IdentityFields(props: IdentityFieldsProps) {
   const { t } = useAppTranslation();
   const handleInput = useRef<TextInput>(null);
 
-  const isSuggested = !props.handle || props.handle === suggestUsername(props.displayName);
-
-  function changeDisplayName(displayName: string) {
-    props.onChangeDisplayName(displayName);
-    if (isSuggested) props.onChangeHandle(suggestUsername(displayName));
-  }
-
   return (
     <>
       <TextField
@@ -37,7 +30,7 @@ export function IdentityFields(props: IdentityFieldsProps) {
         error={props.displayNameError}
         icon="person-outline"
         value={props.displayName}
-        onChangeText={changeDisplayName}
+        onChangeText={props.onChangeDisplayName}
         maxLength={DISPLAY_NAME_MAX_LENGTH}
         autoCapitalize="words"
         autoComplete="name"
@@ -53,7 +46,7 @@ export function IdentityFields(props: IdentityFieldsProps) {
         icon="at"
         value={props.handle}
         onChangeText={props.onChangeHandle}
-        selectTextOnFocus={isSuggested}
+        selectTextOnFocus={isSuggestedUsername(props.handle, props.displayName)}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="done"

@@ -11,6 +11,14 @@ type SignedInIdentity = {
   userId?: string | null;
 };
 
+/** The name and username to show in a form: as typed so far, or else as answered. */
+export function readIdentityDraft(state: OnboardingState) {
+  return {
+    displayName: state.typedDisplayName ?? state.displayName ?? '',
+    handle: state.typedHandle ?? state.handle ?? '',
+  };
+}
+
 export function onboardingStateNeedsBasics(
   { displayName, handle }: LocalIdentity,
   userId?: string | null,

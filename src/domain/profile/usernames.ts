@@ -42,6 +42,10 @@ export function suggestUsername(displayName: string): string {
   return isValidUsernameFormat(username) ? username : '';
 }
 
+/** Whether the form may still replace the username with a suggestion. */
+export const isSuggestedUsername = (username: string, displayName: string): boolean =>
+  !username || username === suggestUsername(displayName);
+
 /** One configured account may keep a username that is shorter than the minimum length. */
 function getGrandfatheredUsername(userId: MaybeText): string | null {
   if (!userId || userId !== profileSettings.founderUserId) return null;

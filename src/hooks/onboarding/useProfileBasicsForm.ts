@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { t } from '@i18n/i18n';
 
 import { currentSessionOwnerId } from '@/core/session/account';
+import { readIdentityDraft } from '@/domain/onboarding/identityBasics';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { findNameRefusal } from '@/services/profile/nameCheck';
@@ -46,8 +47,7 @@ function useRefusal(
 export function useProfileBasicsForm(onSaved: () => void) {
   const { state: stored, typeDisplayName, typeHandle } = useOnboardingStore();
   // Until the member types, show the stored answers, which may arrive late from the profile.
-  const displayName = stored.typedDisplayName ?? stored.displayName ?? '';
-  const handle = stored.typedHandle ?? stored.handle ?? '';
+  const { displayName, handle } = readIdentityDraft(stored);
   const nameRefusal = useRefusal(displayName, stored.displayName, findNameRefusal);
   const handleRefusal = useRefusal(handle, stored.handle, findHandleRefusal);
   const { running, attempt } = useSingleAttempt<'check'>();

@@ -1,5 +1,6 @@
 import type { Coordinates } from '@/core/geo/distance';
 import { nowIso } from '@/core/time/instants';
+import { readIdentityDraft } from '@/domain/onboarding/identityBasics';
 import { mergeWorldCupChoices, type WorldCupChoices } from '@/domain/onboarding/onboardingAnswers';
 import {
   type OnboardingCityOption,
@@ -18,6 +19,7 @@ import { OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from '@/domain/onboarding/otherEntr
 import { withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
 import type { ProfileVisibility } from '@/domain/profile/privacyMode';
 import type { Profile } from '@/domain/profile/profile';
+import { isSuggestedUsername, suggestUsername } from '@/domain/profile/usernames';
 import type { WorldCupPreferenceKey } from '@/domain/sports/preferences/watchPreferences';
 
 const OTHER_VIBE: OnboardingVibe = { id: OTHER_ENTRY_ID, label: OTHER_ENTRY_LABEL };
@@ -44,7 +46,12 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
       write(withAnswersFromProfile(read(), profile, options)),
     /** Answers that were given after `saved` was sent still count as unsaved. */
     rememberSavedAnswers: (saved: OnboardingState) => answer({ storedAnswers: pickProfileAnswers(saved) }),
-    typeDisplayName: (typedDisplayName: string) => answer({ typedDisplayName }),
+    /** Decides here about the username, because a phone can fill in both fields before the form renders again. */
+    typeDisplayName(typedDisplayName: string) {
+      const { handle, displayName } = readIdentityDraft(read());
+      const isSuggested = isSuggestedUsername(handle, displayName);
+      answer({ typedDisplayName, ...(isSuggested && { typedHandle: suggestUsername(typedDisplayName) }) });
+    },
     typeHandle: (typedHandle: string) => answer({ typedHandle }),
     setDisplayName: (displayName: string) => answer({ displayName, typedDisplayName: undefined }),
     setHandle: (handle: string) => answer({ handle, typedHandle: undefined }),
