@@ -132,6 +132,11 @@ it('lets a member sign in and take part in an event', async () => {
 it('opens the page of the link that started the app', async () => {
   await openAsMember(`/event/${specialEventId('festival')}`);
   await find('event-open-room');
+
+  // Members have no onboarding screens.
+  await goTo('/onboarding/interests');
+  await waitFor(() => expect(router.canGoBack()).toBe(false));
+  await find('home-for-you-rail');
 });
 
 it('renders fewer than 20 rows of home at a time, even below a header that is tall because of enlarged text', async () => {
@@ -178,10 +183,6 @@ it('opens further screens without faults', async () => {
     await check(path);
     goHome();
   }
-
-  // Members have no onboarding screens, so this opens home.
-  await goTo('/onboarding/interests');
-  await waitFor(() => expect(router.canGoBack()).toBe(false));
 });
 
 it('opens the map, the date pickers and the voice recorder, which have their own code on phones', async () => {

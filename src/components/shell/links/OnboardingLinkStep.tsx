@@ -11,10 +11,11 @@ export function OnboardingLinkStep() {
   const step = useRouteParam('step');
 
   const redirect = useCallback(() => {
-    // Members have no onboarding screens.
     const hasOnboarding = navigation.getState()?.routeNames.includes('(onboarding)');
-    if (hasOnboarding) router.replace(resolveOnboardingRouteFromSlug(step));
-    else goHome(router);
+    if (hasOnboarding) return router.replace(resolveOnboardingRouteFromSlug(step));
+    // Members have no onboarding screens. If another link has started the app, its screen would stay below home.
+    if (router.canDismiss()) router.dismissAll();
+    return goHome(router);
   }, [navigation, router, step]);
   useFocusEffect(redirect);
   return null;
