@@ -2,7 +2,7 @@ import { format } from 'node:util';
 
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { Dimensions } from 'react-native';
+import { Dimensions, ScrollView } from 'react-native';
 import { Commands as webViewCommands } from 'react-native-webview/lib/RNCWebViewNativeComponent';
 
 import { liveSettings } from '@config/live';
@@ -238,7 +238,11 @@ it('keeps search results and the newest messages of a room above the keyboard', 
   const results = findBox(await measureApp(), 'search-results');
   expect(results.height).toBeGreaterThan(100);
   expect(results.y + results.height).toBeLessThanOrEqual(keyboardTop);
+  // A drag closes the keyboard. If the app scrolled the taller list then, it would stop the drag.
+  const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo');
   await closeKeyboard();
+  expect(findBox(await measureApp(), 'search-results').height).toBeGreaterThan(results.height);
+  expect(scrollTo).not.toHaveBeenCalled();
   await press('search-close');
 
   const eventId = specialEventId('festival');

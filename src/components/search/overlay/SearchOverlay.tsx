@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { type ComponentProps, useDeferredValue, useRef, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
@@ -90,8 +90,21 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     visible && query !== '',
   );
   const list = useRef<ScrollView>(null);
+  const placedList = useRef<ScrollView>(null);
   const offset = useRef({ scope, y: 0 });
   const [scrolledScope, setScrolledScope] = useState<string | null>(null);
+
+  /**
+   * Returns to the member's place when the results appear again. The results also get a new height when a drag closes the
+   * keyboard. Scrolling them then would stop that drag.
+   */
+  function restorePlace({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    const isPlaced = placedList.current === list.current;
+    placedList.current = layout.height > 0 ? list.current : null;
+    const { y } = offset.current;
+    if (!isPlaced && offset.current.scope === scope)
+      afterLayout(() => list.current?.scrollTo({ y, animated: false }));
+  }
 
   function submit(text: string) {
     props.onChangeQuery(text);
@@ -232,11 +245,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                     offset.current = { scope, y: nativeEvent.contentOffset.y };
                     if (nativeEvent.contentOffset.y > 0) setScrolledScope(scope);
                   }}
-                  onLayout={() => {
-                    const { y } = offset.current;
-                    if (offset.current.scope === scope)
-                      afterLayout(() => list.current?.scrollTo({ y, animated: false }));
-                  }}
+                  onLayout={restorePlace}
                   contentContainerStyle={[
                     styles.content,
                     { paddingBottom: Math.max(insets.bottom, 16) + 16 },
