@@ -73,9 +73,11 @@ function Pages({
       onScroll={follow}
       // Scroll to the shown page again: browsers ignore `contentOffset`, and turning the phone moves every
       // page.
-      onContentSizeChange={() =>
-        afterLayout(() => scroller.current?.scrollTo({ ...offsetOf(shownIndex.current), animated: false }))
-      }
+      onContentSizeChange={() => {
+        // Read the page now. The new layout can scroll to another one.
+        const offset = offsetOf(shownIndex.current);
+        afterLayout(() => scroller.current?.scrollTo({ ...offset, animated: false }));
+      }}
     >
       {Array.from({ length: count }, (_, index) => (
         <View key={index} style={{ width, height }}>
