@@ -3,7 +3,7 @@ import type { BackendResult } from '@/core/backend/result';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import type { FeedSignals } from '@/domain/ranking/feed/rankEventsFeed';
 import { fetchDismissedSuggestionKeys } from '@/services/social/suggestions/dismissals';
-import { fetchUserFollows } from '@/services/social/userFollows';
+import { fetchFollowsForRanking } from '@/services/social/userFollows';
 
 import { fetchCachedUserPreferenceProfile } from './preferenceProfile';
 import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from './socialSignals';
@@ -32,7 +32,7 @@ export async function loadFeedSignals({
     userId
       ? settleOptionalBeforeDeadline(fetchCachedUserPreferenceProfile(userId), SIGNAL_DEADLINE_MS)
       : undefined,
-    userId ? optionalData(fetchUserFollows()) : undefined,
+    userId ? optionalData(fetchFollowsForRanking()) : undefined,
     userId ? optionalData(fetchDismissedSuggestionKeys()) : undefined,
   ]);
   return { social, trending, preferenceProfile, follows, dismissedKeys };

@@ -84,8 +84,9 @@ async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]>
   });
 }
 
-async function readUserFollowsFromBackend(operation: MemberOperation): Promise<BackendResult<FollowItem[]>> {
-  const { client, userId, account, fail } = operation;
+/** Followed people have the name and picture from the day of the follow. */
+async function readStoredFollows(operation: MemberOperation): Promise<BackendResult<FollowItem[]>> {
+  const { client, userId, fail } = operation;
   const [rows, entityFollows] = await Promise.all([
     readWholeList((from, to) =>
       client
@@ -101,10 +102,40 @@ async function readUserFollowsFromBackend(operation: MemberOperation): Promise<B
   if (rows.error) return fail.fromDatabase(rows.error, { sourceStatus: 'fallback' });
   if (!entityFollows.ok) return entityFollows;
 
-  const follows = await withCurrentProfiles(rows.data.flatMap((row) => mapFollowRow(row) ?? []));
-  if (!account.isCurrent()) return fail.accountChanged();
+  const follows = rows.data.flatMap((row) => mapFollowRow(row) ?? []);
+  return createBackendSuccess(dedupeFollows([...follows, ...entityFollows.data]));
+}
 
-  const items = dedupeFollows([...follows, ...entityFollows.data]);
+/** Shares each read for some seconds. `stored` follows are as in the tables, `current` ones have people's new names. */
+async function shareFollows(
+  { userId, fail }: MemberOperation,
+  detail: 'stored' | 'current',
+  read: () => Promise<BackendResult<FollowItem[]>>,
+  forceRefresh = false,
+): Promise<BackendResult<FollowItem[]>> {
+  const { data: result } = await getOrFetch(
+    `user-follows:${userId}:${getFollowMutationEpoch()}:${detail}`,
+    () => read().catch((error: unknown) => fail.fromDatabase(error, { message: 'follow_read_failed' })),
+    {
+      ttlMs: USER_FOLLOWS_SHARED_TTL_MS,
+      staleTtlMs: USER_FOLLOWS_SHARED_TTL_MS,
+      forceRefresh,
+      shouldCache: ({ ok }) => ok,
+    },
+  );
+  return result.ok ? createBackendSuccess([...result.data]) : result;
+}
+
+async function readUserFollows(
+  operation: MemberOperation,
+  force: boolean,
+): Promise<BackendResult<FollowItem[]>> {
+  const { account, fail } = operation;
+  const stored = await shareFollows(operation, 'stored', () => readStoredFollows(operation), force);
+  if (!stored.ok) return stored;
+
+  const items = await withCurrentProfiles(stored.data);
+  if (!account.isCurrent()) return fail.accountChanged();
   logSocialGraphQuery({ query: 'following_list', rowCount: items.length });
   return createBackendSuccess(items);
 }
@@ -114,19 +145,12 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
 > {
   const read = await beginMemberRead({ feature: 'follow', action: 'fetchUserFollows' });
   if (!read.ok) return read;
+  return shareFollows(read.data, 'current', () => readUserFollows(read.data, force), force);
+}
 
-  const { data: result } = await getOrFetch(
-    `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
-    () =>
-      readUserFollowsFromBackend(read.data).catch((error: unknown) =>
-        read.data.fail.fromDatabase(error, { message: 'follow_read_failed' }),
-      ),
-    {
-      ttlMs: USER_FOLLOWS_SHARED_TTL_MS,
-      staleTtlMs: USER_FOLLOWS_SHARED_TTL_MS,
-      forceRefresh: force,
-      shouldCache: ({ ok }) => ok,
-    },
-  );
-  return result.ok ? createBackendSuccess([...result.data]) : result;
+/** For ranking, which ignores people. So home's first cards don't wait until their current names are read as well. */
+export async function fetchFollowsForRanking(): Promise<BackendResult<FollowItem[]>> {
+  const read = await beginMemberRead({ feature: 'follow', action: 'fetchFollowsForRanking' });
+  if (!read.ok) return read;
+  return shareFollows(read.data, 'stored', () => readStoredFollows(read.data));
 }
