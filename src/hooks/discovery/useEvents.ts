@@ -52,7 +52,9 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
 
   const explanation = describeFeed({ list, load: state, place: anchor, filterOptions, worldCupMode });
   const { isRecovered, settledPresentation } = explanation;
-  const hasFailed = state.loadError !== null || isRecovered || settledPresentation === 'error';
+  // Until the first answer, the presentation is "error" as well.
+  const hasFailed =
+    !state.isLoading && (state.loadError !== null || isRecovered || settledPresentation === 'error');
   useRetryWhileFailed(canLoad && hasFailed, feed.retry);
 
   return {
