@@ -1,7 +1,7 @@
 import { WorkspaceTab } from '@/components/professional/workspace/WorkspaceTab';
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { afterTabChange, lazyScreen } from '@/components/shell/lazyScreen';
 
-const ProfileTab = lazyScreen((screens) => screens.ProfileTab);
+const ProfileTab = afterTabChange(lazyScreen((screens) => screens.ProfileTab));
 
 export default function ProfileRoute() {
   return (

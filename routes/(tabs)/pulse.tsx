@@ -1,3 +1,3 @@
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { afterTabChange, lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen((screens) => screens.PulseTabExperience);
+export default afterTabChange(lazyScreen((screens) => screens.PulseTabExperience));

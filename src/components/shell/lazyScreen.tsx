@@ -2,6 +2,7 @@ import {
   type ComponentType,
   createElement,
   type ReactNode,
+  useDeferredValue,
   useEffect,
   useState,
   useSyncExternalStore,
@@ -37,6 +38,16 @@ function ScreenWithoutConnection({ onRetry }: { onRetry: () => void }) {
       testID="screen-without-connection"
     />
   );
+}
+
+/**
+ * For the screens of tabs. Shows the pressed tab at once, and draws its screen after that, because a slow phone needs a
+ * second or more for a whole screen.
+ */
+export function afterTabChange(Tab: ComponentType) {
+  return function TabScreen() {
+    return useDeferredValue(true, false) ? <Tab /> : <WaitingScreen />;
+  };
 }
 
 /** Whether the browser could not fetch the script. Any other error was thrown by the script itself. */
