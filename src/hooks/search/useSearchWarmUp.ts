@@ -17,8 +17,8 @@ export function useSearchWarmUp(
   location: SceneSearchLocation,
   enabled: boolean,
 ): void {
-  const answer = useEffectEvent((some: readonly DiscoveryEvent[]) => {
-    combineSearchResults({ intent: parseSceneSearchIntent('a'), category: null, location, events: some });
+  const answer = useEffectEvent((query: string, some: readonly DiscoveryEvent[]) => {
+    combineSearchResults({ intent: parseSceneSearchIntent(query), category: null, location, events: some });
   });
 
   useEffect(() => {
@@ -26,7 +26,8 @@ export function useSearchWarmUp(
     function warmUp(start: number) {
       if (start >= events.length) return;
       cancel = scheduleIdleWork(() => {
-        answer(events.slice(start, start + EVENTS_AT_ONCE));
+        // Chromium compiles a pattern at its first use, and again at its second. The same query wouldn't use it again.
+        answer(start === 0 ? 'a' : 'b', events.slice(start, start + EVENTS_AT_ONCE));
         warmUp(start + EVENTS_AT_ONCE);
       });
     }
