@@ -102,10 +102,12 @@ export function detectEventSport({
 
   const isSports = SPORTS_WORDS.test(text) || containsAny(category?.toLowerCase() ?? '', SPORTS_CATEGORIES);
   // "@" doesn't count here, because "Live jazz @ the pier" only names a venue.
-  const namesTeam = isSports || VERSUS_MARKER.test(text.replaceAll('@', '')) || FULL_TEAM_NAMES.test(text);
+  const namesTeam = () =>
+    isSports || VERSUS_MARKER.test(text.replaceAll('@', '')) || FULL_TEAM_NAMES.test(text);
 
+  // Look for the full names only after a nickname was found, because that takes as long as all the rest.
   const named = SPORT_PATTERNS.find(
-    ({ pattern, nicknames }) => pattern.test(text) || (namesTeam && nicknames?.test(text)),
+    ({ pattern, nicknames }) => pattern.test(text) || (nicknames?.test(text) && namesTeam()),
   );
   return named?.sport ?? (isSports || isClubMatchup(text) ? 'generic_sports' : undefined);
 }

@@ -36,22 +36,27 @@ const CITY_BONUS = 4;
 const PLACE_CITY_BONUS = 3;
 const TEAM_CODE_PREFIX = '(?:team|country|supporter|fans?)[:_ -]';
 
-function tokenPattern(label: string, prefix = ''): RegExp | null {
+type Token = { token: string; pattern: RegExp };
+
+/** For texts in lower case. */
+function wholeToken(label: string, prefix = ''): Token | null {
   const token = label.trim().toLowerCase();
-  return token ? new RegExp(`(?:^|[^a-z0-9])${prefix}${escapeRegExp(token)}(?![a-z0-9])`, 'i') : null;
+  return token
+    ? { token, pattern: new RegExp(`(?:^|[^a-z0-9])${prefix}${escapeRegExp(token)}(?![a-z0-9])`) }
+    : null;
 }
 
 /** A short code can be an everyday word ("us"), so it counts only after a prefix such as "team". */
-function teamCodePattern(code: string): RegExp | null {
-  return tokenPattern(code, code.trim().length <= 2 ? TEAM_CODE_PREFIX : '');
+function teamCode(code: string): Token | null {
+  return wholeToken(code, code.trim().length <= 2 ? TEAM_CODE_PREFIX : '');
 }
 
 const affinitiesOf = memoizeByObject((weights: UserDiscoveryWeights) => {
   const worth = (points: number, labels: readonly string[]) =>
-    labels.map((label) => ({ points, pattern: tokenPattern(label) }));
+    labels.map((label) => ({ points, found: wholeToken(label) }));
   return [
     ...worth(18, weights.teamLabels),
-    ...weights.teamCodes.map((code) => ({ points: 12, pattern: teamCodePattern(code) })),
+    ...weights.teamCodes.map((code) => ({ points: 12, found: teamCode(code) })),
     ...worth(10, weights.tribeLabels),
     ...worth(6, weights.interestLabels),
     ...worth(4, weights.cultureLabels),
@@ -60,8 +65,11 @@ const affinitiesOf = memoizeByObject((weights: UserDiscoveryWeights) => {
 });
 
 export function scoreTextAffinity(text: string, weights: UserDiscoveryWeights): number {
+  const lowerCase = text.toLowerCase();
+  // Phones match patterns slowly, and most texts don't contain the token at all.
   return affinitiesOf(weights).reduce(
-    (sum, { points, pattern }) => (pattern?.test(text) ? sum + points : sum),
+    (sum, { points, found }) =>
+      found && lowerCase.includes(found.token) && found.pattern.test(lowerCase) ? sum + points : sum,
     0,
   );
 }
