@@ -9,14 +9,16 @@ const STEP_MS = 20;
 function openPage(entries: unknown[] = [null], start = 0, reportDelay = 0) {
   const events = new EventTarget();
   let index = start;
-  const go = (distance = 0) =>
-    void setTimeout(() => {
-      if (distance === 0 || !(index + distance in entries)) return;
-      index += distance;
+  const go = (distance = 0) => {
+    const target = index + distance;
+    setTimeout(() => {
+      if (distance === 0 || !(target in entries)) return;
+      index = target;
       const report = () => events.dispatchEvent(new Event('popstate'));
       if (reportDelay) setTimeout(report, reportDelay);
       else report();
     }, STEP_MS);
+  };
   const history = {
     get state() {
       return entries[index];
@@ -101,6 +103,14 @@ it('the router may close a form', async () => {
   steps.intercept(() => true);
   history.go(-1);
   expect(await settle()).toEqual({ index: 1, seen: ['router 1'] });
+});
+
+it('a screen stays open if the router opened it before the browser had taken the router’s step back', async () => {
+  const { history, settle } = openScreens(3);
+  history.go(-1);
+  history.pushState({ id: 'event' });
+  expect(await settle()).toEqual({ index: 3, seen: [] });
+  expect(history.state).toMatchObject({ id: 'event' });
 });
 
 it('knows the way back after the page was loaded again, and after the address got a new "#"', async () => {

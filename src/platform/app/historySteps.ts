@@ -21,14 +21,18 @@ export function watchHistorySteps(browser: Pick<Window, 'history' | 'addEventLis
 
   /** The position of the entry whose screen the app shows. */
   let shown: number = history.state?.position ?? 0;
-  let routerTarget: number | undefined;
+  let routerStep: { target: number; isOverdue: boolean } | undefined;
   let returning: ReturnType<typeof setTimeout> | undefined;
 
   history.go = (distance = 0) => {
-    routerTarget = shown + distance;
+    routerStep = { target: shown + distance, isOverdue: false };
     go(distance);
   };
-  history.pushState = (state, ...rest) => pushState({ ...state, position: ++shown }, ...rest);
+  history.pushState = (state, ...rest) => {
+    // The router waits only 100 ms for its own step, and then opens the next screen. Firefox can be slower.
+    if (routerStep) routerStep.isOverdue = true;
+    pushState({ ...state, position: ++shown }, ...rest);
+  };
   history.replaceState = (state, ...rest) => replaceState({ ...state, position: shown }, ...rest);
   history.replaceState(history.state, '');
 
@@ -44,9 +48,10 @@ export function watchHistorySteps(browser: Pick<Window, 'history' | 'addEventLis
   }
 
   function isStopped(distance: number): boolean {
-    const isByRouter = shown + distance === routerTarget;
-    routerTarget = undefined;
-    if (isByRouter) return false;
+    const expected = routerStep;
+    routerStep = undefined;
+    // An overdue step would close the screen that was opened meanwhile.
+    if (shown + distance === expected?.target) return expected.isOverdue;
     for (const listener of listeners) listener();
     return [...guards].some((guard) => guard(() => go(distance)));
   }
