@@ -126,7 +126,7 @@ async function shareFollows(
   return result.ok ? createBackendSuccess([...result.data]) : result;
 }
 
-async function readUserFollows(
+async function readUserFollowsFromBackend(
   operation: MemberOperation,
   force: boolean,
 ): Promise<BackendResult<FollowItem[]>> {
@@ -145,7 +145,7 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
 > {
   const read = await beginMemberRead({ feature: 'follow', action: 'fetchUserFollows' });
   if (!read.ok) return read;
-  return shareFollows(read.data, 'current', () => readUserFollows(read.data, force), force);
+  return shareFollows(read.data, 'current', () => readUserFollowsFromBackend(read.data, force), force);
 }
 
 /** For ranking, which ignores people. So home's first cards don't wait until their current names are read as well. */

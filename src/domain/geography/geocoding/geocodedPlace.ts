@@ -17,7 +17,7 @@ export type GeocodedPlace = {
   parentPlaceName?: string;
 };
 
-const SAME_TOWN_RADIUS_KM = 40;
+const GEOCODED_DUPLICATE_RADIUS_KM = 40;
 const CITY_LEVEL_FEATURE_TYPES: ReadonlySet<string> = new Set(['place', 'locality', 'district']);
 
 function buildDisplayName(
@@ -72,7 +72,7 @@ type Town = LatLng & { city: string };
 
 /** Whether two records describe one town. Their keys and labels may differ. */
 export function isSameTown(a: Town, b: Town): boolean {
-  return foldText(a.city) === foldText(b.city) && haversineDistanceKm(a, b) <= SAME_TOWN_RADIUS_KM;
+  return foldText(a.city) === foldText(b.city) && haversineDistanceKm(a, b) <= GEOCODED_DUPLICATE_RADIUS_KM;
 }
 
 export function buildCityKeyFromGeocode({
