@@ -84,6 +84,7 @@ begin
       select * from jsonb_each(old.source_payload) where private.is_server_payload_key(key)
     ) as members);
   new.source_payload := private.without_departed_hosts(new.id, new.source_payload);
+  new.image_url := coalesce(private.find_catalog_picture(new.image_url), new.image_url);
   new.source_payload := private.without_unseen_media(old, new);
   perform private.check_event_form(old, new);
   perform private.check_event_cover(old, new);

@@ -116,12 +116,25 @@ begin
     where owner_id = p_owner_id and p_url in (display_url, poster_url, 'asset:' || id) limit 1);
 end $$;
 
--- Refuses a new cover that the creator hasn't uploaded. A copy of an event may keep the cover of the original.
+-- If the address ends like that of one of the app's own pictures, such as a poster, returns the picture's address in this
+-- project. Otherwise returns null.
+create function private.find_catalog_picture(p_url text) returns text
+language sql stable security definer set search_path = '' as $$
+  select decrypted_secret || found[1]
+  from vault.decrypted_secrets,
+    regexp_match(p_url, '/storage/v1/object/public/event-images/fallback-catalog/bundled/[a-z0-9/-]+\.jpg$') as found
+  where name = 'project_url' and found is not null;
+$$;
+revoke execute on function private.find_catalog_picture from anon, authenticated;
+
+-- Refuses a new cover that is neither the creator's upload nor one of the app's posters. A copy of an event may keep the
+-- cover of the original.
 create function private.check_event_cover(p_old public.watch_events, p_new public.watch_events) returns void
 language plpgsql stable set search_path = '' as $$
 begin
   if p_new.image_url <> '' and p_new.image_url is distinct from p_old.image_url
     and private.find_upload(p_new.created_by, p_new.image_url) is null
+    and private.find_catalog_picture(p_new.image_url) is null
     and not exists (select from public.watch_events where created_by = p_new.created_by and image_url = p_new.image_url)
   then
     raise exception 'creator_media_not_usable' using errcode = '42501';

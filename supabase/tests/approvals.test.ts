@@ -75,6 +75,19 @@ test('members show only files that they have uploaded, because a file on another
   }
 });
 
+test('an event can have one of the app’s posters, but not a copy on another server', async () => {
+  const poster = '/storage/v1/object/public/event-images/fallback-catalog/bundled/posters/disco-v1.jpg';
+  const event = await insertEvent(backend, { created_by: author.id });
+  const shown = await author.client
+    .from('watch_events')
+    .update({ image_url: `https://evil.example${poster}` })
+    .eq('id', event)
+    .select('image_url')
+    .single()
+    .throwOnError();
+  expect(shown.data.image_url).toBe(backend.address.url + poster);
+});
+
 test('an event is removed from the lists if it is added to another series, but not if it is added to its series again', async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const link = async (p_series_name: string) => {
