@@ -386,8 +386,8 @@ begin
 end $$;
 
 -- Runs as its caller, so that the triggers and row-level security policies for members' writes apply.
--- Each attempt to publish a draft has a higher `p_attempt`. A later attempt updates the event that an earlier one
--- created, so that the event keeps its guests. Without `p_attempt`, as in duplicate_my_event, publishing twice with the
+-- Each attempt to publish a draft has a higher `p_attempt`. A later attempt updates the event of an earlier one that was
+-- withdrawn, so that the event keeps its guests. Without `p_attempt`, as in duplicate_my_event, publishing twice with the
 -- same client_publish_id returns the same event.
 create function public.publish_my_event(
   p_event jsonb, p_enqueue_review boolean default false, p_review_reason text default null,
@@ -415,6 +415,7 @@ begin
       raise exception 'event_not_editable' using errcode = '42501';
     end if;
   elsif p_attempt is not null then
+    perform private.keep_published_event(v_publish_id::uuid, p_event);
     select * into v_old from public.watch_events
     where created_by = (select auth.uid()) and source_payload ->> 'client_publish_id' = v_publish_id for no key update;
   end if;

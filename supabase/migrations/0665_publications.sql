@@ -2,16 +2,22 @@
 -- or attempts arrive in the wrong order.
 -- - An attempt stores its content and confirms its file in one transaction.
 -- - A draft keeps its id, and each attempt has a higher number.
--- - A later attempt replaces the content of an earlier one.
--- - Withdrawing an attempt removes its content. An event stays if it already has saves, comments, invites or RSVPs.
+-- - Withdrawing an attempt removes its content. An event stays if it already has saves, comments, invites or RSVPs. The
+--   next attempt then updates it.
+-- - The app withdraws each attempt that failed or got no answer before it makes the next one. So an attempt that wasn't
+--   withdrawn was published, and a later attempt must not replace it. This happens if a device gets back an old copy of
+--   its storage, for example after a crash, and the member writes something else into the old draft.
 
 create table private.publications (
   owner_id uuid not null references auth.users (id) on delete cascade,
   id uuid not null,
+  -- The highest number that was sent or withdrawn.
   attempt bigint not null,
-  -- The rows that the attempt created. Null if the attempt hasn't finished or was withdrawn, or if its event was edited
-  -- later.
+  -- The attempt that was published. Null if there is none, or if it was withdrawn. 0 if its row was already forgotten.
+  published_attempt bigint,
+  -- The rows that the published attempt created. Null if its event was edited later.
   content_ids uuid[],
+  -- The time of the latest attempt.
   updated_at timestamptz not null default now(),
   primary key (owner_id, id)
 );
@@ -20,7 +26,8 @@ alter table private.publications enable row level security;
 
 -- Withdrawing an attempt ----------------------------------------------------------------------
 
--- Deletes the event of a withdrawn attempt, so that the same draft can be published again.
+-- Deletes the event that a withdrawn attempt created, so that the same draft can be published again. An event that the
+-- attempt only updated stays.
 create function private.delete_attempted_event(p_publication private.publications) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set
@@ -28,6 +35,7 @@ language sql security definer set search_path = '' as $$
     source_payload = source_payload - 'client_publish_id'
   where id = any (p_publication.content_ids) and created_by = p_publication.owner_id
     and source_payload ->> 'client_publish_id' = p_publication.id::text
+    and created_at = p_publication.updated_at
     and save_count = 0
     and not exists (select from public.content_comments where content_id = event.id)
     and not exists (select from public.event_rsvps where event_id = event.id)
@@ -48,8 +56,8 @@ end $$;
 create trigger settle_publication after update on public.watch_events
   for each row when (private.is_client_write()) execute function private.settle_event_publication();
 
--- Deletes the clips, posts and updates of an attempt that was withdrawn or replaced. Also ends its broadcast, because
--- the host never learned that it had started. Events and plans stay, because a later attempt updates them.
+-- Deletes the clips, posts and updates of an attempt that was withdrawn. Also ends its broadcast, because the host never
+-- learned that it had started. Events and plans stay, because a later attempt updates them.
 create function private.delete_attempted_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -95,7 +103,8 @@ begin
   perform private.enforce_rate_limit('publication', 600, interval '1 hour');
   perform from public.watch_events
   where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_id::text for no key update;
-  insert into private.publications (owner_id, id, attempt) values (auth.uid(), p_id, 0) on conflict do nothing;
+  insert into private.publications (owner_id, id, attempt, published_attempt)
+  values (auth.uid(), p_id, 0, case when found then 0 end) on conflict do nothing;
   select * into v_publication from private.publications where owner_id = auth.uid() and id = p_id for update;
   return v_publication;
 end $$;
@@ -106,21 +115,34 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_last private.publications := private.lock_publication(p_id);
 begin
-  if p_attempt = v_last.attempt and v_last.content_ids is not null then
+  if p_attempt = v_last.published_attempt and v_last.content_ids is not null then
     return v_last.content_ids;
   elsif p_attempt <= v_last.attempt then
     raise exception 'publication_replaced' using errcode = '22023';
   end if;
 
-  perform private.delete_attempted_content(v_last.content_ids);
-  update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
+  update private.publications set attempt = p_attempt, updated_at = now()
   where owner_id = v_last.owner_id and id = p_id;
   return null;
 end $$;
 
+-- Separates the draft from its published event if the draft now has another title or start, or if the event was deleted.
+-- The draft then becomes a new event. Otherwise, the member is publishing the same event again, for example because the
+-- app crashed before it could say that the event was published.
+create function private.keep_published_event(p_id uuid, p_event jsonb) returns void
+language sql security definer set search_path = '' as $$
+  update public.watch_events event set source_payload = event.source_payload - 'client_publish_id'
+  from private.publications publication
+  where publication.owner_id = auth.uid() and publication.id = p_id and publication.published_attempt is not null
+    and event.created_by = auth.uid() and event.source_payload ->> 'client_publish_id' = p_id::text
+    and (event.status = 'deleted' or (event.title, event.starts_at) is distinct from
+      (p_event ->> 'title', (p_event ->> 'starts_at')::timestamptz));
+$$;
+
 create function private.keep_publication(p_id uuid, p_content_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
-  update private.publications set content_ids = p_content_ids where owner_id = auth.uid() and id = p_id;
+  update private.publications set published_attempt = attempt, content_ids = p_content_ids
+  where owner_id = auth.uid() and id = p_id;
 $$;
 
 -- Runs with the caller's rights, so that the row-level security policies apply.
@@ -192,14 +214,14 @@ begin
 end $$;
 
 -- A device asks this after it lost the connection during an attempt.
-create function public.is_published(p_publication_id uuid) returns boolean
+create function public.is_published(p_publication_id uuid, p_attempt bigint) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from private.publications
-    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null)
-  or exists (
-    select from public.watch_events
-    where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text);
+  select coalesce(
+    (select published_attempt is not distinct from p_attempt from private.publications
+      where owner_id = auth.uid() and id = p_publication_id),
+    exists (
+      select from public.watch_events
+      where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text));
 $$;
 
 -- If the request of a withdrawn attempt arrives only after this, `begin_publication` refuses it.
@@ -208,12 +230,14 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_last private.publications := private.lock_publication(p_publication_id);
 begin
-  if v_last.attempt <= p_attempt then
+  if v_last.published_attempt = p_attempt then
     perform private.delete_attempted_content(v_last.content_ids);
     perform private.delete_attempted_event(v_last);
-    update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
+    update private.publications set published_attempt = null, content_ids = null
     where owner_id = v_last.owner_id and id = p_publication_id;
   end if;
+  update private.publications set attempt = greatest(attempt, p_attempt)
+  where owner_id = v_last.owner_id and id = p_publication_id;
 end $$;
 
 -- Devices hardly ever repeat or withdraw an attempt after 30 days.

@@ -68,22 +68,35 @@ async function read(eventId: string, reader = host) {
 const approve = (eventId: string) =>
   backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [eventId]);
 
-test('publishing again after a lost response, with a new title, creates only one event', async () => {
+test('an old copy of a draft never replaces its published event, unless it is still the same event', async () => {
   const clientPublishId = createUuid();
-  device.loseReplies('publish_my_event', 1);
   const { eventId } = await publish({ clientPublishId });
-  const retry = await publish({ clientPublishId, title: 'Blues night' });
-
-  expect(retry).toMatchObject({
+  expect(await publish({ clientPublishId, dressCode: 'White' })).toMatchObject({
     eventId,
     pendingReview: true,
     professionalEntityLinkStatus: 'no_claimed_entity',
   });
-  expect(await read(retry.eventId)).toMatchObject({
-    title: 'Blues night',
+  const published = await read(eventId);
+  expect(published).toMatchObject({
     event_category: 'music',
+    source_payload: { dressCode: 'White' },
     hosts: [{ user_id: host.id, role: 'owner' }],
   });
+
+  const refused = beginPublicationAttempt(clientPublishId);
+  expect(await publishEvent(draft({ clientPublishId, title: 'Hi' }), refused)).toMatchObject({ ok: false });
+  await withdrawPublication(refused);
+  const birthday = await publish({ clientPublishId, title: 'Ana turns 30', visibility: 'private' });
+  // The server forgets attempts after 30 days, but a device may be restored from an older backup.
+  await backend.sql('delete from private.publications');
+  const sequel = await publish({ clientPublishId, title: 'Ana turns 31' });
+  await deleteEvent(sequel.eventId);
+  const again = await publish({ clientPublishId, title: 'Ana turns 31' });
+
+  expect(new Set([eventId, birthday.eventId, sequel.eventId, again.eventId]).size).toBe(4);
+  expect((await read(birthday.eventId))?.title).toBe('Ana turns 30');
+  const { source_payload, updated_at, ...kept } = published ?? {};
+  expect(await read(eventId)).toMatchObject(kept);
 });
 
 test('the latest attempt to publish an event decides its audience and cover, and an event with an invited guest isn’t withdrawn', async () => {
@@ -102,15 +115,21 @@ test('the latest attempt to publish an event decides its audience and cover, and
     [host.id, coHost.id, clientPublishId],
   );
 
-  const result = await publishEvent(draft({ clientPublishId, visibility: 'private' }), second);
+  await withdrawPublication(first);
+  const changes = { clientPublishId, title: 'Blues night', visibility: 'private' } as const;
+  const result = await publishEvent(draft(changes), second);
   const eventId = result.ok ? result.data.eventId : '';
   const stored = await read(eventId);
-  expect(stored).toMatchObject({ visibility: 'private', creator_media_asset_id: null });
+  expect(stored).toMatchObject({ title: 'Blues night', visibility: 'private', creator_media_asset_id: null });
   expect(stored?.source_payload).not.toHaveProperty('dressCode');
   expect(await publishEvent(lost, first)).toMatchObject({ error: { message: 'publication_replaced' } });
   expect(await withdrawPublication(second)).toMatchObject({ ok: true });
   expect(await read(eventId)).toEqual(stored);
-  expect(await isPublished(clientPublishId)).toBe(true);
+  expect(
+    await backend.sql(`select from watch_events where source_payload ->> 'client_publish_id' = $1`, [
+      clientPublishId,
+    ]),
+  ).toHaveLength(1);
 });
 
 test('withdrawing an attempt deletes a new event, even if the attempt arrives later, but never an edited event', async () => {
@@ -118,8 +137,9 @@ test('withdrawing an attempt deletes a new event, even if the attempt arrives la
   const event = draft({ clientPublishId: attempt.publicationId });
   device.loseReplies('publish_my_event', 2);
   await publishEvent(event, attempt);
+  expect(await isPublished(attempt)).toBe(true);
   await withdrawPublication(attempt);
-  expect(await isPublished(attempt.publicationId)).toBe(false);
+  expect(await isPublished(attempt)).toBe(false);
   expect(await publishEvent(event, attempt)).toMatchObject({ ok: false });
 
   const again = beginPublicationAttempt(attempt.publicationId);
@@ -366,8 +386,12 @@ test('an uploaded cover is shown after it is processed, and is kept for a copy o
 test('a retry keeps the cover that the first attempt put on the event', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const attempt = { mediaUrl, clientPublishId: createUuid() };
+  const lost = beginPublicationAttempt(attempt.clientPublishId);
   device.loseReplies('publish_my_event', 2);
-  expect(await publishEvent(draft(attempt))).toMatchObject({ ok: false, error: { code: 'NETWORK_ERROR' } });
+  expect(await publishEvent(draft(attempt), lost)).toMatchObject({
+    ok: false,
+    error: { code: 'NETWORK_ERROR' },
+  });
   const readCover = () =>
     backend.sql<{ url: string | null }>(
       `select image_url as url from watch_events where source_payload ->> 'client_publish_id' = $1`,
@@ -378,11 +402,15 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
     expect((await readCover())[0]?.url).toMatch(/^asset:/);
   });
 
+  await withdrawPublication(lost);
   const { eventId, assetId } = await publish({ ...attempt, title: 'Blues night' });
-  expect(await read(eventId)).toMatchObject({
-    title: 'Blues night',
-    image_url: `asset:${assetId}`,
-    creator_media_asset_id: assetId,
+  await eventually(async () => {
+    await backend.runJob('process-creator-media');
+    expect(await read(eventId)).toMatchObject({
+      title: 'Blues night',
+      image_url: `asset:${assetId}`,
+      creator_media_asset_id: assetId,
+    });
   });
 });
 

@@ -7,7 +7,7 @@ import {
   recordEventTicketClick,
   recordEventView,
 } from '@/services/entities/audienceSignals';
-import { beginPublicationAttempt } from '@/services/pulse/content/publications';
+import { beginPublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
 
 import { fetchMyEditableProfile } from './editableProfile';
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
@@ -192,6 +192,7 @@ test('an entitled member becomes a promoter, and can send followers updates abou
   const first = beginPublicationAttempt();
   const last = beginPublicationAttempt(first.publicationId);
   expect(await publishPromoterUpdate({ ...update, body: 'Doors at ten' }, first)).toMatchObject({ ok: true });
+  await withdrawPublication(first);
   expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
   expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
   expect(await publishPromoterUpdate({ ...update, eventIds: [foreign] })).toMatchObject(

@@ -247,7 +247,7 @@ export const CALLS: Record<string, Audience> = {
   [`publish_pulse_content(:visit, 1, p_posts => '[{"content_text": "Hi", "visibility": "public", "metadata": {}}]')`]:
     MEMBERS,
   [runs('withdraw_publication(:visit, 1)')]: MEMBERS,
-  [runs('is_published(:visit)')]: MEMBERS,
+  [runs('is_published(:visit, 1)')]: MEMBERS,
 
   // Audio rooms
   "(open_audio_room(:event, 'Hi')).id": MEMBERS_WITH_EVENT,

@@ -18,8 +18,8 @@ import { beginPulseWrite } from '../pulseWrite';
 import { logPublishAuthDiagnostics } from './publishDiagnostics';
 
 /**
- * One attempt to publish a draft. On the server, an attempt replaces attempts with a lower number, but never one with a
- * higher number.
+ * One attempt to publish a draft. The server refuses an attempt after one with a higher number. Withdraw an attempt that
+ * failed before you make the next one. Otherwise, the server keeps what both of them have published.
  */
 export type PublicationAttempt = { publicationId: string; attempt: number };
 
@@ -94,9 +94,9 @@ export async function publishPulseContent(
 }
 
 /** Null if this can't be checked now. */
-export async function isPublished(publicationId: string): Promise<boolean | null> {
+export async function isPublished({ publicationId, attempt }: PublicationAttempt): Promise<boolean | null> {
   const client = getSupabaseSafe();
-  const answer = await client?.rpc('is_published', { p_publication_id: publicationId });
+  const answer = await client?.rpc('is_published', { p_publication_id: publicationId, p_attempt: attempt });
   return answer?.data ?? null;
 }
 

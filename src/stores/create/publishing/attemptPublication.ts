@@ -7,7 +7,10 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { useWithdrawalStore } from './useWithdrawalStore';
 
-/** Returns null as soon as the attempt is cancelled. */
+/**
+ * Returns null as soon as the attempt is cancelled. Only begins once the server has withdrawn the draft's earlier
+ * attempts, because it never replaces what was published.
+ */
 export async function attemptPublication<Answer>(
   attempt: PublicationAttempt,
   publish: (signal: AbortSignal) => Promise<BackendResult<Answer>>,
@@ -19,7 +22,11 @@ export async function attemptPublication<Answer>(
     if (cancellation?.aborted) resolve(null);
     cancellation?.addEventListener('abort', () => resolve(null));
   });
-  const publishSafely = neverThrowing({ feature: 'create', message: 'publish_failed' }, publish);
+  const publishSafely = neverThrowing(
+    { feature: 'create', message: 'publish_failed' },
+    async (signal: AbortSignal) =>
+      (await useWithdrawalStore.getState().withdrawEarlier(attempt.publicationId)) ?? publish(signal),
+  );
   const result = await Promise.race([cancelled, publishSafely(controller.signal)]);
   if (result?.ok) return result;
 

@@ -229,3 +229,21 @@ test.each(KINDS)(
     );
   },
 );
+
+// For example after a browser crash, because browsers write the storage late, or after restoring a backup.
+test.each(KINDS)(
+  'if the device gets back an old copy of its storage, a published %s isn’t replaced by the next one',
+  async (kind) => {
+    const { steps, check } = await beginStory(kind);
+    await steps.write();
+    await settle();
+    const copy = new Map(device.storage);
+    await steps.send();
+    await settle();
+    device.storage = copy;
+    await steps.reload();
+    await steps.write();
+    await steps.send();
+    await check();
+  },
+);

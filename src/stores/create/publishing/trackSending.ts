@@ -75,9 +75,9 @@ export function trackSending({ get, change }: FlowStore) {
   async function settle(sent: SentDraft) {
     const { draft, attempt } = sent;
     if (await isWorkLocked(workOn(sent))) return;
-    const { clientPublishId: publicationId } = draft;
-    const isOut = await isPublished(publicationId);
-    if (isOut === null || (!isOut && !(await withdrawPublication({ publicationId, attempt })).ok)) return;
+    const publication = { publicationId: draft.clientPublishId, attempt };
+    const isOut = await isPublished(publication);
+    if (isOut === null || (!isOut && !(await withdrawPublication(publication)).ok)) return;
     if (!get().sending.some((other) => other.attempt === attempt)) return;
     finish(sent, isOut);
     if (!isOut) change(keepDraft(draft));

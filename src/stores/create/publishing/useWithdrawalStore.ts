@@ -1,3 +1,4 @@
+import type { BackendErrorResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
 import { type PublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
@@ -6,6 +7,8 @@ type Withdrawals = { withdrawals: PublicationAttempt[] };
 
 type Actions = {
   withdraw: (attempt: PublicationAttempt) => Promise<void>;
+  /** Withdraws the earlier attempts to publish a draft, also those of other browser tabs. Returns the first failure. */
+  withdrawEarlier: (publicationId: string) => Promise<BackendErrorResult | undefined>;
   resend: () => Promise<void>;
 };
 
@@ -26,7 +29,7 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
   actions({ get, apply, refresh }) {
     async function send(withdrawn: PublicationAttempt) {
       const result = await withdrawPublication(withdrawn);
-      if (!result.ok) return;
+      if (!result.ok) return result;
       apply(({ withdrawals }) => ({
         withdrawals: withdrawals.filter(({ attempt }) => attempt !== withdrawn.attempt),
       }));
@@ -35,6 +38,14 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
       async withdraw(attempt) {
         apply(({ withdrawals }) => ({ withdrawals: [...withdrawals, attempt] }));
         await send(attempt);
+      },
+      async withdrawEarlier(publicationId): Promise<BackendErrorResult | undefined> {
+        const { withdrawals } = await useWithdrawalStore.getState().readCopy();
+        const earlier = [...get().withdrawals, ...withdrawals].filter(
+          (withdrawn) => withdrawn.publicationId === publicationId,
+        );
+        const results = await Promise.all(earlier.map(send));
+        return results.find((result) => result !== undefined);
       },
       async resend() {
         await refresh({ maxAgeMs: Infinity });
