@@ -4,18 +4,13 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { BackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { containsAny } from '@/core/text/words';
+import { ownResponseLabel } from '@/domain/event-room/guestHub';
 
 import { INVITE_UNCONFIRMED_MESSAGE, type EventInviteAnswer } from './eventInvites';
 
 export type EventInviteUiOutcome =
   | { kind: 'sent' | 'already_going' }
   | { kind: 'failed'; message: string; retryable: boolean; isUnanswered?: boolean };
-
-const RSVP_STATUS_KEYS = {
-  going: 'guestHub.statusGoing',
-  maybe: 'guestHub.statusMaybe',
-  waitlist: 'guestHub.statusOnthewaitlist',
-} as const;
 
 export function resolveEventInviteUiOutcome(
   result: BackendResult<{ inviteId: string }>,
@@ -39,7 +34,5 @@ export function resolveAcceptedInviteStatusKey(
   if (!result.ok || result.sourceStatus !== 'backend' || result.data.status !== 'accepted') return null;
 
   const { approvalStatus, rsvpStatus } = result.data;
-  if (approvalStatus === 'denied') return 'guestHub.statusRequestnotapproved';
-  if (approvalStatus === 'pending') return 'guestHub.statusAwaitinghostapproval';
-  return RSVP_STATUS_KEYS[rsvpStatus];
+  return ownResponseLabel({ status: rsvpStatus, approval: approvalStatus });
 }

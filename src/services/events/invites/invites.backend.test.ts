@@ -162,7 +162,7 @@ test('the database writes the notification about an invite to a private event, a
 
   await app.signIn(guest);
   device.loseReplies('respond_to_event_invite_atomic', 1);
-  expect(resolveAcceptedInviteStatusKey(await accept())).toBe('guestHub.statusGoing');
+  expect(resolveAcceptedInviteStatusKey(await accept())).toBe('guestHub.ownGoing');
   const friend = await app.backend.createMember();
   expect(await invite(eventId, friend.id)).toMatchObject({ error: { message: 'invite_not_permitted' } });
 
