@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logDmConversationSync } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import type { Conversation } from '@/domain/messages/conversation';
@@ -146,12 +147,13 @@ export const fetchOlderMessages = neverThrowing(
 
 /** The backend checks who may be messaged, and keeps only one conversation for each pair. */
 async function openDirectConversation(
-  { client, fail }: MemberOperation,
+  { client, account, fail }: MemberOperation,
   otherUserId: string,
 ): Promise<BackendResult<string>> {
-  const { data, error } = await client.rpc('get_or_create_direct_dm_conversation', {
-    p_other_user_id: otherUserId,
-  });
+  const { data, error } = await withTransientRetry(
+    () => client.rpc('get_or_create_direct_dm_conversation', { p_other_user_id: otherUserId }),
+    account.isCurrent,
+  );
   if (!error) return createBackendSuccess(data);
 
   const { message } = error;

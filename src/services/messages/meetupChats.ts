@@ -1,5 +1,6 @@
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
 import { isCrewName } from '@/domain/messages/crewName';
@@ -12,8 +13,8 @@ export type MeetupJoinRequest = { id: string; requesterId: string; name: string 
 
 /** Returns the chat's id to its members. If there is no chat yet, only the plan's author can create it. */
 export const openMeetupChat = groupService((planId: string) =>
-  sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
-    client.rpc('open_meetup_chat', { p_plan_id: planId }),
+  sendCrewRequest(beginWrite, isUuid(planId), ({ client, account }) =>
+    withTransientRetry(() => client.rpc('open_meetup_chat', { p_plan_id: planId }), account.isCurrent),
   ),
 );
 

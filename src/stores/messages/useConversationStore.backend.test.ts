@@ -1,6 +1,7 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { animate, takePhoto } from '@dev/testing/fixtures/photos';
 import { recordVideo, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 
@@ -29,6 +30,7 @@ const say = ({ client, id }: Member, conversationId: string, body: string) =>
 async function openChat(name = 'Ben Lee') {
   const me = await app.signInNewMember();
   const friend = await createFriend(name);
+  device.loseReplies('get_or_create_direct_dm_conversation', 1);
   const opened = await getOrCreateDirectConversation(friend.id);
   if (!opened.ok) throw new Error(opened.error.message);
   return { me, friend, chat: opened.data.id };
