@@ -82,8 +82,8 @@ language sql immutable set search_path = '' as $$
     else '{}' end;
 $$;
 
--- Notifications that could not be stored, because another request had
--- locked a row of the member's inbox. The task `send_late_notices` retries them.
+-- Notifications that couldn't be stored, because another request had locked a row of the member's inbox. The task
+-- `send_late_notices` retries them.
 create table private.late_notices (
   id bigint generated always as identity primary key,
   -- No foreign key, because checking it could wait for a lock again.
@@ -224,18 +224,25 @@ insert into private.kept_rows values
 create index user_notifications_withdrawn_idx on public.user_notifications (created_at)
   where title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}';
 
-create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
+create function private.withdraw_notification(p_user_id uuid, variadic p_keys text[]) returns void
 language sql set search_path = '' as $$
-  delete from private.late_notices where user_id = p_user_id and key = p_key;
+  delete from private.late_notices where user_id = p_user_id and key = any (p_keys);
   select private.withdraw_notifications(array(
-    select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
+    select id from public.user_notifications
+    where user_id = p_user_id and metadata ->> 'notification_key' = any (p_keys)));
 $$;
 
+-- The trigger function for notifications. `private.notify('f')` calls `private.f` with the new row, or with the deleted
+-- one. `private.notify('f', 'old', 'new')` passes both rows, and null for the one that doesn't exist.
 -- An error is only logged, so that it never undoes the write.
 create function private.notify() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  execute format('select private.%I($1)', tg_argv[0]) using new;
+  if tg_nargs = 1 then
+    execute format('select private.%I($1)', tg_argv[0]) using coalesce(new, old);
+  else
+    execute format('select private.%I($1, $2)', tg_argv[0]) using old, new;
+  end if;
   return null;
 exception when others then
   raise warning '% failed: %', tg_argv[0], sqlerrm;
@@ -393,19 +400,15 @@ begin
     where user_id = p_user_id and p_actor_id::text in (metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')));
 end $$;
 
-create function private.remove_from_inboxes_on_block() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.remove_from_inboxes_on_block(p_block public.user_blocks) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.remove_from_inbox(new.blocker_id, new.blocked_id);
-  perform private.remove_from_inbox(new.blocked_id, new.blocker_id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.remove_from_inbox(p_block.blocker_id, p_block.blocked_id);
+  perform private.remove_from_inbox(p_block.blocked_id, p_block.blocker_id);
 end $$;
 
 create trigger withdraw_notices after insert on public.user_blocks
-  for each row execute function private.remove_from_inboxes_on_block();
+  for each row execute function private.notify('remove_from_inboxes_on_block');
 
 create index user_notifications_actor_idx on public.user_notifications
   ((coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')), user_id);
@@ -433,25 +436,23 @@ begin
   return v_users[200];
 end $$;
 
-create function private.forget_closed_account() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.forget_closed_account(p_profile public.profiles) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.start_work('forget_actor', old.id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.start_work('forget_actor', p_profile.id);
 end $$;
 
 create trigger forget_actor after delete on public.profiles
-  for each row execute function private.forget_closed_account();
+  for each row execute function private.notify('forget_closed_account');
 
-revoke execute on function private.remove_from_inbox, private.forget_actor from anon, authenticated;
+revoke execute on function
+  private.remove_from_inbox, private.remove_from_inboxes_on_block, private.forget_actor, private.forget_closed_account
+from anon, authenticated;
 
 -- Reading -------------------------------------------------------------------------------------
 
--- Keeps a dismissed notification dismissed. Otherwise a second device
--- that still shows it could bring it back by marking it as read.
+-- Keeps a dismissed notification dismissed. Otherwise, a second device that still shows it could bring it back by
+-- marking it as read.
 create function private.keep_notification_dismissed() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -65,16 +65,16 @@ begin
   return v_id;
 end $$;
 
-create function private.announce_venue_promo_access() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.announce_venue_promo_access(p_request private.venue_promo_requests) returns void
+language plpgsql set search_path = '' as $$
 begin
   perform private.notify_member(
-    new.user_id, 'venue_promo_access_approved:' || new.id, 'system', null, null,
+    p_request.user_id, 'venue_promo_access_approved:' || p_request.id, 'system', null, null,
     p_metadata => private.told('venuePromoApproved', null));
-  return null;
 end $$;
+revoke execute on function private.announce_venue_promo_access from anon, authenticated;
 
 create trigger announce after update of status on private.venue_promo_requests
   for each row when (old.status <> 'approved' and new.status = 'approved')
-  execute function private.announce_venue_promo_access();
+  execute function private.notify('announce_venue_promo_access');
 

@@ -60,32 +60,31 @@ $$;
 
 -- Groups the new followers of a day into one notification. A member who unfollows and follows again stays in the
 -- earlier notification.
-create function private.notify_of_follow() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_follow(p_follow public.user_follows) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_follower_id uuid := coalesce(new.user_id, old.user_id);
-  v_followed_id uuid := coalesce(new.followed_user_id, old.followed_user_id);
-  v_key text := (
+  v_known_key text := (
     select notification_key from private.notification_actors
-    where actor_id = v_follower_id and user_id = v_followed_id and notification_key like 'new_follower:%');
+    where actor_id = p_follow.user_id and user_id = p_follow.followed_user_id
+      and notification_key like 'new_follower:%');
 begin
-  if tg_op = 'DELETE' then
-    perform private.remove_notification_actor(v_followed_id, v_key, v_follower_id);
-  else
-    perform private.add_notification_actor(
-      v_followed_id, coalesce(v_key, 'new_follower:' || current_date), v_follower_id, 'system', 'user', v_follower_id::text,
-      private.told('follow', 'followers_enabled') || jsonb_build_object('pipeline_type', 'new_follower', 'is_personal', true));
-  end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.add_notification_actor(
+    p_follow.followed_user_id, coalesce(v_known_key, 'new_follower:' || current_date), p_follow.user_id,
+    'system', 'user', p_follow.user_id::text,
+    private.told('follow', 'followers_enabled') || '{"pipeline_type": "new_follower", "is_personal": true}');
+end $$;
+
+create function private.withdraw_follow(p_follow public.user_follows) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.remove_notification_actor(user_id, notification_key, actor_id) from private.notification_actors
+  where actor_id = p_follow.user_id and user_id = p_follow.followed_user_id and notification_key like 'new_follower:%';
 end $$;
 
 create trigger tell_followed after insert on public.user_follows
-  for each row when (new.followed_user_id is not null) execute function private.notify_of_follow();
+  for each row when (new.followed_user_id is not null) execute function private.notify('notify_of_follow');
 create trigger remove_notices after delete on public.user_follows
-  for each row when (old.followed_user_id is not null) execute function private.notify_of_follow();
+  for each row when (old.followed_user_id is not null) execute function private.notify('withdraw_follow');
 
 -- Likes of a profile can't be undone, so each one sends one notification.
 create function private.notify_of_profile_like(p_like private.profile_likes) returns void
@@ -105,8 +104,8 @@ create trigger tell_liked after insert on private.profile_likes
 
 -- If a member earns several badges within a minute, only the first one sends a push. The names are for the English
 -- text; the app and the pushes translate a badge by its id.
-create function private.notify_of_badge() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_badge(p_award public.user_badge_awards) returns void
+language plpgsql set search_path = '' as $$
 declare
   v_badge text := coalesce((
     select name from (values
@@ -116,49 +115,41 @@ declare
       ('scene-veteran', 'Scene Veteran'), ('host-first', 'First Host'), ('host-event', 'Event Host'),
       ('host-curator', 'Community Curator'), ('checkin-spotter', 'Scene Spotter'),
       ('checkin-regular', 'Check-in Regular'), ('checkin-on-the-ground', 'On the Ground')
-    ) as badge (id, name) where id = new.badge_id), new.badge_id);
+    ) as badge (id, name) where id = p_award.badge_id), p_award.badge_id);
 begin
   perform private.notify_member(
-    new.user_id, 'badge_earned:' || new.badge_id, 'system', 'New badges', 'You earned ' || v_badge || '.',
-    'system', new.badge_id,
-    private.told('badge', null, jsonb_build_object('badge', v_badge, 'badge_id', new.badge_id), false)
+    p_award.user_id, 'badge_earned:' || p_award.badge_id, 'system', 'New badges', 'You earned ' || v_badge || '.',
+    'system', p_award.badge_id,
+    private.told('badge', null, jsonb_build_object('badge', v_badge, 'badge_id', p_award.badge_id), false)
       || '{"pipeline_type": "badge_earned", "is_personal": true, "deep_link": "oravine://badges"}',
     p_is_news => false,
     p_push_every => case when not exists (
       select from public.user_notifications
-      where user_id = new.user_id and metadata ->> 'pipeline_type' = 'badge_earned'
+      where user_id = p_award.user_id and metadata ->> 'pipeline_type' = 'badge_earned'
         and created_at > now() - interval '1 minute'
     ) then interval '0' end);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_member after insert on public.user_badge_awards
-  for each row execute function private.notify_of_badge();
+  for each row execute function private.notify('notify_of_badge');
 
-create function private.notify_of_place_review() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_place_review(p_place public.candidate_places) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_kind text := case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end;
+  v_kind text := case p_place.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end;
 begin
   perform private.notify_member(
-    new.created_by, v_kind || ':' || new.id, v_kind, null, null, null, null,
-    private.told(case new.review_status when 'approved' then 'placeApproved' else 'placeRefused' end, null,
-      jsonb_build_object('target', new.name))
-      || case new.review_status when 'approved' then '{"deep_link": "oravine://home"}' else '{}' end::jsonb
+    p_place.created_by, v_kind || ':' || p_place.id, v_kind, null, null, null, null,
+    private.told(case p_place.review_status when 'approved' then 'placeApproved' else 'placeRefused' end, null,
+      jsonb_build_object('target', p_place.name))
+      || case p_place.review_status when 'approved' then '{"deep_link": "oravine://home"}' else '{}' end::jsonb
       || '{"is_personal": true}');
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_member after update of review_status on public.candidate_places
   for each row when (
     old.review_status <> new.review_status and new.review_status in ('approved', 'rejected') and new.is_suggestion)
-  execute function private.notify_of_place_review();
+  execute function private.notify('notify_of_place_review');
 
 -- Comments, reactions and likes ---------------------------------------------------------------
 
@@ -223,97 +214,95 @@ language sql immutable set search_path = '' as $$
     false);
 $$;
 
-create function private.notify_of_comment() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_comment(p_old public.content_comments, p_new public.content_comments) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_owner_id uuid := (private.describe_content(new.content_type, new.content_id)).owner_id;
-  v_parent_author_id uuid := (select user_id from public.content_comments where id = new.parent_comment_id);
+  v_owner_id uuid := (private.describe_content(p_new.content_type, p_new.content_id)).owner_id;
+  v_parent_author_id uuid := (select user_id from public.content_comments where id = p_new.parent_comment_id);
 begin
-  if not private.is_comment_open(new) or private.is_comment_open(old) then
-    return null;
+  if not private.is_comment_open(p_new) or private.is_comment_open(p_old) then
+    return;
   end if;
   perform private.notify_of_response(
-    v_parent_author_id, 'comment_reply:' || new.parent_comment_id, new.user_id, 'reply', new.content_type, new.content_id, true);
+    v_parent_author_id, 'comment_reply:' || p_new.parent_comment_id, p_new.user_id, 'reply',
+    p_new.content_type, p_new.content_id, true);
   if v_owner_id is distinct from v_parent_author_id then
     perform private.notify_of_response(
-      v_owner_id, 'comment_on_content:' || new.content_id, new.user_id, 'comment', new.content_type, new.content_id, true);
+      v_owner_id, 'comment_on_content:' || p_new.content_id, p_new.user_id, 'comment',
+      p_new.content_type, p_new.content_id, true);
   end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
-create function private.withdraw_notices_of_comment() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.withdraw_notices_of_comment(p_comment public.content_comments) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.withdraw_notification(old.user_id, key)
-  from unnest(array['comment_reply:' || old.id, 'comment_on_content:' || old.id || ':reactions']) as key;
-
-  perform private.remove_notification_actor(author.user_id, 'comment_reply:' || old.parent_comment_id, old.user_id)
+  perform private.withdraw_notification(
+    p_comment.user_id, 'comment_reply:' || p_comment.id, 'comment_on_content:' || p_comment.id || ':reactions');
+  perform private.remove_notification_actor(
+    author.user_id, 'comment_reply:' || p_comment.parent_comment_id, p_comment.user_id)
   from public.content_comments author
-  where author.id = old.parent_comment_id and not exists (
-    select from public.content_comments where parent_comment_id = old.parent_comment_id and user_id = old.user_id);
-  if not exists (select from public.content_comments where content_id = old.content_id and user_id = old.user_id) then
+  where author.id = p_comment.parent_comment_id and not exists (
+    select from public.content_comments
+    where parent_comment_id = p_comment.parent_comment_id and user_id = p_comment.user_id);
+  if not exists (
+    select from public.content_comments where content_id = p_comment.content_id and user_id = p_comment.user_id)
+  then
     perform private.remove_notification_actor(
-      (private.describe_content(old.content_type, old.content_id)).owner_id, 'comment_on_content:' || old.content_id,
-      old.user_id);
+      (private.describe_content(p_comment.content_type, p_comment.content_id)).owner_id,
+      'comment_on_content:' || p_comment.content_id, p_comment.user_id);
   end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_author after insert or update of media_url on public.content_comments
-  for each row execute function private.notify_of_comment();
+  for each row execute function private.notify('notify_of_comment', 'old', 'new');
 create trigger remove_notices after delete on public.content_comments
-  for each row execute function private.withdraw_notices_of_comment();
+  for each row execute function private.notify('withdraw_notices_of_comment');
 
-create function private.notify_of_reaction() returns trigger
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_comment public.content_comments;
-  v_key text := 'comment_on_content:' || coalesce(new.comment_id, old.comment_id) || ':reactions';
+create function private.notify_of_reaction(p_reaction public.content_comment_reactions) returns void
+language plpgsql set search_path = '' as $$
 begin
-  select * into v_comment from public.content_comments where id = coalesce(new.comment_id, old.comment_id);
-  if tg_op = 'INSERT' then
-    perform private.notify_of_response(
-      v_comment.user_id, v_key, new.user_id, 'reaction', v_comment.content_type, v_comment.content_id);
-  elsif not exists (
-    select from public.content_comment_reactions where comment_id = old.comment_id and user_id = old.user_id)
-  then
-    perform private.remove_notification_actor(v_comment.user_id, v_key, old.user_id);
-  end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.notify_of_response(
+    user_id, 'comment_on_content:' || id || ':reactions', p_reaction.user_id, 'reaction', content_type, content_id)
+  from public.content_comments where id = p_reaction.comment_id;
 end $$;
 
-create trigger tell_author after insert or delete on public.content_comment_reactions
-  for each row execute function private.notify_of_reaction();
+-- Members can have several reactions to the same comment.
+create function private.withdraw_reaction(p_reaction public.content_comment_reactions) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.remove_notification_actor(user_id, 'comment_on_content:' || id || ':reactions', p_reaction.user_id)
+  from public.content_comments
+  where id = p_reaction.comment_id and not exists (
+    select from public.content_comment_reactions
+    where comment_id = p_reaction.comment_id and user_id = p_reaction.user_id);
+end $$;
+
+create trigger tell_author after insert on public.content_comment_reactions
+  for each row execute function private.notify('notify_of_reaction');
+create trigger remove_notices after delete on public.content_comment_reactions
+  for each row execute function private.notify('withdraw_reaction');
 
 -- Likes are private, so the item's owner is told only how many people liked it.
-create function private.notify_of_like() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_like(p_like public.content_likes) returns void
+language plpgsql set search_path = '' as $$
 begin
-  if tg_op = 'INSERT' then
-    perform private.notify_of_response(
-      (private.describe_content(new.content_type, new.content_id)).owner_id, 'content_likes:' || new.content_id,
-      new.user_id, 'like', new.content_type, new.content_id);
-  else
-    perform private.remove_notification_actor(
-      (private.describe_content(old.content_type, old.content_id)).owner_id, 'content_likes:' || old.content_id, old.user_id);
-  end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.notify_of_response(
+    (private.describe_content(p_like.content_type, p_like.content_id)).owner_id, 'content_likes:' || p_like.content_id,
+    p_like.user_id, 'like', p_like.content_type, p_like.content_id);
 end $$;
 
-create trigger tell_owner after insert or delete on public.content_likes
-  for each row execute function private.notify_of_like();
+create function private.withdraw_like(p_like public.content_likes) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.remove_notification_actor(
+    (private.describe_content(p_like.content_type, p_like.content_id)).owner_id, 'content_likes:' || p_like.content_id,
+    p_like.user_id);
+end $$;
+
+create trigger tell_owner after insert on public.content_likes
+  for each row execute function private.notify('notify_of_like');
+create trigger remove_notices after delete on public.content_likes
+  for each row execute function private.notify('withdraw_like');
 
 -- `private.start_work` runs this task when a post or clip is removed.
 create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
@@ -333,24 +322,20 @@ begin
 end $$;
 revoke execute on function private.withdraw_comment_notices from anon, authenticated;
 
-create function private.withdraw_content_notices() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.withdraw_content_notices(p_content anyelement) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.withdraw_notification(new.creator_id, key)
-  from unnest(array['comment_on_content:' || new.id, 'content_likes:' || new.id]) as key;
-  perform private.start_work('withdraw_comment_notices', new.id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.withdraw_notification(
+    p_content.creator_id, 'comment_on_content:' || p_content.id, 'content_likes:' || p_content.id);
+  perform private.start_work('withdraw_comment_notices', p_content.id);
 end $$;
 
 create trigger withdraw_notices after update of status on public.pulse_posts
   for each row when (new.status = 'removed' and old.status <> 'removed')
-  execute function private.withdraw_content_notices();
+  execute function private.notify('withdraw_content_notices');
 create trigger withdraw_notices after update of status on public.pulse_clips
   for each row when (new.status = 'removed' and old.status <> 'removed')
-  execute function private.withdraw_content_notices();
+  execute function private.notify('withdraw_content_notices');
 
 -- RSVPs ---------------------------------------------------------------------------------------
 
@@ -365,22 +350,22 @@ language sql immutable set search_path = '' as $$
 $$;
 
 -- The member gets a push only if somebody else changed the RSVP: a host decided, or a place became free.
-create function private.notify_of_rsvp() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_rsvp(p_old public.event_rsvps, p_new public.event_rsvps) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_was text := private.describe_rsvp(old);
-  v_is text := private.describe_rsvp(new);
-  v_guest_id uuid := coalesce(new.user_id, old.user_id);
+  v_was text := private.describe_rsvp(p_old);
+  v_is text := private.describe_rsvp(p_new);
+  v_guest_id uuid := coalesce(p_new.user_id, p_old.user_id);
   v_event public.watch_events;
   v_metadata jsonb;
   v_manager_id uuid;
 begin
   if v_is is not distinct from v_was then
-    return null;
+    return;
   end if;
-  select * into v_event from public.watch_events where id = coalesce(new.event_id, old.event_id);
+  select * into v_event from public.watch_events where id = coalesce(p_new.event_id, p_old.event_id);
   if not found then
-    return null;
+    return;
   end if;
   v_metadata := private.event_facts(v_event) || '{"is_personal": true}';
 
@@ -421,76 +406,63 @@ begin
       perform private.remove_notification_actor(v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id);
     end if;
   end loop;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
-  for each row execute function private.notify_of_rsvp();
+  for each row execute function private.notify('notify_of_rsvp', 'old', 'new');
 
 -- Invites and messages ------------------------------------------------------------------------
 
-create function private.settle_invite() returns trigger
-language plpgsql security definer set search_path = '' as $$
-declare
-  v_key text := tg_argv[0] || coalesce(new.id, old.id);
+-- These two functions are for invites to events and to crews. An invite has only one of the two keys.
+create function private.read_invite_notification(p_invite anyelement) returns void
+language plpgsql set search_path = '' as $$
 begin
-  if tg_op = 'DELETE' then
-    perform private.withdraw_notification(old.invitee_id, v_key);
-  else
-    update public.user_notifications set status = 'read', read_at = now()
-    where user_id = new.invitee_id and metadata ->> 'notification_key' = v_key and status = 'unread';
-  end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  update public.user_notifications set status = 'read', read_at = now()
+  where user_id = p_invite.invitee_id and status = 'unread'
+    and metadata ->> 'notification_key' in ('event_invite:' || p_invite.id, 'crew_invite:' || p_invite.id);
+end $$;
+
+create function private.withdraw_invite_notification(p_invite anyelement) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.withdraw_notification(
+    p_invite.invitee_id, 'event_invite:' || p_invite.id, 'crew_invite:' || p_invite.id);
 end $$;
 
 create trigger settle_notification after update of responded_at on public.event_invites
-  for each row when (new.responded_at is not null) execute function private.settle_invite('event_invite:');
+  for each row when (new.responded_at is not null) execute function private.notify('read_invite_notification');
 create trigger withdraw_notification after delete on public.event_invites
-  for each row execute function private.settle_invite('event_invite:');
+  for each row execute function private.notify('withdraw_invite_notification');
 create trigger settle_notification after update of status on private.crew_invites
-  for each row when (new.status <> 'pending') execute function private.settle_invite('crew_invite:');
+  for each row when (new.status <> 'pending') execute function private.notify('read_invite_notification');
 create trigger withdraw_notification after delete on private.crew_invites
-  for each row execute function private.settle_invite('crew_invite:');
+  for each row execute function private.notify('withdraw_invite_notification');
 
-create function private.withdraw_message_notification() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.withdraw_message_notification(p_message public.dm_messages) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.withdraw_notification(p.user_id, 'dm_message:' || old.conversation_id)
+  perform private.withdraw_notification(p.user_id, 'dm_message:' || p_message.conversation_id)
   from public.dm_conversation_participants p
-  where p.conversation_id = old.conversation_id and p.user_id <> old.sender_id
-    and coalesce(p.last_read_at, '-infinity') < old.created_at
+  where p.conversation_id = p_message.conversation_id and p.user_id <> p_message.sender_id
+    and coalesce(p.last_read_at, '-infinity') < p_message.created_at
     and not exists (
       select from public.dm_messages m
       where m.conversation_id = p.conversation_id and m.sender_id <> p.user_id and m.deleted_at is null
-        and m.created_at > coalesce(p.last_read_at, '-infinity') and m.id <> old.id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+        and m.created_at > coalesce(p.last_read_at, '-infinity') and m.id <> p_message.id);
 end $$;
 
 create trigger withdraw_notification after delete or update of deleted_at on public.dm_messages
-  for each row execute function private.withdraw_message_notification();
+  for each row execute function private.notify('withdraw_message_notification');
 
 -- A member who left the group or was removed can't open it any more.
-create function private.withdraw_group_notification() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.withdraw_group_notification(p_participant public.dm_conversation_participants) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.withdraw_notification(old.user_id, 'dm_message:' || old.conversation_id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.withdraw_notification(p_participant.user_id, 'dm_message:' || p_participant.conversation_id);
 end $$;
 
 create trigger withdraw_notification after delete on public.dm_conversation_participants
-  for each row execute function private.withdraw_group_notification();
+  for each row execute function private.notify('withdraw_group_notification');
 
 -- Reading the inbox ---------------------------------------------------------------------------
 
@@ -572,5 +544,9 @@ $$;
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
   private.is_host_notified, private.guest_managers, private.next_event_people, private.describe_content,
-  private.notify_of_response
+  private.notify_of_response, private.notify_of_follow, private.withdraw_follow, private.notify_of_profile_like,
+  private.notify_of_badge, private.notify_of_place_review, private.notify_of_comment,
+  private.withdraw_notices_of_comment, private.notify_of_reaction, private.withdraw_reaction, private.notify_of_like,
+  private.withdraw_like, private.withdraw_content_notices, private.notify_of_rsvp, private.read_invite_notification,
+  private.withdraw_invite_notification, private.withdraw_message_notification, private.withdraw_group_notification
 from anon, authenticated;

@@ -219,20 +219,16 @@ begin
   perform private.start_work('notify_followers_of_events', p_entity_id);
 end $$;
 
-create function private.announce_credited_event() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.announce_credited_event(p_credit public.event_entities) returns void
+language plpgsql set search_path = '' as $$
 begin
-  if exists (select from public.watch_events where id = new.event_id and is_public and starts_at > now()) then
-    perform private.announce_event(new.event_id, new.public_entity_id);
+  if exists (select from public.watch_events where id = p_credit.event_id and is_public and starts_at > now()) then
+    perform private.announce_event(p_credit.event_id, p_credit.public_entity_id);
   end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_followers after insert on public.event_entities
-  for each row execute function private.announce_credited_event();
+  for each row execute function private.notify('announce_credited_event');
 
 -- Outdated notifications ----------------------------------------------------------------------
 
@@ -290,20 +286,26 @@ begin
   return v_people[200];
 end $$;
 
-create function private.tidy_after_event() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.tidy_after_event(p_event public.watch_events) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.start_work('tidy_event_notices', p_event.id);
+end $$;
+create function private.tidy_after_host(p_host public.event_hosts) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.start_work('tidy_event_notices', p_host.event_id);
+end $$;
+create function private.tidy_after_announcement(p_comment public.content_comments) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.start_work('tidy_event_notices', p_comment.content_id);
 end $$;
 
 create trigger tidy_notices after delete on public.watch_events
-  for each row execute function private.tidy_after_event('id');
+  for each row execute function private.notify('tidy_after_event');
 create trigger tidy_notices after delete on public.event_hosts
-  for each row execute function private.tidy_after_event('event_id');
+  for each row execute function private.notify('tidy_after_host');
 
 -- Changes to an event -------------------------------------------------------------------------
 
@@ -352,81 +354,74 @@ language sql set search_path = '' as $$
     and private.is_event_open(e) and private.is_host_notified(host);
 $$;
 
-create function private.follow_new_host() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.follow_new_host(p_host public.event_hosts) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.notify_new_hosts(new.event_id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.notify_new_hosts(p_host.event_id);
 end $$;
 create trigger tell_host after insert on public.event_hosts
-  for each row when (new.role = 'host') execute function private.follow_new_host();
+  for each row when (new.role = 'host') execute function private.notify('follow_new_host');
 
-create function private.announce_event_change() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.announce_event_change(p_old public.watch_events, p_new public.watch_events) returns void
+language plpgsql set search_path = '' as $$
 declare
-  v_kind text := private.find_event_news(old, new);
+  v_kind text := private.find_event_news(p_old, p_new);
   v_news_id uuid;
 begin
-  if new.is_public and old.is_public is not true and new.starts_at > now() then
-    perform private.announce_event(new.id, public_entity_id)
-    from (select distinct public_entity_id from public.event_entities where event_id = new.id) as credit;
+  if p_new.is_public and p_old.is_public is not true and p_new.starts_at > now() then
+    perform private.announce_event(p_new.id, public_entity_id)
+    from (select distinct public_entity_id from public.event_entities where event_id = p_new.id) as credit;
   end if;
 
-  if new.review_status <> old.review_status and new.review_status in ('approved', 'rejected')
-    and new.status not in ('cancelled', 'hidden', 'deleted', 'removed') then
+  if p_new.review_status <> p_old.review_status and p_new.review_status in ('approved', 'rejected')
+    and p_new.status not in ('cancelled', 'hidden', 'deleted', 'removed') then
     perform private.notify_member(
-      new.created_by, 'event_' || new.review_status || ':' || new.id,
-      case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end,
-      case new.review_status when 'approved' then 'Event approved' else 'Event not approved' end,
-      'Your event "' || new.title || '" ' || case new.review_status when 'approved' then 'is now live on Oravine'
+      p_new.created_by, 'event_' || p_new.review_status || ':' || p_new.id,
+      case p_new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end,
+      case p_new.review_status when 'approved' then 'Event approved' else 'Event not approved' end,
+      'Your event "' || p_new.title || '" ' || case p_new.review_status when 'approved' then 'is now live on Oravine'
         else 'was not approved.' end,
-      'event', new.id::text,
-      private.event_facts(new) || '{"is_personal": true}' || private.told(
-        case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, null,
-        private.about_event(new), false));
-    perform private.notify_new_hosts(new.id);
+      'event', p_new.id::text,
+      private.event_facts(p_new) || '{"is_personal": true}' || private.told(
+        case p_new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, null,
+        private.about_event(p_new), false));
+    perform private.notify_new_hosts(p_new.id);
   end if;
 
-  if new.is_released or new.awaits_change_review then
+  if p_new.is_released or p_new.awaits_change_review then
     insert into private.told_events (event_id, starts_at, place_hash)
-    values (new.id, case when new.status <> 'postponed' then new.starts_at end, private.hash_place(new))
+    values (p_new.id, case when p_new.status <> 'postponed' then p_new.starts_at end, private.hash_place(p_new))
     on conflict (event_id) do update set starts_at = excluded.starts_at,
-      place_hash = case when new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
+      place_hash = case when p_new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
     insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
-    values (new.id, v_kind, new.created_by, new.awaits_change_review, case
-      when new.status in ('hidden', 'deleted') and not old.awaits_change_review then old.visibility end)
+    values (p_new.id, v_kind, p_new.created_by, p_new.awaits_change_review, case
+      when p_new.status in ('hidden', 'deleted') and not p_old.awaits_change_review then p_old.visibility end)
     returning id into v_news_id;
     perform private.start_work('notify_guests', v_news_id);
   end if;
   -- Don't tell followers if the event lost its creator, because deleting an account cancels all of the creator's
   -- events.
-  if new.is_public and (new.created_by is not null or old.created_by is null) then
+  if p_new.is_public and (p_new.created_by is not null or p_old.created_by is null) then
     for v_news_id in
       update private.event_news set awaits_review = false
-      where event_id = new.id and (awaits_review or id = v_news_id) returning id
+      where event_id = p_new.id and (awaits_review or id = v_news_id) returning id
     loop
       perform private.start_work('notify_followers_of_news', v_news_id);
     end loop;
   end if;
-  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released, new.awaits_change_review)
-    is distinct from (old.starts_at, old.status, old.visibility, old.is_released, old.awaits_change_review)
+  if p_old.id is not null
+    and (p_new.starts_at, p_new.status, p_new.visibility, p_new.is_released, p_new.awaits_change_review)
+      is distinct from (p_old.starts_at, p_old.status, p_old.visibility, p_old.is_released, p_old.awaits_change_review)
   then
-    perform private.start_work('tidy_event_notices', new.id);
+    perform private.start_work('tidy_event_notices', p_new.id);
   end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger follow_news after insert or update of
   starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
-on public.watch_events for each row execute function private.announce_event_change();
+on public.watch_events for each row execute function private.notify('announce_event_change', 'old', 'new');
 
 create function private.keep_told_title() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -437,15 +432,15 @@ end $$;
 create trigger keep_told_title after update on public.watch_events
   for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();
 
-create function private.note_event_change() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.note_event_change(p_event public.watch_events) returns void
+language plpgsql set search_path = '' as $$
 begin
   perform private.notify_member(
-    new.created_by, 'event_saved:' || new.id, 'entity_event_updated', null, null, 'event', new.id::text,
-    private.event_facts(new) || '{"is_personal": true, "pipeline_type": "event_organizer_update"}' || private.told(
-      case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, null, private.about_event(new)),
+    p_event.created_by, 'event_saved:' || p_event.id, 'entity_event_updated', null, null, 'event', p_event.id::text,
+    private.event_facts(p_event) || '{"is_personal": true, "pipeline_type": "event_organizer_update"}' || private.told(
+      case p_event.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, null,
+      private.about_event(p_event)),
     p_push_every => null);
-  return null;
 end $$;
 
 create trigger note_change after update on public.watch_events
@@ -454,32 +449,30 @@ create trigger note_change after update on public.watch_events
     and (new.title, new.description, new.starts_at, new.ends_at, new.venue_name, new.image_url, new.source_payload)
       is distinct from
       (old.title, old.description, old.starts_at, old.ends_at, old.venue_name, old.image_url, old.source_payload))
-  execute function private.note_event_change();
+  execute function private.notify('note_event_change');
 
 -- Announcements -------------------------------------------------------------------------------
 
-create function private.notify_of_announcement() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_of_announcement(p_comment public.content_comments) returns void
+language plpgsql set search_path = '' as $$
 declare
   v_news_id uuid;
 begin
   insert into private.event_news (event_id, kind, actor_id, comment_id)
-  values (new.content_id, 'announcement', new.user_id, new.id) returning id into v_news_id;
+  values (p_comment.content_id, 'announcement', p_comment.user_id, p_comment.id) returning id into v_news_id;
   perform private.start_work('notify_guests', v_news_id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_guests after insert on public.content_comments
-  for each row when (new.is_host_announcement) execute function private.notify_of_announcement();
+  for each row when (new.is_host_announcement) execute function private.notify('notify_of_announcement');
 create trigger tidy_notices after delete on public.content_comments
-  for each row when (old.is_host_announcement) execute function private.tidy_after_event('content_id');
+  for each row when (old.is_host_announcement) execute function private.notify('tidy_after_announcement');
 
 -- Clients may not call these functions, because they read or write other members' data.
 revoke execute on function
   private.find_event_news, private.notify_of_event_news, private.notify_guests, private.next_event_followers,
   private.notify_followers_of_news, private.entity_deep_link, private.notify_followers_of_events,
-  private.announce_event, private.tidy_event_notices, private.notify_new_hosts
+  private.announce_event, private.tidy_event_notices, private.notify_new_hosts, private.announce_credited_event,
+  private.tidy_after_event, private.tidy_after_host, private.tidy_after_announcement, private.follow_new_host,
+  private.announce_event_change, private.note_event_change, private.notify_of_announcement
 from anon, authenticated;

@@ -41,24 +41,20 @@ language sql stable set search_path = '' as $$
     or exists (select from public.watch_events where created_by = p_user_id and city_key = p_city_key and is_listed);
 $$;
 
-create function private.notify_neighbours() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.notify_neighbours(p_session public.pulse_live_sessions) returns void
+language plpgsql set search_path = '' as $$
 begin
-  if private.is_known_in_city(new.created_by, new.city_key)
-    and private.consume_rate_limit('nearby_live', 1, interval '20 hours', new.city_key)
+  if private.is_known_in_city(p_session.created_by, p_session.city_key)
+    and private.consume_rate_limit('nearby_live', 1, interval '20 hours', p_session.city_key)
   then
-    perform private.start_work('notify_neighbours_of_live', new.id);
+    perform private.start_work('notify_neighbours_of_live', p_session.id);
   end if;
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
 end $$;
 
 create trigger tell_neighbours after update of metadata on public.pulse_live_sessions
   for each row when (
     new.visibility = 'public' and new.metadata ? 'followers_notified' and not old.metadata ? 'followers_notified')
-  execute function private.notify_neighbours();
+  execute function private.notify('notify_neighbours');
 
 create function private.withdraw_live_notices(p_live_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
@@ -72,24 +68,22 @@ begin
   return v_people[200];
 end $$;
 
-create function private.follow_live_end() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.follow_live_end(p_live anyelement) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.start_work('withdraw_live_notices', old.id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.start_work('withdraw_live_notices', p_live.id);
 end $$;
 
 create trigger withdraw_notices after update of status on public.pulse_live_sessions
-  for each row when (old.status = 'live' and new.status <> 'live') execute function private.follow_live_end();
+  for each row when (old.status = 'live' and new.status <> 'live') execute function private.notify('follow_live_end');
 create trigger withdraw_notices_of_deleted after delete on public.pulse_live_sessions
-  for each row execute function private.follow_live_end();
+  for each row execute function private.notify('follow_live_end');
 create trigger withdraw_notices after update of status on public.pulse_audio_rooms
-  for each row when (old.status = 'open' and new.status <> 'open') execute function private.follow_live_end();
+  for each row when (old.status = 'open' and new.status <> 'open') execute function private.notify('follow_live_end');
 create trigger withdraw_notices_of_deleted after delete on public.pulse_audio_rooms
-  for each row execute function private.follow_live_end();
+  for each row execute function private.notify('follow_live_end');
 
 -- Clients may not call these functions, because they write to other members' inboxes.
-revoke execute on function private.notify_neighbours_of_live, private.withdraw_live_notices from anon, authenticated;
+revoke execute on function
+  private.notify_neighbours_of_live, private.withdraw_live_notices, private.notify_neighbours, private.follow_live_end
+from anon, authenticated;

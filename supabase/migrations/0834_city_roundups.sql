@@ -90,18 +90,14 @@ begin
   return v_people[200];
 end $$;
 
-create function private.follow_roundup_decision() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.follow_roundup_decision(p_decision private.roundup_decisions) returns void
+language plpgsql set search_path = '' as $$
 begin
-  perform private.start_work('announce_roundup', new.list_id);
-  return null;
-exception when others then
-  raise warning 'Trigger % on % failed: %', tg_name, tg_table_name, sqlerrm;
-  return null;
+  perform private.start_work('announce_roundup', p_decision.list_id);
 end $$;
 
 create trigger announce after insert on private.roundup_decisions
-  for each row when (new.is_approved) execute function private.follow_roundup_decision();
+  for each row when (new.is_approved) execute function private.notify('follow_roundup_decision');
 
--- Clients may not call this function, because it writes to other members' inboxes.
-revoke execute on function private.announce_roundup from anon, authenticated;
+-- Clients may not call these functions, because they write to other members' inboxes.
+revoke execute on function private.announce_roundup, private.follow_roundup_decision from anon, authenticated;

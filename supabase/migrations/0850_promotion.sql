@@ -68,23 +68,23 @@ begin
   return v_id;
 end $$;
 
-create function private.announce_promotion() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.announce_promotion(p_request private.promotion_requests) returns void
+language plpgsql set search_path = '' as $$
 begin
   -- The member may have deleted the content since the request.
-  if private.is_promotable(new.user_id, new.content_type, new.content_id) then
+  if private.is_promotable(p_request.user_id, p_request.content_type, p_request.content_id) then
     perform private.notify_member(
-      new.user_id, 'promotion_approved:' || new.id, 'system', null, null,
-      case when new.content_type = 'event' then 'event' end,
-      case when new.content_type = 'event' then new.content_id::text end,
+      p_request.user_id, 'promotion_approved:' || p_request.id, 'system', null, null,
+      case when p_request.content_type = 'event' then 'event' end,
+      case when p_request.content_type = 'event' then p_request.content_id::text end,
       private.told('promotionApproved', null) || '{"pipeline_type": "promotion_approved"}');
   end if;
-  return null;
 end $$;
+revoke execute on function private.announce_promotion from anon, authenticated;
 
 create trigger announce after update of status on private.promotion_requests
   for each row when (old.status <> 'approved' and new.status = 'approved')
-  execute function private.announce_promotion();
+  execute function private.notify('announce_promotion');
 
 -- Checks an event only when it becomes a venue promotion. Members who have lost the right since can still edit the
 -- event.
