@@ -75,6 +75,9 @@ test('a broadcast from an event is found in Pulse, seen and heard, has a chat, a
   const session = await readSession(backend, host);
 
   await watchMedia(atHome);
+  await atHome.goto(`/event/${eventId}`);
+  await atHome.getByTestId('event-live-now').click();
+  await expect(atHome.getByTestId('live-viewer-screen')).toContainText('Ines Park');
   await atHome.goto(`/event/${eventId}/comments`);
   await atHome.getByRole('tab', { name: 'Live' }).click();
   await expect(atHome.getByTestId(`event-broadcast-${session?.id}`)).toContainText('Ines Park');

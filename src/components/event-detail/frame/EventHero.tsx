@@ -1,5 +1,7 @@
+import { useRouter } from 'expo-router';
 import { Animated, StyleSheet, View } from 'react-native';
 
+import { Touchable } from '@design/buttons/Touchable';
 import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
@@ -50,7 +52,8 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
   const { t } = useAppTranslation();
   const { eventId, title, audience, trustBadge, sourcePayload } = event;
   const hero = useEventDetailHeroImage(event);
-  const { isLiveNow } = useHasActiveLiveSession({ eventId, enabled: lifecycle === 'live' });
+  const router = useRouter();
+  const { session } = useHasActiveLiveSession({ eventId, enabled: lifecycle === 'live' });
   const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
   const [shade, tint] = resolveThemeColors(event);
   const titleStyleId = readTitleStyleIdFromSourcePayload(sourcePayload);
@@ -90,12 +93,18 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
         {/* This signal loads late. It is above the title, where it doesn't move anything when it appears. */}
         <EventExternalSocialSignal eventId={eventId} />
         <View style={styles.badges}>
-          {lifecycle === 'live' && (
-            <Badge
-              tone="live"
-              label={t(isLiveNow ? 'eventDetail.streamingNow' : 'eventDetail.happeningNow')}
-            />
+          {session && (
+            <Touchable
+              hitSlop={12}
+              onPress={() =>
+                router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId: session.id } })
+              }
+              testID="event-live-now"
+            >
+              <Badge tone="live" icon="play" label={t('eventDetail.streamingNow')} />
+            </Touchable>
           )}
+          {lifecycle === 'live' && !session && <Badge tone="live" label={t('eventDetail.happeningNow')} />}
           <Badge tone="photo" label={formatEventCategoryLabel(event.displayCategory ?? event.category)} />
           {audience !== 'public' && (
             <Badge tone="photo" icon="lock-closed" label={t(`eventDetail.audience.${audience}`)} />
