@@ -20,6 +20,7 @@ import {
 import { fetchGuestHub } from './guestHub';
 import { joinWaitlist, publishHostUpdate, saveGuestResponse } from './guestHubWrites';
 import { checkEventRoomAccess } from './roomAccess';
+import { fetchEventRoomMedia } from './roomMedia';
 import { createEventRoomPlan, fetchEventRoomPlans, softDeleteEventRoomPlan } from './roomPlans';
 import { subscribeEventRoomPresence } from './roomPresence';
 
@@ -126,6 +127,31 @@ test('in the room of a draft event, its creator is told to wait', async () => {
   expect(
     await checkEventRoomAccess(await insertEvent(backend, { created_by: id, status: 'draft' }), id),
   ).toBe('host_pending');
+});
+
+test('the room’s media include the clips of a broadcast that was linked to the event only afterwards', async () => {
+  const eventId = await insertEvent(backend);
+  const host = await backend.createMember();
+  const [live] = await backend.sql<{ id: string }>(
+    `insert into pulse_live_sessions (created_by, title, city_key) values ($1, 'Encore', 'austin') returning id`,
+    [host.id],
+  );
+  await backend.sql(
+    `insert into pulse_clips (creator_id, content_kind, media_url, caption, event_id, live_session_id, created_at)
+     select $1, 'clip', 'https://cdn.example.com/clip.mp4', caption, event_id::uuid, live_id::uuid, now() - age::interval
+     from (values ('Doors', $2, null, '3 hours'), ('On air', null, $3, '2 hours'), ('Both', $2, $3, '1 hour'))
+       as clips (caption, event_id, live_id, age)`,
+    [host.id, eventId, live?.id],
+  );
+  const listTitles = async () => {
+    const media = await fetchEventRoomMedia(eventId);
+    return media.ok && media.data.flatMap(({ kind, title }) => (kind === 'live' ? [] : title));
+  };
+
+  await app.signIn(await backend.createMember());
+  expect(await listTitles()).toEqual(['Both', 'Doors']);
+  await host.client.from('pulse_live_sessions').update({ event_id: eventId }).eq('created_by', host.id);
+  expect(await listTitles()).toEqual(['Both', 'On air', 'Doors']);
 });
 
 test('a full event adds new guests to the waitlist, but not one who is already going', async () => {

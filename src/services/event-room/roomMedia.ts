@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { isLiveNowSession } from '@/domain/live/liveSession';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
@@ -43,19 +44,27 @@ export async function fetchEventRoomMedia(eventId: string): Promise<BackendResul
   if (!read.ok) return read;
 
   const { client, fail } = read.data;
-  const [rows, live] = await Promise.all([
+  const readClips = <Columns extends string>(columns: Columns, event: string) =>
     client
       .from('pulse_clips')
-      .select('*')
-      .match({ event_id: eventId, status: 'active', hidden_by_owner: false })
+      .select(columns)
+      .match({ [event]: eventId, status: 'active', hidden_by_owner: false })
       .neq('visibility', 'private')
       .order('created_at', { ascending: false })
-      .limit(CLIP_LIMIT),
+      .limit(CLIP_LIMIT);
+  const [own, broadcast, live] = await Promise.all([
+    readClips('*', 'event_id'),
+    // The host may link a broadcast to the event only after posting its clips, which then have no event themselves.
+    readClips('*, live:pulse_live_sessions!inner()', 'live.event_id'),
     fetchActiveLiveSessions({ eventId }),
   ]);
-  if (rows.error) return fail.fromDatabase(rows.error, { sourceStatus: 'fallback' });
+  const error = own.error ?? broadcast.error;
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
-  const clips = rows.data.flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []);
+  const rows = uniqueBy([...(own.data ?? []), ...(broadcast.data ?? [])], ({ id }) => id);
+  const clips = sortByDescending(rows, (row) => Date.parse(row.created_at))
+    .slice(0, CLIP_LIMIT)
+    .flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []);
   const unexpired = new Set(filterStorySurfaceVisible(clips));
   const sessions = live.ok ? live.data.sessions.filter((session) => isLiveNowSession(session)) : [];
   const items = [
