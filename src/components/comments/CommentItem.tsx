@@ -29,6 +29,7 @@ type CommentItemProps = {
   reactions?: readonly ReactionSummary[];
   isOwn: boolean;
   canWrite: boolean;
+  isCompact?: boolean;
   actions: CommentActions;
 };
 
@@ -60,6 +61,7 @@ export const CommentItem = memo(function CommentItem({
   reactions = [],
   isOwn,
   canWrite,
+  isCompact,
   actions,
 }: CommentItemProps) {
   const { t } = useAppTranslation();
@@ -74,6 +76,8 @@ export const CommentItem = memo(function CommentItem({
     setIsPicking(false);
     actions.react(comment, reaction);
   }
+
+  const photo = <CommentPhoto comment={comment} isOwn={isOwn} isThumbnail={isCompact} />;
 
   return (
     <View testID="comment" style={[styles.comment, comment.delivery === 'sending' && styles.sending]}>
@@ -114,7 +118,7 @@ export const CommentItem = memo(function CommentItem({
             {comment.body}
           </Text>
         ) : null}
-        <CommentPhoto comment={comment} isOwn={isOwn} />
+        {!isCompact && photo}
         <View style={styles.below}>
           {comment.delivery === 'failed' && (
             <View style={styles.actions}>
@@ -147,6 +151,7 @@ export const CommentItem = memo(function CommentItem({
           />
         </View>
       </View>
+      {isCompact && photo}
     </View>
   );
 });

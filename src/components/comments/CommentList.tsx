@@ -38,9 +38,18 @@ type CommentListProps = {
   emptyAccessory?: ReactElement;
   /** Without a header, the list opens at its end, like a chat. */
   header?: ReactElement;
+  /** Shows photos as thumbnails beside the text, for a list that is lower than a photo. */
+  isCompact?: boolean;
 };
 
-export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, header }: CommentListProps) {
+export function CommentList({
+  thread,
+  emptyTitle,
+  emptyBody,
+  emptyAccessory,
+  header,
+  isCompact,
+}: CommentListProps) {
   const { t } = useAppTranslation();
   const list = useRef<FlatList<Comment>>(null);
   const isAtEnd = useRef(!header);
@@ -82,6 +91,7 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
         reactions={thread.reactionsByCommentId[item.id]}
         isOwn={item.userId === thread.viewerId}
         canWrite={thread.canWrite}
+        isCompact={isCompact}
         actions={thread.actions}
       />
     );

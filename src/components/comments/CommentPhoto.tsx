@@ -10,7 +10,13 @@ import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 
 const MAX_WIDTH = 240;
 
-export function CommentPhoto({ comment, isOwn }: { comment: Comment; isOwn: boolean }) {
+interface CommentPhotoProps {
+  comment: Comment;
+  isOwn: boolean;
+  isThumbnail?: boolean;
+}
+
+export function CommentPhoto({ comment, isOwn, isThumbnail }: CommentPhotoProps) {
   const { t } = useAppTranslation();
   const uri = useDmMediaUrl(comment.mediaUrl);
 
@@ -28,7 +34,7 @@ export function CommentPhoto({ comment, isOwn }: { comment: Comment; isOwn: bool
       source={{ uri }}
       contentFit="cover"
       accessibilityLabel={t('comments.photo')}
-      style={[styles.photo, { height }]}
+      style={isThumbnail ? styles.thumbnail : [styles.photo, { height }]}
     />
   );
 }
@@ -36,4 +42,5 @@ export function CommentPhoto({ comment, isOwn }: { comment: Comment; isOwn: bool
 const styles = StyleSheet.create({
   review: { alignSelf: 'flex-start' },
   photo: { width: '100%', maxWidth: MAX_WIDTH, borderRadius: 14 },
+  thumbnail: { width: 56, height: 56, borderRadius: 10 },
 });

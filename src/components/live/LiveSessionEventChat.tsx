@@ -31,7 +31,7 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
               {t('live.chat.empty')}
             </Text>
           ) : (
-            <CommentList thread={thread} emptyTitle={t('live.chat.empty')} />
+            <CommentList thread={thread} emptyTitle={t('live.chat.empty')} isCompact={compact} />
           )}
         </View>
         {thread.viewerId ? (
