@@ -142,7 +142,7 @@ test('a followed venue’s events can be filtered, the filters can be reset, and
   await expect(tango.getByRole('button', { name: 'Save event' })).toBeVisible();
 
   await page.getByTestId('following-tab-venues').click();
-  await page.getByTestId('following-summary-action').click();
+  await page.getByTestId('following-events-action').click();
   await expect(page.getByTestId('following-venues-list').getByRole('article')).toHaveCount(2);
 });
 

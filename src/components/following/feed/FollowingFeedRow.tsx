@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SuggestedUsersSection } from '@/components/social/suggestions/SuggestedUsersSection';
 import type { FollowingRow } from '@/domain/following/feedRows';
+import { FOLLOWING_TAB_SEE_ALL_ROUTES } from '@/domain/following/followingTabs';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -37,7 +38,14 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
         <SectionHeader
           title={view.layout.eventsSectionLabel}
           subtitle={t('following.pipeline.counts.events', { count: feed.filteredFollowedItems.length })}
+          actionLabel={t('following.seeAll')}
+          onAction={
+            tab !== 'all' && feed.filteredFollowedItems.length > 0
+              ? () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES[tab])
+              : undefined
+          }
           style={styles.section}
+          testID="following-events"
         />
       );
     case 'followed_empty':

@@ -9,6 +9,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
+import { FOLLOWING_TAB_SEE_ALL_ROUTES } from '@/domain/following/followingTabs';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -49,7 +50,12 @@ function Sections({ view }: { view: FollowingView }) {
       )}
       {sections.showRecentActivity && (
         <View style={styles.activity}>
-          <SectionHeader title={t('following.lists.recentActivity')} />
+          <SectionHeader
+            title={t('following.lists.recentActivity')}
+            actionLabel={t('following.seeAll')}
+            onAction={tab === 'all' ? () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES.all) : undefined}
+            testID="following-activity"
+          />
           <View>
             {activity.slice(0, ACTIVITY_LINES).map((item) => (
               <ActivityCard key={item.id} item={item} stories={stories} onOpen={openTarget} />

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -8,17 +7,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterPill } from '@/components/social/FilterPill';
 import { joinLine } from '@/domain/events/labels/displayText';
-import {
-  FOLLOWING_TAB_SEE_ALL_ROUTES,
-  FOLLOWING_TABS,
-  getFollowingFilterLabel,
-} from '@/domain/following/followingTabs';
+import { FOLLOWING_TABS, getFollowingFilterLabel } from '@/domain/following/followingTabs';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
 export function FollowingTabs({ view }: { view: FollowingView }) {
   const { t } = useAppTranslation();
   const { isLoading, tab, isNarrowed } = view;
-  const seeAll = () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES[tab]);
 
   return (
     <View style={styles.section}>
@@ -45,15 +39,13 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
           >
             {isNarrowed ? joinLine(...view.filterLabels) : view.layout.countLabel}
           </Text>
-          <Touchable
-            hitSlop={14}
-            onPress={isNarrowed ? view.resetFilters : seeAll}
-            testID="following-summary-action"
-          >
-            <Text variant="navigation" color="v3Accent">
-              {t(isNarrowed ? 'common.clear' : 'following.seeAll')}
-            </Text>
-          </Touchable>
+          {isNarrowed && (
+            <Touchable hitSlop={14} onPress={view.resetFilters} testID="following-summary-action">
+              <Text variant="navigation" color="v3Accent">
+                {t('common.clear')}
+              </Text>
+            </Touchable>
+          )}
         </View>
       )}
     </View>
