@@ -84,7 +84,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
       {isLoading && <LoadingState variant="spinner" />}
       <InlineError message={error} onRetry={() => void refresh()} />
       {rooms.length === 0 && !isLoading && !error && !isComposing && (
-        <EmptyState title={t('events.audioRoomsEmpty')} />
+        <EmptyState variant="card" icon="radio-outline" title={t('events.audioRoomsEmpty')} />
       )}
     </PaneScroll>
   );

@@ -45,13 +45,20 @@ export function InvitePeopleScreen(sender: InviteSender) {
         <LoadingState variant="spinner" />
       ) : isUnavailable ? (
         <EmptyState
+          variant="card"
+          icon="cloud-offline-outline"
           title={t('errors.eventUnavailableTitle')}
           body={t('eventDetail.unreachable')}
           actionLabel={t('common.tryAgain')}
           onAction={reload}
         />
       ) : refusal ? (
-        <EmptyState title={t(refusal.title)} body={t(refusal.body)} />
+        <EmptyState
+          variant="card"
+          icon="lock-closed-outline"
+          title={t(refusal.title)}
+          body={t(refusal.body)}
+        />
       ) : (
         <InviteList {...sender} />
       )}

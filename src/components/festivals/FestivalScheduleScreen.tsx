@@ -146,7 +146,12 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
         }
         ListEmptyComponent={
           sessions.length > 0 ? (
-            <EmptyState title={t(`${emptyKey}Title`)} body={t(`${emptyKey}Body`)} />
+            <EmptyState
+              variant="card"
+              icon="calendar-outline"
+              title={t(`${emptyKey}Title`)}
+              body={t(`${emptyKey}Body`)}
+            />
           ) : null
         }
       />

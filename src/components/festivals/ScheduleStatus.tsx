@@ -24,6 +24,11 @@ export function ScheduleStatus({
     );
   if (error) return <InlineError message={t('festivalHub.loadFailed')} onRetry={retry} />;
   return sessions.length === 0 ? (
-    <EmptyState title={t('festivalHub.emptyTitle')} body={t('festivalHub.emptyBody')} />
+    <EmptyState
+      variant="card"
+      icon="calendar-outline"
+      title={t('festivalHub.emptyTitle')}
+      body={t('festivalHub.emptyBody')}
+    />
   ) : null;
 }

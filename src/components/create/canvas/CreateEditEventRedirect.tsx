@@ -59,6 +59,7 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
       {state === 'loading' && <LoadingState variant="spinner" />}
       {state === 'notOwner' && (
         <EmptyState
+          variant="card"
           icon="lock-closed-outline"
           title={t('create.manageScreen.ownerOnlyTitle')}
           body={t('create.manageScreen.ownerEdit')}
@@ -66,6 +67,7 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
       )}
       {state === 'unread' && (
         <EmptyState
+          variant="card"
           icon="cloud-offline-outline"
           title={t('create.hostStudio.failedTitle')}
           body={t('create.hostStudio.failedBody')}

@@ -37,7 +37,12 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
     return (
       <>
         <PaneScroll>
-          <EmptyState title={t('guestHub.signInTitle')} body={t('guestHub.signInBody')} />
+          <EmptyState
+            variant="card"
+            icon="lock-closed-outline"
+            title={t('guestHub.signInTitle')}
+            body={t('guestHub.signInBody')}
+          />
         </PaneScroll>
         <SignInBar label={t('common.signIn')} target={{ contentType: 'event', contentId: eventId }} />
       </>

@@ -97,6 +97,8 @@ export function EventRoomPeoplePanel({
     <LoadingState variant="spinner" />
   ) : (
     <EmptyState
+      variant="card"
+      icon="people-outline"
       title={t(`eventRoom.people.empty.${shown}`)}
       actionLabel={t('eventRoom.seePeople')}
       onAction={shown !== 'going' && people.going.length > 0 ? () => setShown('going') : undefined}

@@ -88,7 +88,12 @@ export function EventRoomPlansPanel({
       <InlineError message={error} onRetry={() => void refresh()} />
       {isLoading && <LoadingState variant="spinner" />}
       {plans.length === 0 && !isLoading && !error && !isComposing && (
-        <EmptyState title={t('eventRoom.plans.emptyTitle')} body={t('eventRoom.plans.emptyBody')} />
+        <EmptyState
+          variant="card"
+          icon="calendar-outline"
+          title={t('eventRoom.plans.emptyTitle')}
+          body={t('eventRoom.plans.emptyBody')}
+        />
       )}
       {plans.map((plan) => (
         <PlanCard

@@ -91,7 +91,12 @@ export function CrewsScreen() {
       )}
       {isLoading && crews.length + invites.length === 0 && <LoadingState variant="spinner" />}
       {viewerId && !isLoading && !error && crews.length + invites.length === 0 && (
-        <EmptyState icon="people-outline" title={t('crews.emptyTitle')} body={t('crews.emptyBody')} />
+        <EmptyState
+          variant="card"
+          icon="people-outline"
+          title={t('crews.emptyTitle')}
+          body={t('crews.emptyBody')}
+        />
       )}
       {viewerId && (
         <Card style={styles.create}>

@@ -21,6 +21,8 @@ export function PeopleSearch({ query }: { query: string }) {
   if (!isMember) {
     return (
       <EmptyState
+        variant="card"
+        icon="lock-closed-outline"
         title={t('home.searchOverlay.signInForPeople')}
         body={t('home.searchOverlay.signInForPeopleBody')}
         actionLabel={t('common.signIn')}
@@ -29,7 +31,11 @@ export function PeopleSearch({ query }: { query: string }) {
     );
   }
   return normalizePeopleSearchQuery(query).length < PEOPLE_SEARCH_MIN_CHARS ? (
-    <EmptyState {...getSearchEmptyCopy({ category: 'people', hasQuery: false })} />
+    <EmptyState
+      variant="card"
+      icon="people-outline"
+      {...getSearchEmptyCopy({ category: 'people', hasQuery: false })}
+    />
   ) : (
     <DiscoverableUserSearchSection flush query={query} limit={20} testID="search-people" />
   );

@@ -62,6 +62,8 @@ export function SearchEmptyResults({
     if (isAboutTeam) return <AskedTeams search={search} onOpenTeam={onOpenTeam} />;
     return (
       <EmptyState
+        variant="card"
+        icon={isOffline || hasFailed ? 'cloud-offline-outline' : 'search-outline'}
         {...copy}
         actionLabel={canRetry ? t('common.tryAgain') : undefined}
         onAction={canRetry ? retry : undefined}
@@ -91,5 +93,5 @@ export function SearchEmptyResults({
 
 const styles = StyleSheet.create({
   block: { gap: 16 },
-  ways: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -50,7 +50,11 @@ export function TeamSearchSection({ query, window, cityKey, onOpenTeam }: TeamSe
   const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12, window, cityKey });
   if (rows.length === 0)
     return (
-      <EmptyState {...getSearchEmptyCopy({ category: 'teams', hasQuery: query.trim() !== '', query })} />
+      <EmptyState
+        variant="card"
+        icon="search-outline"
+        {...getSearchEmptyCopy({ category: 'teams', hasQuery: query.trim() !== '', query })}
+      />
     );
 
   return (
