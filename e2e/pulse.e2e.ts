@@ -125,6 +125,21 @@ test('offline, Pulse keeps showing the city’s content with a notice, but not a
   await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
 });
 
+test('after a jump to the end of Pulse, the cards that appear there stay in view', async ({
+  page,
+  member: _,
+}) => {
+  const feed = page.getByTestId('pulse-feed');
+  await page.goto('/pulse');
+  await expect(feed.getByRole('heading', { name: 'Curated lists' })).toBeAttached();
+  const end = await feed.evaluate((list) => {
+    list.scrollTop = list.scrollHeight;
+    return list.scrollTop;
+  });
+  await expect(feed.getByRole('article').nth(8)).toBeAttached();
+  expect(await feed.evaluate((list) => list.scrollTop)).toBe(end);
+});
+
 test("friends' RSVPs to an event appear as one line, until the account is switched or the friends are unfollowed", async ({
   backend,
   createMember,

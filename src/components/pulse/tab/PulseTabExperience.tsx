@@ -1,4 +1,4 @@
-import { FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet, type ViewStyle } from 'react-native';
 
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { COVERABLE_LIST } from '@design/layout/coverableList';
@@ -51,6 +51,7 @@ export function PulseTabExperience() {
             guidesCityKey={showsGuides ? (feed.anchor.backendCityKey ?? feed.anchor.cityKey) : null}
           />
         }
+        ListFooterComponentStyle={styles.footer}
         refreshControl={<AppRefreshControl refreshing={feed.isRefreshing} onRefresh={tab.refresh} />}
         initialNumToRender={4}
         maxToRenderPerBatch={4}
@@ -65,4 +66,6 @@ export function PulseTabExperience() {
 
 const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: Spacing.screenPadding, paddingTop: 8 },
+  // A browser keeps a tall footer in view when rows are added above it, and so would skip these rows.
+  footer: { overflowAnchor: 'none' } as ViewStyle,
 });
