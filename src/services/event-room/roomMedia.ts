@@ -44,18 +44,32 @@ export async function fetchEventRoomMedia(eventId: string): Promise<BackendResul
   if (!read.ok) return read;
 
   const { client, fail } = read.data;
-  const readClips = <Columns extends string>(columns: Columns, event: string) =>
+  const readClips = (column: 'event_id' | 'live_session_id', ids: readonly string[]) =>
     client
       .from('pulse_clips')
-      .select(columns)
-      .match({ [event]: eventId, status: 'active', hidden_by_owner: false })
+      .select('*')
+      .in(column, ids)
+      .match({ status: 'active', hidden_by_owner: false })
       .neq('visibility', 'private')
       .order('created_at', { ascending: false })
       .limit(CLIP_LIMIT);
+
+  // The host may link a broadcast to the event only after posting its clips, which then have no event themselves. Read
+  // the broadcasts first, because a join would check the access to every clip in the table.
+  async function readBroadcastClips() {
+    const broadcasts = await client
+      .from('pulse_live_sessions')
+      .select('id')
+      .eq('event_id', eventId)
+      .order('created_at', { ascending: false })
+      .limit(CLIP_LIMIT);
+    const ids = broadcasts.data?.map(({ id }) => id) ?? [];
+    return ids.length > 0 ? readClips('live_session_id', ids) : { data: [], error: broadcasts.error };
+  }
+
   const [own, broadcast, live] = await Promise.all([
-    readClips('*', 'event_id'),
-    // The host may link a broadcast to the event only after posting its clips, which then have no event themselves.
-    readClips('*, live:pulse_live_sessions!inner()', 'live.event_id'),
+    readClips('event_id', [eventId]),
+    readBroadcastClips(),
     fetchActiveLiveSessions({ eventId }),
   ]);
   const error = own.error ?? broadcast.error;
