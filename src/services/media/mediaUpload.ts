@@ -13,6 +13,7 @@ import {
 import { removePrivateMetadata } from '../../../supabase/functions/_shared/privateMetadata';
 import { recordMediaUploadModeration } from './moderationRecord';
 import { removeStorageObjectBestEffort } from './storageCleanup';
+import { storeNewFile } from './storeNewFile';
 import { readLocalMediaUploadBody } from './uploadBody';
 
 type LocalMedia = {
@@ -79,9 +80,11 @@ export async function uploadMedia(
     bucket === UGC_QUARANTINE_BUCKET ? file.bytes : removePrivateMetadata(file.bytes, contentType);
   if (!bytes) return refuse('unreadable', texts.wrongType);
 
-  const { error } = await client.storage
-    .from(bucket)
-    .upload(objectPath, bytes, { contentType, upsert: false });
+  const error = await storeNewFile(
+    client,
+    { bucket, path: objectPath, bytes, contentType },
+    account.isCurrent,
+  );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) {
     const code = classifyStorageUploadError(error.message);

@@ -67,7 +67,7 @@ const readFiles = async () =>
 // The steps: register the upload, upload the file, then confirm it and create the clips.
 test.each([
   ['create_creator_media_upload_intent', 1],
-  ['object/ugc-quarantine', 1],
+  ['object/ugc-quarantine', 2],
   ['publish_pulse_content', 2],
 ])(
   'a capture whose response got lost at "%s" is published once, with its author’s latest choices',

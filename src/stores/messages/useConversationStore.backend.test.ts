@@ -113,6 +113,7 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
   const photo = pick('image/jpeg', await takePhoto());
   const media = { type: 'image', localUri: photo, width: 100, height: 1600 } as const;
   const attemptId = 'a9f0c7d2-3b1e-4c55-8d0a-6f7e21b3c4d5';
+  device.loseReplies('object/message-media', 1);
   const sent = await sendMediaMessage(chat, media, attemptId);
   expect(sent).toMatchObject({
     ok: true,

@@ -103,7 +103,8 @@ test('a save whose photo could not be uploaded counts as failed, although the re
   await signInWithProfile();
   const avatarUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const fanPassport = { ...readProfile().fanPassport, bio: 'Salsa on Sundays', avatarUrl };
-  device.interceptNextRequest('/object/', async () => new Response(null, { status: 503 }));
+  for (const _ of ['first', 'repeated'])
+    device.interceptNextRequest('/object/', async () => new Response(null, { status: 503 }));
   expect(await saveProfileDraft({ fanPassport }, 'fanPassport')).toEqual({
     ok: false,
     message: 'Could not upload avatar right now. Your current photo is unchanged.',

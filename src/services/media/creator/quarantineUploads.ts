@@ -4,11 +4,13 @@ import { mapWithConcurrency } from '@/core/async/mapWithConcurrency';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { captureAccount } from '@/core/session/account';
 import { isPresent } from '@/core/values/lists';
 import { scanFrameObjectPath } from '@/domain/media/creatorMedia';
 import { PULSE_CLIP_MAX_BYTES } from '@/domain/media/mediaBuckets';
 
 import { removeStorageObjectBestEffort } from '../storageCleanup';
+import { storeNewFile } from '../storeNewFile';
 import { readLocalMediaUploadBody } from '../uploadBody';
 
 const FRAMES_AT_ONCE = 2;
@@ -40,6 +42,7 @@ export async function uploadBytesToCreatorMediaPath(file: {
   abortSignal?: AbortSignal;
 }): Promise<BackendResult<{ byteSize: number }>> {
   const { localUri, bucket, path, contentType, abortSignal } = file;
+  const account = captureAccount();
   const client = getSupabaseSafe();
   if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
 
@@ -47,8 +50,9 @@ export async function uploadBytesToCreatorMediaPath(file: {
     const { bytes } = await readLocalMediaUploadBody(localUri, PULSE_CLIP_MAX_BYTES, 'pulse_clip');
     if (abortSignal?.aborted) return uploadAborted();
 
-    const { error } = await client.storage.from(bucket).upload(path, bytes, { contentType, upsert: false });
-    if (error && !/already exists|duplicate|resource already/i.test(error.message)) {
+    const isWanted = () => !abortSignal?.aborted && account.isCurrent();
+    const error = await storeNewFile(client, { bucket, path, bytes, contentType }, isWanted);
+    if (error) {
       return fail.withCode('SUPABASE_ERROR', error.message, {
         ...FALLBACK,
         cause: error,
