@@ -4,7 +4,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectBriefly, expectText, fill, press } from './support/entry';
 import { createGate } from './support/gate';
-import { expect, test } from './support/journey';
+import { expect, loseResponse, test } from './support/journey';
 import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { uniqueName } from './support/members';
 
@@ -45,6 +45,8 @@ test('a listener raises a hand, speaks, is demoted and then removed for good, an
   await press(hosts, 'Start');
   await isInside(hosts);
 
+  for (const step of ['rpc/join_audio_room', 'functions/v1/get-live-join-token'])
+    await speakers.route(`**/${step}*`, loseResponse, { times: 1 });
   await speakers.goto(`/event/${eventId}/comments`);
   await speakers.getByRole('tab', { name: 'Live' }).click();
   await press(speakers, /Before the doors open/);

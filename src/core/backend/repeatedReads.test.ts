@@ -14,6 +14,7 @@ test.each([
   ['GET', '/profiles', true],
   ['HEAD', '/profiles', true],
   ['POST', '/rpc/get_profile_cards?select=id', true],
+  ['POST', '/functions/v1/get-live-join-token', true],
   ['POST', '/profiles', false],
   ['POST', '/rpc/get_or_create_direct_dm_conversation', false],
 ])('after a lost response, %s %s is repeated: %s', async (method, path, isRepeated) => {

@@ -1,4 +1,5 @@
 import { delay } from '../async/timeout';
+import { containsAny } from '../text/words';
 import { connectivityMessageFromUnknown } from './connectivity';
 import { READING_PROCEDURES } from './database.generated';
 
@@ -12,9 +13,11 @@ const LOST_READ = 'LostRead';
 function isRead(input: RequestInfo | URL, method = 'GET'): boolean {
   const address = typeof input === 'string' ? input : '';
   const [, procedure = ''] = /\/rpc\/(\w+)/.exec(address) ?? [];
-  // `object/sign` creates the address of a private file.
   return (
-    ['GET', 'HEAD'].includes(method) || READING_PROCEDURES.has(procedure) || address.includes('/object/sign/')
+    ['GET', 'HEAD'].includes(method) ||
+    READING_PROCEDURES.has(procedure) ||
+    // The address of a private file, and the entry to a broadcast or an audio room.
+    containsAny(address, ['/object/sign/', '/functions/v1/get-live-join-token'])
   );
 }
 

@@ -18,6 +18,7 @@ const app = setUpApp();
 test('opening an audio room twice creates one room, leaving and rejoining at the same time keeps the member in it, and refusals are explained', async () => {
   const eventId = await insertEvent(app.backend);
   const host = await app.signInNewMember();
+  for (const step of ['open', 'join', 'leave', 'close']) device.loseReplies(`${step}_audio_room`, 1);
   const opened = await openAudioRoom({ eventId, title: ' Before the doors open ' });
   const again = await openAudioRoom({ eventId, title: 'Before the doors open' });
   const roomId = opened.ok ? opened.data.id : '';

@@ -1,9 +1,12 @@
+import type { PostgrestSingleResponse } from '@supabase/supabase-js';
+
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { createKeyedQueue } from '@/core/async/queue';
+import type { BackendClient } from '@/core/backend/client';
 import { neverThrowing } from '@/core/backend/neverThrowing';
-import { beginMemberRead, beginRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { withTransientRetry } from '@/core/backend/transientRetry';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { isUuid } from '@/core/text/uuid';
@@ -27,78 +30,60 @@ const REFUSALS: Record<string, TranslationKey> = {
   rate_limited: 'outcomes.waitAMoment',
 };
 
-const explain = ({ message }: { message: string }) => ({ ...FALLBACK, userMessage: REFUSALS[message] });
-
-function write<Data>(
+/** Calls one of the procedures below. They may run twice, so a lost response neither keeps a member out nor in. */
+function change<Answer>(
   action: string,
-  work: (operation: MemberOperation) => Promise<BackendResult<Data>>,
-): Promise<BackendResult<Data>> {
+  call: (client: BackendClient) => PromiseLike<PostgrestSingleResponse<Answer>>,
+): Promise<BackendResult<Answer>> {
   return neverThrowing({ feature, message: `${action}_failed` }, async () => {
-    const operation = await beginWrite({ feature, action });
-    return operation.ok ? work(operation.data) : operation;
+    const write = await beginWrite({ feature, action });
+    if (!write.ok) return write;
+    const { client, account, fail } = write.data;
+    const { data, error } = await withTransientRetry(() => call(client), account.isCurrent);
+    return error
+      ? fail.fromDatabase(error, { ...FALLBACK, userMessage: REFUSALS[error.message] })
+      : createBackendSuccess(data);
   })();
 }
 
-export function openAudioRoom(input: { eventId: string; title: string }): Promise<BackendResult<AudioRoom>> {
-  return write('open', async ({ client, fail }) => {
-    const { data, error } = await client
+/** Returns the member's open room with this title, if there is one. */
+export async function openAudioRoom(input: {
+  eventId: string;
+  title: string;
+}): Promise<BackendResult<AudioRoom>> {
+  const opened = await change('open', (client) =>
+    client
       .rpc('open_audio_room', { p_event_id: input.eventId, p_title: input.title })
       .select(COLUMNS)
-      .single();
-    return error ? fail.fromDatabase(error, explain(error)) : createBackendSuccess(mapAudioRoomRow(data));
-  });
+      .single(),
+  );
+  return mapBackendResult(opened, mapAudioRoomRow);
 }
 
 /** Notifies the host's followers, only once for each room. */
-export function notifyAudioRoomOpened(roomId: string): Promise<BackendResult<null>> {
-  return write('announce', async ({ client, fail }) => {
-    const { error } = await client.rpc('notify_audio_room_opened', { p_room_id: roomId });
-    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
-  });
-}
+export const notifyAudioRoomOpened = (roomId: string) =>
+  change('announce', (client) => client.rpc('notify_audio_room_opened', { p_room_id: roomId }));
 
-export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> {
-  return write('close', async ({ client, fail }) => {
-    const { data, error } = await client.rpc('close_audio_room', { p_room_id: roomId });
-    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(data);
-  });
-}
+export const closeAudioRoom = (roomId: string) =>
+  change('close', (client) => client.rpc('close_audio_room', { p_room_id: roomId }));
 
 // Requests to join or leave run in order. Otherwise, a late request to leave could remove a member who has just
 // rejoined.
 const seats = createKeyedQueue();
 
-export function joinAudioRoom(roomId: string): Promise<BackendResult<null>> {
-  return seats.run(roomId, () =>
-    write('join', async ({ client, fail }) => {
-      const { error } = await client.rpc('join_audio_room', { p_room_id: roomId });
-      return error ? fail.fromDatabase(error, explain(error)) : createBackendSuccess(null);
-    }),
-  );
-}
+export const joinAudioRoom = (roomId: string) =>
+  seats.run(roomId, () => change('join', (client) => client.rpc('join_audio_room', { p_room_id: roomId })));
 
-export function leaveAudioRoom(roomId: string): Promise<BackendResult<null>> {
-  return seats.run(roomId, () =>
-    write('leave', async ({ client, fail }) => {
-      const { error } = await client.rpc('leave_audio_room', { p_room_id: roomId });
-      return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
-    }),
-  );
-}
+export const leaveAudioRoom = (roomId: string) =>
+  seats.run(roomId, () => change('leave', (client) => client.rpc('leave_audio_room', { p_room_id: roomId })));
 
-export function updateAudioRoomSeat(
+export const updateAudioRoomSeat = (
   roomId: string,
   { muted, handRaised }: { muted?: boolean; handRaised?: boolean },
-): Promise<BackendResult<null>> {
-  const seat = { p_room_id: roomId, p_muted: muted, p_hand_raised: handRaised };
-  return write('update_seat', async ({ client, account, fail }) => {
-    const { error } = await withTransientRetry(
-      () => client.rpc('update_my_audio_room_seat', seat),
-      account.isCurrent,
-    );
-    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
-  });
-}
+) =>
+  change('update_seat', (client) =>
+    client.rpc('update_my_audio_room_seat', { p_room_id: roomId, p_muted: muted, p_hand_raised: handRaised }),
+  );
 
 export async function fetchActiveAudioRoomsForEvent(eventId: string): Promise<BackendResult<AudioRoom[]>> {
   const read = beginRead({ feature, action: 'list' });
