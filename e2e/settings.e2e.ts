@@ -12,7 +12,7 @@ import {
   press,
   signInWithPassword,
 } from './support/entry';
-import { expect, test } from './support/journey';
+import { expect, loseResponse, test } from './support/journey';
 import { uniqueName } from './support/members';
 
 async function proveIdentity(page: Page, backend: BackendKit, { email }: Member) {
@@ -117,7 +117,7 @@ test('privacy settings take effect in another browser, and are undone if they ca
   await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
 });
 
-test('a new password needs the code from the mail, and replaces the old one', async ({
+test('a new password needs the code from the mail, even if the answer to the request for it got lost', async ({
   page,
   backend,
   member,
@@ -128,7 +128,9 @@ test('a new password needs the code from the mail, and replaces the old one', as
   await fill(page, 'New password', password);
   await fill(page, 'Confirm password', password);
   await press(page, 'Update password');
+  await page.route('**/auth/v1/otp*', loseResponse, { times: 1 });
   await page.getByRole('dialog').getByRole('button', { name: 'Send verification email' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Not confirmed');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
 
   const { code } = await backend.lastMessage(member.email);

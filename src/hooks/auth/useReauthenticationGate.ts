@@ -57,10 +57,16 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
   const sendReauthentication = () =>
     attempt('send', async () => {
       const result = await beginReauthentication(returnPath);
-      if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), describeAuthFailure(result, t));
-      setHasCode(true);
-      setCodesSent((count) => count + 1);
-      showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
+      const isUnanswered = !result.ok && result.mode === 'unanswered';
+      // After a lost response, the e-mail may have been sent.
+      if (result.ok || isUnanswered) {
+        setHasCode(true);
+        setCodesSent((count) => count + 1);
+      }
+      if (result.ok)
+        return showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
+      const title = t(isUnanswered ? 'errors.unansweredTitle' : 'auth.reauth.sendFailedTitle');
+      return showAppAlert(title, describeAuthFailure(result, t));
     });
 
   async function verifyCode(code: string): Promise<string | undefined> {
