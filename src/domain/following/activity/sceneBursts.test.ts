@@ -37,6 +37,16 @@ test('a scene that has expired, isn’t loaded or belongs to someone else isn’
   expect(groupFollowingSceneActivity(lines, stories, NOW)).toEqual([]);
 });
 
+test('a photo that was published as a scene and a highlight is listed once', () => {
+  const createdAt = '2026-06-11T20:00:01Z';
+  const highlight = { ...scene('a-highlight', '20:00'), sourceActivityType: 'clip', createdAt } as const;
+  const lines = [highlight, scene('a', '20:00'), { ...highlight, id: 'later', createdAt: at('20:30') }];
+  expect(groupFollowingSceneActivity(lines, [story('a')], NOW).map(({ id }) => id)).toEqual([
+    'later',
+    'a@20:00',
+  ]);
+});
+
 test.each([
   ['20:01', '20:04', ['newer']],
   ['20:04', '20:06', ['newer', 'older']],

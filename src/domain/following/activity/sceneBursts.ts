@@ -1,5 +1,5 @@
 import { currentTime } from '@/core/time/clock';
-import { MINUTE_MS } from '@/core/time/durations';
+import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import type { StoryItem } from '@/domain/stories/storyItem';
@@ -12,6 +12,7 @@ type Burst = { newest: Item; newestMs: number; members: Item[] };
 
 const BURST_WINDOW_MS = 45 * MINUTE_MS;
 const REPEAT_BUCKET_MS = 5 * MINUTE_MS;
+const PUBLISHED_TOGETHER_MS = 10 * SECOND_MS;
 
 function toLine({ newest, members }: Burst): Item {
   if (members.length === 1) return newest;
@@ -30,6 +31,12 @@ function repeatKeyOf(item: Item): unknown {
   if (!item.actorUserId || !target || time === null) return item;
   return `${item.actorUserId}:${target}:${Math.floor(time / REPEAT_BUCKET_MS)}`;
 }
+
+/** A member can publish one photo as a scene and a highlight. Each has its own line of activity. */
+const isSamePhoto = (scene: Item, { sourceActivityType, actorUserId, createdAt }: Item) =>
+  sourceActivityType === 'clip' &&
+  actorUserId === scene.actorUserId &&
+  Math.abs((parseInstant(createdAt) ?? NaN) - (parseInstant(scene.createdAt) ?? NaN)) < PUBLISHED_TOGETHER_MS;
 
 /** Groups each member's scenes. A group contains its newest scene and those from the 45 minutes before. */
 export function groupFollowingSceneActivity(
@@ -64,6 +71,9 @@ export function groupFollowingSceneActivity(
     else bursts.push({ newest: item, newestMs: time, members: [item] });
   }
 
-  const ungrouped = others.filter(({ clipId }) => !groupedClipIds.has(clipId));
+  const scenes = bursts.flatMap(({ members }) => members);
+  const ungrouped = others.filter(
+    (item) => !groupedClipIds.has(item.clipId) && !scenes.some((scene) => isSamePhoto(scene, item)),
+  );
   return sortNewestFirst([...uniqueBy(ungrouped, repeatKeyOf), ...bursts.map(toLine)]);
 }
