@@ -75,6 +75,8 @@ declare
     union
     select creator_media_asset_id from public.pulse_posts where id = any (v_ids));
 begin
+  -- To avoid a deadlock, lock the uploads first, as cancel_creator_media_upload_intent does.
+  perform from public.creator_media_assets where id = any (v_assets) order by id for no key update;
   update public.pulse_clips set status = 'removed' where id = any (v_ids);
   update public.pulse_posts set status = 'removed' where id = any (v_ids);
   delete from public.pulse_activity where clip_id = any (v_ids);
