@@ -3,6 +3,16 @@ import { Platform, type TextStyle } from 'react-native';
 /** Each platform's own interface font. On Android, its name is "sans-serif". */
 export const APP_FONT_FAMILY = Platform.OS === 'android' ? 'sans-serif' : 'System';
 
+/**
+ * Returns this platform's font for one of Android's. Browsers draw fonts that they don't know, such as
+ * "sans-serif-black", with a serif font. iOS doesn't know "serif".
+ */
+export function toPlatformFont(androidFont: string): string {
+  if (Platform.OS === 'android') return androidFont;
+  if (androidFont !== 'serif') return APP_FONT_FAMILY;
+  return Platform.OS === 'ios' ? 'ui-serif' : androidFont;
+}
+
 const fontFamily = APP_FONT_FAMILY;
 
 export const TypeScale = {

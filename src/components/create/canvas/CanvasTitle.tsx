@@ -9,11 +9,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { MAX_TITLE_LENGTH } from '@/domain/create/publishReadiness';
-import {
-  CREATE_TITLE_STYLE_OPTIONS,
-  normalizeCreateTitleStyleId,
-  resolveCreateTitleTextStyle,
-} from '@/domain/create/titleStyles';
+import { CREATE_TITLE_STYLE_OPTIONS, normalizeCreateTitleStyleId } from '@/domain/create/titleStyles';
+
+import { buildTitleTextStyle } from '../titleTextStyle';
 
 /** Estimated widths in points, for counting the title's lines. `MARGINS` is the left and the right margin together. */
 const LETTER_WIDTH = 16;
@@ -51,7 +49,7 @@ export function CanvasTitle({ fieldRef, draft, isInvalid, onChange }: CanvasTitl
         submitBehavior="blurAndSubmit"
         // On phones, the field grows by itself, and this would be its limit.
         numberOfLines={Platform.OS === 'web' ? Math.ceil((shown.length + 1) / lineLength) : undefined}
-        style={[styles.title, resolveCreateTitleTextStyle(styleId)]}
+        style={[styles.title, buildTitleTextStyle(styleId)]}
         testID="event-canvas-title"
       />
       <ChipGroup

@@ -11,12 +11,12 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { formatCreateRsvpDeadlineSummary } from '@/domain/create/rsvpDeadline';
 import { TEXT_EXTRAS } from '@/domain/create/textExtras';
-import { resolveCreateTitleTextStyle } from '@/domain/create/titleStyles';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
 import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
 import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
+import { buildTitleTextStyle } from '../titleTextStyle';
 import { DraftCover } from './DraftCover';
 
 const MAX_VIBES = 4;
@@ -52,7 +52,7 @@ export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
       <Text
         role="heading"
         variant="sectionHeading"
-        style={resolveCreateTitleTextStyle(draft.titleStyleId, { size: 'preview' })}
+        style={buildTitleTextStyle(draft.titleStyleId, { size: 'preview' })}
       >
         {title}
       </Text>

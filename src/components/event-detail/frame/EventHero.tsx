@@ -11,6 +11,7 @@ import { withAlpha } from '@design/tokens/colorValue';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { buildTitleTextStyle } from '@/components/create/titleTextStyle';
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { readStringList } from '@/core/values/read';
 import {
@@ -18,7 +19,7 @@ import {
   resolveEventPresentationTheme,
   resolveEventTheme,
 } from '@/domain/create/eventPresentation';
-import { readTitleStyleIdFromSourcePayload, resolveCreateTitleTextStyle } from '@/domain/create/titleStyles';
+import { readTitleStyleIdFromSourcePayload } from '@/domain/create/titleStyles';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { isDisplayableEventTrustBadge } from '@/domain/events/trust/trustBadge';
@@ -119,7 +120,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           color="v3PhotoText"
           numberOfLines={5}
           onLayout={() => recordNotificationEventMilestone('title_layout', eventId)}
-          style={titleStyleId && resolveCreateTitleTextStyle(titleStyleId, { size: 'inherit' })}
+          style={titleStyleId && buildTitleTextStyle(titleStyleId, { size: 'inherit' })}
         >
           {title}
         </Text>
