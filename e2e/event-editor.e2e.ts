@@ -67,6 +67,8 @@ test('an event with many details survives a reload and a lost reply, and its pag
     'Noor Quill',
   ])
     await expectText(page, shown);
+  // The host has given the cost, so the page doesn't say that it is unknown.
+  await expect(page.getByTestId('event-admission-questions')).toHaveCount(0);
 });
 
 test('after each mistake, the editor leads to the field with the mistake, and the chosen poster is on the event’s card', async ({

@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { currentSessionOwnerId } from '@/core/session/account';
 import { unique } from '@/core/values/lists';
+import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { normalizeOrganizerSuggestionLabel } from '@/domain/events/sources/organizers';
@@ -29,6 +30,11 @@ export function EventTicketsSection({
   const organizerName = normalizeOrganizerSuggestionLabel(event.organizerName);
   const { ticketLink, detailsLink, additionalTicketLinks } = resolveEventExternalLinks(event);
 
+  // Don't say that the costs are unknown if the host has given them, or if the event is private.
+  const { cost } = readCreateEventAttendeeExtras(event.sourcePayload);
+  const hasQuestions = ticketLink !== null || (cost === undefined && event.audience !== 'private');
+  if (!hasQuestions && !detailsLink && additionalTicketLinks.length === 0) return null;
+
   async function open({ sourceUrl }: EventTicketLink, clickType: 'ticket' | 'details') {
     recordEventClickAsync({ eventId, userId: currentSessionOwnerId(), clickType });
     if (clickType === 'ticket') recordEventTicketClick(eventId);
@@ -37,12 +43,14 @@ export function EventTicketsSection({
 
   return (
     <View style={styles.section}>
-      <EventAdmissionQuestionsSection
-        compact
-        hasTicketLink={ticketLink !== null}
-        minimumAge={resolveConfirmedEventMinimumAge(event.sourcePayload)}
-        onAskEventChat={onAskEventChat}
-      />
+      {hasQuestions && (
+        <EventAdmissionQuestionsSection
+          compact
+          hasTicketLink={ticketLink !== null}
+          minimumAge={resolveConfirmedEventMinimumAge(event.sourcePayload)}
+          onAskEventChat={onAskEventChat}
+        />
+      )}
       {ticketLink && (
         <>
           <EventActionButton
