@@ -128,23 +128,34 @@ export const reportConversation = neverThrowing(
   },
 );
 
-export const deleteOwnMessage = neverThrowing(
-  { feature: 'dm', message: 'dm_delete_message_failed' },
-  async (messageId: string): Promise<BackendResult<{ deleted: true }>> => {
-    const write = await begin('deleteMessage');
-    if (!write.ok) return write;
+async function deleteMessage(
+  message: { id: string } | { client_mutation_id: string },
+): Promise<BackendResult<{ deleted: true }>> {
+  const write = await begin('deleteMessage');
+  if (!write.ok) return write;
 
-    const { client, userId, fail } = write.data;
-    if (!isUuid(messageId)) return fail.invalid('invalid_message_id', { recoverable: false });
-    const { data, error } = await client
+  const { client, userId, fail } = write.data;
+  if ('id' in message && !isUuid(message.id))
+    return fail.invalid('invalid_message_id', { recoverable: false });
+  const { data, error } = await beSure(() =>
+    client
       .from('dm_messages')
       .update({ deleted_at: nowIso() })
-      .match({ id: messageId, sender_id: userId })
+      .match({ ...message, sender_id: userId })
       .is('deleted_at', null)
-      .select('media_path');
-    if (error) return fail.fromDatabase(error);
-    const path = data[0]?.media_path;
-    if (path) void removeStorageObjectBestEffort(MESSAGE_MEDIA_BUCKET, path);
-    return createBackendSuccess({ deleted: true });
-  },
+      .select('media_path'),
+  );
+  if (error) return fail.fromDatabase(error);
+  const path = data?.[0]?.media_path;
+  if (path) void removeStorageObjectBestEffort(MESSAGE_MEDIA_BUCKET, path);
+  return createBackendSuccess({ deleted: true });
+}
+
+const DELETE_FAILED = { feature: 'dm', message: 'dm_delete_message_failed' };
+
+export const deleteOwnMessage = neverThrowing(DELETE_FAILED, (id: string) => deleteMessage({ id }));
+
+/** For a message that may have been sent although its response got lost. */
+export const withdrawMessage = neverThrowing(DELETE_FAILED, (clientMutationId: string) =>
+  deleteMessage({ client_mutation_id: clientMutationId }),
 );

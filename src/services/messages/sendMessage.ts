@@ -4,6 +4,7 @@ import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logDmSend } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
@@ -47,11 +48,16 @@ function describe(options: DmSendOptions, clientMutationId: string): NonNullable
 type MessageInsert = { conversation_id: string; body: string; metadata: NonNullable<Json> };
 
 async function storeMessage(write: MemberOperation, row: { client_mutation_id: string } & MessageInsert) {
-  const inserted = await write.client
-    .from('dm_messages')
-    .insert({ ...row, sender_id: write.userId })
-    .select(MESSAGE_COLUMNS)
-    .single();
+  const { client, userId, account } = write;
+  const inserted = await withTransientRetry(
+    () =>
+      client
+        .from('dm_messages')
+        .insert({ ...row, sender_id: userId })
+        .select(MESSAGE_COLUMNS)
+        .single(),
+    account.isCurrent,
+  );
   return isUniqueViolation(inserted.error) ? findSentMessage(write, row.client_mutation_id) : inserted;
 }
 

@@ -41,7 +41,7 @@ test('if only the message of a story reply was refused, sending the reply again 
     .from('profiles')
     .upsert({ id: author.id, direct_message_audience: 'everyone' })
     .throwOnError();
-  device.loseReplies('POST /rest/v1/dm_messages', 1);
+  device.loseReplies('POST /rest/v1/dm_messages', 2);
   const unheard = await sendReply(reply);
   expect(!unheard.ok && explainSceneReplyFailure(unheard.error)).toMatchObject({
     userMessage: expect.stringContaining('may have worked'),

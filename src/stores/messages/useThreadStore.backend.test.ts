@@ -64,8 +64,27 @@ test('a failed message is sent once when it is retried, and a refused message sh
     canRetry: false,
     userMessage: expect.stringContaining('not allowed'),
   });
-  if (refused) store().discardMessage(refused);
+  if (refused) await store().discardMessage(refused);
   expect(shown()).toEqual([['On my way', 'sent']]);
+});
+
+test('a message that arrived although its response got lost is taken back when its sender removes it', async () => {
+  const { friend, chat, shown } = await openChat();
+  await store().loadThread(chat);
+  device.loseReplies('POST /rest/v1/dm_messages', 2);
+  expect(await store().send(chat, { text: 'Oops, wrong person' })).toBe(false);
+  const [unheard] = selectThread(store(), chat).messages;
+  if (!unheard) throw new Error('Nothing to remove');
+
+  app.goOffline();
+  expect(await store().discardMessage(unheard)).toMatchObject({ ok: false });
+  expect(shown()).toEqual([['Oops, wrong person', 'failed']]);
+  app.goOnline();
+  expect(await store().discardMessage(unheard)).toMatchObject({ ok: true });
+  await store().loadThread(chat);
+  expect(shown()).toEqual([]);
+  const { data } = await friend.client.from('dm_messages').select('body').is('deleted_at', null);
+  expect(data).toEqual([]);
 });
 
 test('text messages arrive in the order in which they were written', async () => {
