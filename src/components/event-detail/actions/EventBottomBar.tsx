@@ -115,5 +115,5 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: -4, marginHorizontal: -6 },
-  primary: { minWidth: '30%', marginHorizontal: 6, paddingHorizontal: 10 },
+  primary: { minWidth: '30%', maxWidth: '34%', marginHorizontal: 6, paddingHorizontal: 10 },
 });

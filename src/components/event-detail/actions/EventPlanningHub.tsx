@@ -98,7 +98,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               icon={CHOICE_ICONS[intent]}
               label={t(
                 intent === 'going' && rsvp.isWaitlisted
-                  ? 'eventDetail.rsvp.joinWaitlist'
+                  ? 'eventDetail.bar.waitlist'
                   : `eventPlanningHub.choices.${intent}`,
               )}
               variant={selection === intent ? 'primary' : 'secondary'}

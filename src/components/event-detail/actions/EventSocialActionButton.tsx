@@ -66,7 +66,9 @@ export function EventSocialActionButton({
 
 const styles = StyleSheet.create({
   button: {
-    flex: 1,
+    // Without a fixed basis, a long label gets more of the row than a short one.
+    flexGrow: 1,
+    flexShrink: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 3,
