@@ -28,8 +28,11 @@ export function CityClusterMarkers({ clusters, onSelectCluster }: CityClusterMar
   const { placed, crowded } = layOutFlatMarkers(clusters, size);
 
   return (
-    <>
-      <View style={styles.map} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+    <ScrollView>
+      <View
+        style={[styles.map, { height: Math.min(window.width / 2, window.height / 5) }]}
+        onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      >
         {crowded.map(({ cluster, x, y }) => (
           <View key={cluster.id} style={[styles.dot, { left: x, top: y }]} />
         ))}
@@ -42,12 +45,12 @@ export function CityClusterMarkers({ clusters, onSelectCluster }: CityClusterMar
           />
         ))}
       </View>
-      <ScrollView style={styles.list} contentContainerStyle={styles.pills}>
+      <View style={styles.pills}>
         {crowded.map((marker) => (
           <MarkerPill key={marker.cluster.id} marker={marker} onSelect={onSelectCluster} />
         ))}
-      </ScrollView>
-    </>
+      </View>
+    </ScrollView>
   );
 }
 
@@ -79,7 +82,7 @@ function MarkerPill({
 }
 
 const styles = StyleSheet.create({
-  map: { flex: 1, marginVertical: 12, backgroundColor: MAP_GLOBE_VISUAL.background },
+  map: { marginVertical: 12, backgroundColor: MAP_GLOBE_VISUAL.background },
   dot: {
     position: 'absolute',
     width: DOT_SIZE,
@@ -87,7 +90,6 @@ const styles = StyleSheet.create({
     borderRadius: DOT_SIZE / 2,
     backgroundColor: Colors.v3PhotoAccent,
   },
-  list: { flex: 1 },
   pills: {
     flexDirection: 'row',
     flexWrap: 'wrap',

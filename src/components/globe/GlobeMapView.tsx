@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   fallback: { flex: 1, paddingTop: CHROME_HEIGHT, backgroundColor: MAP_DARK_STYLE.background },
   notice: { marginHorizontal: Spacing.screenPadding },
   // Not at the bottom, where the map's controls would cover it.
-  retry: { alignSelf: 'flex-end', marginHorizontal: Spacing.screenPadding, marginBottom: 12 },
+  retry: { alignSelf: 'flex-end', marginHorizontal: Spacing.screenPadding },
 });
