@@ -174,8 +174,8 @@ describe('keys and names', () => {
   it("translates an address's country, but not a venue of that name", async () => {
     await syncI18nLocaleResources('es');
     const localize = (address: string) => localizeAddress(address, 'nyc-new-jersey', translatorFor('es'));
-    expect(localize('29 Franklin St, New York, New York, United States')).toBe(
-      '29 Franklin St, Nueva York, Nueva York, Estados Unidos',
+    expect(localize('29 Franklin St, New York, New York 10001, United States')).toBe(
+      '29 Franklin St, Nueva York, Nueva York 10001, Estados Unidos',
     );
     expect(localize('Mexico')).toBe('Mexico');
   });

@@ -39,6 +39,9 @@ export function localizeStoredCityName(
   return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 
+/** For example "New York 10001" or "06000 Mexico City". */
+const WITH_POSTCODE = /^(\d{5} )?(.+?)( \d{5})?$/;
+
 /** The stored address, with the names of its city and country translated for the reader. */
 export function localizeAddress(
   address: string,
@@ -47,11 +50,14 @@ export function localizeAddress(
 ): string {
   return address
     .split(', ')
-    .map((part, index, { length }) =>
-      index > 0 && index === length - 1
-        ? translateKnownCopy(localizeStoredCityName(part, cityKey, translate), translate)
-        : localizeStoredCityName(part, cityKey, translate),
-    )
+    .map((part, index, { length }) => {
+      const localized = part.replace(
+        WITH_POSTCODE,
+        (_, before = '', name: string, after = '') =>
+          `${before}${localizeStoredCityName(name, cityKey, translate)}${after}`,
+      );
+      return index > 0 && index === length - 1 ? translateKnownCopy(localized, translate) : localized;
+    })
     .join(', ');
 }
 
