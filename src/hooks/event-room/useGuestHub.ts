@@ -2,15 +2,23 @@ import { useRef, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { BackendResult } from '@/core/backend/result';
+import type { BackendError, BackendResult } from '@/core/backend/result';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isOneOf } from '@/core/values/read';
+import type { GuestHub } from '@/domain/event-room/guestHub';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { recheckRoomOnRefusal } from './recheckRoomOnRefusal';
+
+interface WriteOptions {
+  onSaved?: () => void;
+  /** Whether the hub shows that the change was stored. This ends the error of a write whose response got lost. */
+  isStored?: (hub: GuestHub) => boolean;
+}
+type WriteFailure = Pick<BackendError, 'userMessage' | 'isUnanswered'> & Pick<WriteOptions, 'isStored'>;
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
@@ -26,15 +34,19 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     isInView: isVisible,
     reloadOn: [subscribeToMinuteTicks],
   });
-  const [writeError, setWriteError] = useState<string | null>(null);
+  const [failedWrite, setFailedWrite] = useState<WriteFailure | null>(null);
   const [isSaving, setIsSaving] = useState(false);
   const isWriting = useRef(false);
+  if (hub && failedWrite?.isUnanswered && failedWrite.isStored?.(hub)) setFailedWrite(null);
 
-  async function runWrite(write: () => Promise<BackendResult<unknown>>, onSaved?: () => void) {
+  async function runWrite(
+    write: () => Promise<BackendResult<unknown>>,
+    { onSaved, isStored }: WriteOptions = {},
+  ) {
     if (isWriting.current) return;
     isWriting.current = true;
     setIsSaving(true);
-    setWriteError(null);
+    setFailedWrite(null);
     try {
       // The action type decides the text of the sign-in prompt. The one for comments, "Sign in to join the
       // conversation", fits all changes in the hub.
@@ -43,12 +55,12 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
         onSaved?.();
         showToast(t('guestHub.saved'));
       } else if (result) {
-        setWriteError(result.error.userMessage);
+        setFailedWrite({ ...result.error, isStored });
       }
       // If a write is refused, the hub has often changed, so reload it after a failure too.
       if (result) await reload();
     } catch {
-      setWriteError(t('guestHub.failed'));
+      setFailedWrite({ userMessage: t('guestHub.failed') });
     }
     isWriting.current = false;
     setIsSaving(false);
@@ -63,10 +75,10 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
 
   return {
     hub,
-    error: writeError ?? readError,
+    error: failedWrite?.userMessage ?? readError,
     isSaving,
     reload: () => {
-      setWriteError(null);
+      setFailedWrite(null);
       return reload();
     },
     runWrite,

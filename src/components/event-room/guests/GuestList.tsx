@@ -101,7 +101,9 @@ export function GuestList({
   const viewerId = useSessionOwnerId();
   const ordered = useRequestsFirst(guests);
   const review = (guest: Guest) => (approve: boolean) =>
-    void writer.runWrite(() => submitGuestReview(eventId, guest, approve));
+    void writer.runWrite(() => submitGuestReview(eventId, guest, approve), {
+      isStored: (hub) => hub.guests.every(({ id, approval }) => id !== guest.id || approval !== 'pending'),
+    });
   const note = guestListHidden
     ? t('guestHub.listHidden')
     : guests.length === 0

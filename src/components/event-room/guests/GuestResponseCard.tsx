@@ -74,7 +74,7 @@ function GuestResponseForm({
   function save() {
     const isPartyFit = validateGuestResponse(form.status, form.plusOnes, plusOnesAllowed);
     const edits = isPartyFit ? edited : { ...edited, plusOnes: 0 };
-    void writer.runWrite(() => submitGuestResponse(eventId, edits), onClose);
+    void writer.runWrite(() => submitGuestResponse(eventId, edits), { onSaved: onClose });
   }
 
   return (

@@ -49,10 +49,10 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
             label={t('guestHub.publish')}
             disabled={!body || writer.isSaving}
             onPress={() =>
-              void writer.runWrite(
-                () => publishHostUpdate(eventId, body, draft.id),
-                () => setDraft(startDraft()),
-              )
+              void writer.runWrite(() => publishHostUpdate(eventId, body, draft.id), {
+                onSaved: () => setDraft(startDraft()),
+                isStored: (hub) => hub.updates.some(({ id }) => id === draft.id),
+              })
             }
           />
         </>
