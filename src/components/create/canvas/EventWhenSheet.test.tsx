@@ -4,7 +4,12 @@ import { EventWhenSheet } from './EventWhenSheet';
 
 jest.useFakeTimers();
 
-it('a typed start moves the suggested end with it', async () => {
+it.each([
+  ['20:10', '20:10', '22:10'],
+  ['8:30', '08:30', '10:30'],
+  ['08:30 pm', '20:30', '22:30'],
+  ['12:15 AM', '00:15', '02:15'],
+])('a start typed as %p moves the suggested end with it', async (typed, startTime, endTime) => {
   const onDone = jest.fn();
   render(
     <EventWhenSheet
@@ -20,7 +25,7 @@ it('a typed start moves the suggested end with it', async () => {
   const start = screen.getByTestId('event-when-typed-startTime');
   const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime });
   await user.clear(start);
-  await user.type(start, '20:10');
+  await user.type(start, typed);
   fireEvent.press(screen.getByTestId('event-when-done'));
-  expect(onDone).toHaveBeenCalledWith({ date: '2031-08-07', startTime: '20:10', endTime: '22:10' });
+  expect(onDone).toHaveBeenCalledWith({ date: '2031-08-07', startTime, endTime });
 });

@@ -18,6 +18,7 @@ import {
   finishWhen,
   formatCreateWhenSummary,
   moveStart,
+  readTypedTime,
 } from '@/domain/create/when/eventWhen';
 
 import { MonthCalendar } from '../form/MonthCalendar';
@@ -101,16 +102,11 @@ function WhenForm({
       {isTyping ? (
         <View style={styles.row}>
           {(['startTime', 'endTime'] as const).map((key) => (
-            <TextField
+            <TypedTime
               key={key}
               label={t(`create.whenSheet.${key}`)}
-              placeholder="19:00"
               value={when[key]}
-              onChangeText={(time) => changeTime(key, time)}
-              maxLength={5}
-              // A numeric keyboard has no colon.
-              keyboardType="numbers-and-punctuation"
-              style={styles.fill}
+              onChange={(time) => changeTime(key, time)}
               testID={`event-when-typed-${key}`}
             />
           ))}
@@ -141,6 +137,33 @@ function WhenForm({
         testID="event-when-done"
       />
     </>
+  );
+}
+
+interface TypedTimeProps {
+  label: string;
+  value: string;
+  onChange: (time: string) => void;
+  testID: string;
+}
+
+/** Keeps the text as typed, for example "8:30 pm", until `value` is another time. */
+function TypedTime({ value, onChange, ...props }: TypedTimeProps) {
+  const [text, setText] = useState(value);
+  return (
+    <TextField
+      {...props}
+      placeholder="19:00"
+      value={readTypedTime(text) === value ? text : value}
+      onChangeText={(typed) => {
+        setText(typed);
+        onChange(readTypedTime(typed));
+      }}
+      maxLength={10}
+      // A numeric keyboard has no colon.
+      keyboardType="numbers-and-punctuation"
+      style={styles.fill}
+    />
   );
 }
 

@@ -5,7 +5,11 @@ import { addDaysToDayKey, parseDayKey } from '@/core/time/calendarDays';
 import { currentTime } from '@/core/time/clock';
 import { parseClockFields, readClockFields } from '@/core/time/clockFields';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
+import {
+  CREATE_DATE_ISO_REGEX,
+  formatMinutesOfDay,
+  isValidCreateTimeHHmm,
+} from '@/domain/events/time/createClock';
 import {
   applyCreateStartTimeUpdate,
   hasValidCreateEventSchedule,
@@ -18,6 +22,8 @@ import { nextCreateWhenTimeSlot } from '../timeSlots';
 import { formatDay } from './monthGrid';
 
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
+
+const TYPED_TIME = /^([01]?\d|2[0-3]):([0-5]\d)(?: *([ap])\.?m?\.?)?$/i;
 
 type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
 
@@ -45,6 +51,14 @@ export function finishWhen(
     parseClockFields({ date: day, time: start }, timeZone) &&
     parseClockFields({ date: endDay, time: when.endTime }, timeZone);
   return exists === null ? 'skippedTime' : when;
+}
+
+/** Reads "8:30" and "8:30 pm" too. Any other text stays as it is, because it may not be complete yet. */
+export function readTypedTime(text: string): string {
+  const [, hour, minute, period] = TYPED_TIME.exec(text.trim()) ?? [];
+  if (!hour) return text;
+  const hours = period && Number(hour) <= 12 ? (Number(hour) % 12) + (/p/i.test(period) ? 12 : 0) : Number(hour);
+  return formatMinutesOfDay(hours * 60 + Number(minute));
 }
 
 export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextStartTime: string) {
