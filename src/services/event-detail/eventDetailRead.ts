@@ -1,16 +1,34 @@
+import type { BackendClient } from '@/core/backend/client';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
-import { readOneOf } from '@/core/values/read';
+import { readArray, readOneOf, readRecord } from '@/core/values/read';
 import { readHereNowCount } from '@/domain/event-detail/checkInState';
 import { type EventDetail, mapEventDetail } from '@/domain/event-detail/eventDetail';
 import { resolveMyPlansRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { readOrEmpty } from '@/services/entities/readOrEmpty';
+import { readProfileCards } from '@/services/profile/profileCards';
 
 const DETAIL_COLUMNS =
   '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng), matches(source_name, match_number)';
+
+/** The event stores each co-host's name from the day it was saved. Members may have changed their names since then. */
+async function updateCoHostNames(client: BackendClient, event: EventDetail): Promise<EventDetail> {
+  const { sourcePayload } = event;
+  const people = readArray(sourcePayload?.coHostPeople).map(readRecord);
+  if (people.length === 0) return event;
+  const { data } = await readProfileCards(
+    client,
+    people.map(({ userId }) => userId),
+  );
+  const coHostPeople = people.map((person) => {
+    const displayName = data.find(({ id }) => id === person.userId)?.display_name?.trim();
+    return displayName ? { ...person, displayName } : person;
+  });
+  return { ...event, sourcePayload: { ...sourcePayload, coHostPeople } };
+}
 
 /**
  * Null if the event doesn't exist or the viewer may not see it.
@@ -49,7 +67,7 @@ export async function fetchEventDetail(
     const successor = await fetchEventDetail(standingId, [...mergedIds, eventId]);
     if (!successor.ok || successor.data) return successor;
   }
-  return createBackendSuccess(detail);
+  return createBackendSuccess(detail && (await updateCoHostNames(client, detail)));
 }
 
 export function fetchIsEventPromoter(eventId: string, userId: string): Promise<boolean> {

@@ -9,6 +9,7 @@ import { fetchArtistsForEvent } from '@/services/entities/eventCredits';
 import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 import { fetchMyEventAttendance, recordMyEventAttendance } from './attendance';
+import { fetchEventDetail } from './eventDetailRead';
 import { fetchMyPlansSnapshot } from './myPlansSnapshot';
 
 const app = setUpApp();
@@ -51,6 +52,21 @@ test('repeated views by a member count once, and strangers can neither see a pri
     client.from('event_clicks').insert({ event_id, user_id, click_type: 'ticket' });
   const answers = await Promise.all([click(open), click(closed), click(open, other.id)]);
   expect(answers.map(({ error }) => error?.code)).toEqual([undefined, '42501', '42501']);
+});
+
+test("a co-host's new name replaces the one stored with the event, and a typed name stays", async () => {
+  const { id: userId } = await app.backend.createMember();
+  await app.backend.sql(`insert into profiles (id, display_name) values ($1, 'Chloé')`, [userId]);
+  const coHostPeople = [
+    { userId, displayName: 'Chloe' },
+    { userId: 'custom:ana', displayName: 'Ana' },
+  ];
+  const eventId = await insertEvent(app.backend, { source_payload: { coHostPeople } });
+  const event = await fetchEventDetail(eventId);
+  expect(event.ok && event.data?.sourcePayload?.coHostPeople).toMatchObject([
+    { displayName: 'Chloé' },
+    { displayName: 'Ana' },
+  ]);
 });
 
 test('a line-up is in billing order, without inactive artists', async () => {
