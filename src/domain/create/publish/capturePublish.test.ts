@@ -48,7 +48,7 @@ test('the success screen tells the state of a capture and leads to it, but is sk
   expect(describe('published')).toMatchObject({
     variant: 'photo_scene',
     title: 'Scene posted',
-    subtitle: 'Your Scene is now visible in Scenes, Miami, and Your profile.',
+    subtitle: 'Your Scene is now visible in Scenes, Miami, and your profile.',
   });
   expect(describe('human_review').title).toBe('Scene submitted');
   expect(describe('rejected').title).toBe('Not approved');

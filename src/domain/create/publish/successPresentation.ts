@@ -55,7 +55,10 @@ function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof RE
     const [submitted, body] = REVIEW_TEXTS[variant];
     return { title: CREATE_PUBLISH_SUCCESS_COPY[submitted], subtitle: CREATE_PUBLISH_SUCCESS_COPY[body] };
   }
-  const labels = outcome.visibleSurfaces?.map(({ label }) => label) ?? [];
+  const labels =
+    outcome.visibleSurfaces?.map(({ id, label }) =>
+      id === 'profile' ? t('create.success.ownProfile') : label,
+    ) ?? [];
   return { title, subtitle: buildVisibleInSubtitle(t(`create.success.nouns.${variant}`), labels) };
 }
 
