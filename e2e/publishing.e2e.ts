@@ -93,7 +93,7 @@ test('a capture is published once and with the latest choices, whichever request
   }
   await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
   await press(page, 'Retry upload');
-  await expectText(page, 'Your Scene is now visible in Your profile.');
+  await expectText(page, 'Your Scene is now visible in your profile.');
 
   await other.goto('/pulse/highlights');
   await expectText(other, 'Highlights');
@@ -245,7 +245,7 @@ test('a cancelled scene is neither posted nor reported as failed, even if the ne
   await page.getByTestId('story-publish-cancel').click();
   await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
   await page.getByTestId('story-publish').click();
-  await expectText(page, 'Your Scene is now visible in Your profile.');
+  await expectText(page, 'Your Scene is now visible in your profile.');
 
   const withdrawn = page.waitForResponse('**/rpc/cancel_creator_media_upload_intent*');
   uploads.resolve();
@@ -341,7 +341,7 @@ test('members find their private photos in their list of media, and can delete n
   await pickPhoto(page);
   await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
   await page.getByTestId('story-publish').click();
-  await expectText(page, 'Your Scene is now visible in Your profile.');
+  await expectText(page, 'Your Scene is now visible in your profile.');
 
   await page.goto('/events-media');
   await page.getByRole('tab', { name: 'Media' }).click();

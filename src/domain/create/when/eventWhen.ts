@@ -57,7 +57,8 @@ export function finishWhen(
 export function readTypedTime(text: string): string {
   const [, hour, minute, period] = TYPED_TIME.exec(text.trim()) ?? [];
   if (!hour) return text;
-  const hours = period && Number(hour) <= 12 ? (Number(hour) % 12) + (/p/i.test(period) ? 12 : 0) : Number(hour);
+  const hours =
+    period && Number(hour) <= 12 ? (Number(hour) % 12) + (/p/i.test(period) ? 12 : 0) : Number(hour);
   return formatMinutesOfDay(hours * 60 + Number(minute));
 }
 
