@@ -116,7 +116,7 @@ test('a full event offers its waitlist', async ({ page, member: _, backend, crea
   await expectText(page, '1 person plans to be there');
 
   await expect(page.getByTestId('event-bar-going')).toHaveText('Waitlist');
-  await press(page, 'Join the waitlist');
+  await page.getByTestId('event-rsvp-going').click();
   await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
   await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
   await expectGoing(page, 1);
