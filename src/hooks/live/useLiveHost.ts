@@ -51,9 +51,9 @@ import { fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { ensureGoLiveMediaPermissions } from '@/services/media/goLivePermissions';
 import { beginPublicationAttempt } from '@/services/pulse/content/publications';
-import { useWithdrawalStore } from '@/stores/create/publishing/useWithdrawalStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 import { useLiveClips } from './useLiveClips';
 import { useLiveHostPhase } from './useLiveHostPhase';

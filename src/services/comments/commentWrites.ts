@@ -3,6 +3,7 @@ import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -48,7 +49,7 @@ async function storeComment(
   const body = trimToEmpty(input.body);
   const parentCommentId = input.parentCommentId ?? null;
 
-  const inserted = await client.from('content_comments').insert({
+  const row = {
     ...attempt,
     content_type: input.contentType,
     content_id: input.contentId,
@@ -58,7 +59,11 @@ async function storeComment(
     media_type: input.mediaType ?? (input.pendingMedia ? 'image' : null),
     media_width: input.mediaWidth ?? null,
     media_height: input.mediaHeight ?? null,
-  });
+  };
+  const inserted = await withTransientRetry(
+    () => client.from('content_comments').insert(row),
+    account.isCurrent,
+  );
   if (!account.isCurrent()) return fail.accountChanged();
   if (inserted.error && !isUniqueViolation(inserted.error)) {
     const failure = classifyCommentBackendError(fail, inserted.error);
@@ -173,5 +178,22 @@ export const deleteComment = neverThrowing(
       ),
     );
     return createBackendSuccess({ removed: true });
+  },
+);
+
+/** For a comment that may have been stored although its response got lost. */
+export const withdrawComment = neverThrowing(
+  { feature: 'comment', message: 'delete_comment_failed' },
+  async (clientMutationId: string): Promise<BackendResult<unknown>> => {
+    const read = await beginCommentWrite('deleteComment');
+    if (!read.ok) return read;
+    const { client, userId, fail } = read.data;
+    const { data, error } = await client
+      .from('content_comments')
+      .select('id')
+      .match({ user_id: userId, client_mutation_id: clientMutationId })
+      .maybeSingle();
+    if (error) return fail.fromDatabase(error);
+    return data ? deleteComment(data.id) : createBackendSuccess(null);
   },
 );

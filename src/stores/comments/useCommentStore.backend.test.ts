@@ -56,6 +56,18 @@ test('a comment that was sent offline is shown as failed, and is stored only onc
   });
 });
 
+test('a comment that was stored although its response got lost is deleted when its author discards it', async () => {
+  const { target, shown, stored } = await openEvent();
+  device.loseReplies('POST /rest/v1/content_comments', 2);
+  await store().addComment({ ...target, body: 'Typo typo' });
+  const [unheard] = shown();
+  expect([unheard?.delivery, await stored()]).toEqual(['failed', [{ body: 'Typo typo' }]]);
+
+  await store().deleteComment(unheard?.id ?? '');
+  expect(shown()).toEqual([]);
+  await eventually(async () => expect(await stored()).toEqual([]));
+});
+
 test.each([
   ['a banned word', { body: 'just KYS.' }, {}, 'policy'],
   [

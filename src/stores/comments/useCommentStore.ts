@@ -24,6 +24,7 @@ import { discardCommentMedia } from '@/services/comments/commentMediaUpload';
 import { fetchComments } from '@/services/comments/commentReads';
 import { createComment, deleteComment } from '@/services/comments/commentWrites';
 import { addShadowDelta, trackChange } from '@/stores/social/contentShadow';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 import { buildOptimisticComment } from './optimisticComment';
 
@@ -267,6 +268,10 @@ export const useCommentStore = create<CommentState>((set, get) => {
       save(without(commentId));
       if (comment?.delivery === 'failed') {
         discardCommentMedia(comment.pendingMedia);
+        // The comment may have been stored, and only the response got lost.
+        const { clientMutationId } = comment;
+        if (clientMutationId)
+          void useWithdrawalStore.getState().withdraw({ type: 'comment', clientMutationId });
         return true;
       }
 

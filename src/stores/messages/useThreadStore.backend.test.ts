@@ -4,6 +4,7 @@ import { device } from '@dev/testing/device';
 
 import { delay } from '@/core/async/timeout';
 import { getOrCreateDirectConversation } from '@/services/messages/conversations';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 import { useConversationStore } from './useConversationStore';
 import { selectThread, useThreadStore } from './useThreadStore';
@@ -64,7 +65,7 @@ test('a failed message is sent once when it is retried, and a refused message sh
     canRetry: false,
     userMessage: expect.stringContaining('not allowed'),
   });
-  if (refused) await store().discardMessage(refused);
+  if (refused) store().discardMessage(refused);
   expect(shown()).toEqual([['On my way', 'sent']]);
 });
 
@@ -77,10 +78,10 @@ test('a message that arrived although its response got lost is taken back when i
   if (!unheard) throw new Error('Nothing to remove');
 
   app.goOffline();
-  expect(await store().discardMessage(unheard)).toMatchObject({ ok: false });
-  expect(shown()).toEqual([['Oops, wrong person', 'failed']]);
+  store().discardMessage(unheard);
+  expect(shown()).toEqual([]);
   app.goOnline();
-  expect(await store().discardMessage(unheard)).toMatchObject({ ok: true });
+  await useWithdrawalStore.getState().resend();
   await store().loadThread(chat);
   expect(shown()).toEqual([]);
   const { data } = await friend.client.from('dm_messages').select('body').is('deleted_at', null);

@@ -1,6 +1,6 @@
 import { createKeyedQueue } from '@/core/async/queue';
 import { createClientMutationId } from '@/core/backend/mutationId';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isSameValue, mergeListEdits } from '@/core/values/edits';
@@ -18,10 +18,10 @@ import {
 } from '@/domain/messages/threadMessages';
 import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
 import { fetchOlderMessages, getConversation, type MessageThread } from '@/services/messages/conversations';
-import { withdrawMessage } from '@/services/messages/conversationSafety';
 import type { ThreadNews } from '@/services/messages/liveMessages';
 import { type OutgoingMedia, sendMediaMessage } from '@/services/messages/sendMediaMessage';
 import { sendMessage } from '@/services/messages/sendMessage';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 import { useConversationStore } from './useConversationStore';
 
@@ -49,11 +49,8 @@ type ThreadActions = {
   receiveNews: (conversationId: string, news: ThreadNews) => void;
   send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
   retryMessage: (message: DmMessage) => Promise<boolean>;
-  /**
-   * For a message that couldn't be sent. If it may have been sent, it is also deleted in the backend. If that fails, the
-   * message stays.
-   */
-  discardMessage: (message: DmMessage) => Promise<BackendResult<unknown>>;
+  /** For a message that couldn't be sent. */
+  discardMessage: (message: DmMessage) => void;
   forgetThread: (conversationId: string) => void;
 };
 
@@ -184,7 +181,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord, isOnlyHere: true } },
   mergeStored: mergeThreads,
 
-  actions({ get, recall, refresh, apply, attempt: change }) {
+  actions({ get, recall, refresh, apply }) {
     const sending = new Set<string>();
     /** The backend orders messages by arrival. So each text waits for the previous text, but not for a slow video. */
     const turns = createKeyedQueue();
@@ -304,17 +301,16 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         return attempt(message);
       },
 
-      discardMessage: ({ id, conversationId, clientMutationId, failure }) =>
-        change({
-          change: (threads) =>
-            keepThread(threads, conversationId, {
-              messages: selectThread(threads, conversationId).messages.filter((other) => other.id !== id),
-            }),
-          write: async () =>
-            clientMutationId && failure?.canRetry
-              ? withdrawMessage(clientMutationId)
-              : createBackendSuccess(null),
-        }),
+      discardMessage({ id, conversationId, clientMutationId, failure }) {
+        apply((threads) =>
+          keepThread(threads, conversationId, {
+            messages: selectThread(threads, conversationId).messages.filter((other) => other.id !== id),
+          }),
+        );
+        // The message may have been sent, and only the response got lost.
+        if (clientMutationId && failure?.canRetry)
+          void useWithdrawalStore.getState().withdraw({ type: 'message', clientMutationId });
+      },
     };
   },
 });

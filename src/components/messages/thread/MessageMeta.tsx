@@ -13,7 +13,6 @@ import { getDateTimeFormat } from '@/core/time/formatters';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
-import { showToast } from '@/stores/shell/useAppToastStore';
 
 function FailedSend({ message }: { message: DmMessage }) {
   const { t } = useAppTranslation();
@@ -25,12 +24,7 @@ function FailedSend({ message }: { message: DmMessage }) {
     const { conversationId, content } = message;
     const { drafts, setDraft } = useConversationStore.getState();
     setDraft(conversationId, [content.text, drafts[conversationId]].filter(Boolean).join('\n'));
-    void discardMessage(message);
-  }
-
-  async function remove() {
-    const result = await discardMessage(message);
-    if (!result.ok) showToast(result.error.userMessage);
+    discardMessage(message);
   }
 
   return (
@@ -46,7 +40,7 @@ function FailedSend({ message }: { message: DmMessage }) {
             </Text>
           </Touchable>
         )}
-        <Touchable hitSlop={10} onPress={() => void remove()}>
+        <Touchable hitSlop={10} onPress={() => discardMessage(message)}>
           <Text variant="label" color="v3TextSecondary">
             {t('common.remove')}
           </Text>

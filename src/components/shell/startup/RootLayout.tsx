@@ -32,7 +32,7 @@ const stopEarlyAuthRuntime = startBeforeRouter();
  * store is imported only now, because few members need it.
  */
 async function resendWithdrawals(): Promise<void> {
-  const { useWithdrawalStore } = await import('@/stores/create/publishing/useWithdrawalStore');
+  const { useWithdrawalStore } = await import('@/stores/social/useWithdrawalStore');
   await useWithdrawalStore.getState().resend();
 }
 

@@ -4,8 +4,7 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import type { PublicationAttempt } from '@/services/pulse/content/publications';
-
-import { useWithdrawalStore } from './useWithdrawalStore';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 /**
  * Returns null as soon as the attempt is cancelled. Only begins once the server has withdrawn the draft's earlier

@@ -25,7 +25,7 @@ type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController }
 async function openTab() {
   await app.openTab();
   const { retryOnReconnect } = await import('@/core/realtime/reconnection');
-  const { useWithdrawalStore } = await import('./useWithdrawalStore');
+  const { useWithdrawalStore } = await import('@/stores/social/useWithdrawalStore');
   const { useCreateFlowStore } = await import('../useCreateFlowStore');
   const { tab } = await import('@dev/testing/fakes/app/otherTabs');
   retryOnReconnect(useWithdrawalStore.getState().resend);
