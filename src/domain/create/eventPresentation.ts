@@ -1,4 +1,4 @@
-import { isKeyOf, isOneOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
+import { isKeyOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
 
 const THEMES = {
   night_glow: { label: 'Night Glow', colors: ['#0B1026', '#1B2A5E', '#3B2E7A'] },
@@ -22,17 +22,11 @@ export const EVENT_THEME_IDS = [
   'minimal',
 ] as const satisfies EventThemeId[];
 
-export const EVENT_EFFECT_OPTIONS = [
-  { id: 'none', label: 'None' },
-  { id: 'bubbles', label: 'Bubbles' },
-  { id: 'confetti_drift', label: 'Confetti' },
-  { id: 'soft_sparkles', label: 'Sparkles' },
-  { id: 'gradient_sweep', label: 'Gradient Sweep' },
-] as const;
-export const EVENT_EFFECT_IDS = EVENT_EFFECT_OPTIONS.map(({ id }) => id);
-export type EventEffectId = (typeof EVENT_EFFECT_IDS)[number];
+/** Stored with older events. No page draws them. */
+const EVENT_EFFECT_IDS = ['none', 'bubbles', 'confetti_drift', 'soft_sparkles', 'gradient_sweep'] as const;
+type EventEffectId = (typeof EVENT_EFFECT_IDS)[number];
 export const DEFAULT_EVENT_THEME_ID = 'minimal';
-export const DEFAULT_EVENT_EFFECT_ID = 'none';
+const DEFAULT_EVENT_EFFECT_ID = 'none';
 export const EVENT_PRESENTATION_VERSION = 1;
 
 export interface EventPresentation {
@@ -56,10 +50,6 @@ export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][
   ['garden_party', ['outdoor', 'garden', 'family friendly', 'picnic']],
   ['minimal', ['minimal', 'wellness', 'casual']],
 ];
-
-export function isEventEffectId(value: unknown): value is EventEffectId {
-  return isOneOf(value, EVENT_EFFECT_IDS);
-}
 
 export function isEventThemeId(value: unknown): value is EventThemeId {
   return isKeyOf(THEMES, value);

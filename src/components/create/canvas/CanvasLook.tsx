@@ -6,10 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import {
-  DEFAULT_EVENT_EFFECT_ID,
-  EVENT_EFFECT_OPTIONS,
   EVENT_THEME_IDS,
-  isEventEffectId,
   isEventThemeId,
   recommendEventThemeFromVibes,
 } from '@/domain/create/eventPresentation';
@@ -36,13 +33,6 @@ export function CanvasLook({ draft, onChange }: CanvasLookProps) {
         ]}
         value={isEventThemeId(draft.themeId) ? draft.themeId : AUTOMATIC}
         onChange={(id) => onChange({ themeId: id === AUTOMATIC ? undefined : id })}
-      />
-      <ChipGroup
-        compact
-        label={t('create.look.effect')}
-        choices={EVENT_EFFECT_OPTIONS.map(({ id }) => ({ value: id, label: t(`create.effects.${id}`) }))}
-        value={isEventEffectId(draft.effectId) ? draft.effectId : DEFAULT_EVENT_EFFECT_ID}
-        onChange={(effectId) => onChange({ effectId })}
       />
     </View>
   );
