@@ -11,6 +11,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { formatCreateRsvpDeadlineSummary } from '@/domain/create/rsvpDeadline';
 import { TEXT_EXTRAS } from '@/domain/create/textExtras';
+import { listEventTags } from '@/domain/create/vibeTags';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
 import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
 import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
@@ -23,7 +24,7 @@ const MAX_VIBES = 4;
 
 export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
-  const vibes = formatDisplayTagsForUi(draft.vibeTags).slice(0, MAX_VIBES);
+  const vibes = formatDisplayTagsForUi(listEventTags(draft)).slice(0, MAX_VIBES);
   const hostName = useProfileStore((store) => store.profile?.fanPassport.displayName)?.trim();
   const title = sanitizeEventTitleForDisplay(draft.title.trim()) || t('create.canvas.untitledEvent');
   const hosts = [

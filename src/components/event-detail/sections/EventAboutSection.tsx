@@ -14,17 +14,17 @@ export function EventAboutSection({ event: { description, tags } }: { event: Eve
   const { t } = useAppTranslation();
   const [isExpanded, setIsExpanded] = useState(false);
   const summary = resolveEventAboutLine(description);
-  if (!summary) return null;
+  const vibes = resolvePublicEventVibeLine(tags) ?? undefined;
+  if (!summary && !vibes) return null;
 
   return (
-    <PageSection
-      title={t('eventDetail.about.title')}
-      subtitle={resolvePublicEventVibeLine(tags) ?? undefined}
-    >
-      <Text variant="body" color="v3TextSecondary" selectable style={styles.body}>
-        {isExpanded ? description : summary}
-      </Text>
-      {summary !== description && (
+    <PageSection title={t('eventDetail.about.title')} subtitle={vibes}>
+      {summary ? (
+        <Text variant="body" color="v3TextSecondary" selectable style={styles.body}>
+          {isExpanded ? description : summary}
+        </Text>
+      ) : null}
+      {summary && summary !== description && (
         <Touchable
           aria-expanded={isExpanded}
           hitSlop={14}
