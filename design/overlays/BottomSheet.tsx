@@ -120,24 +120,49 @@ function PresentedSheet({
               ) : null}
             </View>
             {scroll ? (
-              <ScrollView
-                keyboardShouldPersistTaps="handled"
-                alwaysBounceVertical={false}
-                contentContainerStyle={[styles.content, contentStyle]}
-              >
+              <SheetContent footer={footer} style={contentStyle}>
                 {children}
-              </ScrollView>
+              </SheetContent>
             ) : (
-              <View style={[styles.ownContent, heightRatio ? styles.fill : null, contentStyle]}>
-                {children}
-              </View>
+              <>
+                <View style={[styles.ownContent, heightRatio ? styles.fill : null, contentStyle]}>
+                  {children}
+                </View>
+                <SheetFooter>{footer}</SheetFooter>
+              </>
             )}
-            {footer ? <View style={styles.footer}>{footer}</View> : null}
           </Animated.View>
         </View>
       </KeyboardAvoider>
     </OverlayModal>
   );
+}
+
+interface SheetContentProps {
+  children: ReactNode;
+  footer?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** For a form whose buttons in the footer need its state. Pass `scroll={false}` to the sheet around it. */
+export function SheetContent({ children, footer, style }: SheetContentProps) {
+  return (
+    <>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        alwaysBounceVertical={false}
+        contentContainerStyle={[sheet.content, style]}
+      >
+        {children}
+      </ScrollView>
+      <SheetFooter>{footer}</SheetFooter>
+    </>
+  );
+}
+
+function SheetFooter({ children }: { children: ReactNode }) {
+  const styles = useEditionStyles(sheet);
+  return children ? <View style={styles.footer}>{children}</View> : null;
 }
 
 const sheet = StyleSheet.create({

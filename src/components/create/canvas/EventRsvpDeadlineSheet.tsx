@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SwitchRow } from '@design/forms/SwitchRow';
-import { BottomSheet } from '@design/overlays/BottomSheet';
+import { BottomSheet, SheetContent } from '@design/overlays/BottomSheet';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -31,6 +31,7 @@ export function EventRsvpDeadlineSheet({ visible, onClose, ...props }: EventRsvp
       visible={visible}
       title={t('create.rsvpSheet.title')}
       onClose={onClose}
+      scroll={false}
       testID="event-rsvp-sheet"
     >
       <DeadlineForm {...props} />
@@ -52,7 +53,18 @@ function DeadlineForm({
   });
 
   return (
-    <>
+    <SheetContent
+      footer={
+        <>
+          <OvActionButton
+            label={t('common.done')}
+            onPress={() => onDone(composeCreateRsvpDeadline({ date, time }))}
+            testID="event-rsvp-done"
+          />
+          <GhostButton label={t('create.rsvpSheet.none')} onPress={() => onDone('')} />
+        </>
+      }
+    >
       <Text variant="supporting" color="v3TextSecondary">
         {t('create.rsvpSheet.hint', { zone: getTimezoneLabelOn(date, time, timeZone) })}
       </Text>
@@ -66,12 +78,6 @@ function DeadlineForm({
       {time !== undefined && (
         <TimeWheels value={time} onChange={(next) => setDeadline({ date, time: next })} />
       )}
-      <OvActionButton
-        label={t('common.done')}
-        onPress={() => onDone(composeCreateRsvpDeadline({ date, time }))}
-        testID="event-rsvp-done"
-      />
-      <GhostButton label={t('create.rsvpSheet.none')} onPress={() => onDone('')} />
-    </>
+    </SheetContent>
   );
 }

@@ -5,7 +5,7 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
-import { BottomSheet } from '@design/overlays/BottomSheet';
+import { BottomSheet, SheetContent } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -42,6 +42,7 @@ export function EventWhenSheet({ visible, onClose, ...props }: EventWhenSheetPro
       visible={visible}
       title={t('create.whenSheet.title')}
       onClose={onClose}
+      scroll={false}
       testID="event-when-sheet"
     >
       <WhenForm {...props} />
@@ -81,7 +82,19 @@ function WhenForm({
     `${t(`create.whenSheet.${key}`)} · ${formatCreateWhenTimeLabel(when[key], '–')}`;
 
   return (
-    <>
+    <SheetContent
+      footer={
+        <>
+          <InlineError message={problem} />
+          <OvActionButton
+            label={t('common.done')}
+            accessibilityHint={formatCreateWhenSummary(when)}
+            onPress={finish}
+            testID="event-when-done"
+          />
+        </>
+      }
+    >
       <Text variant="supporting" color="v3TextSecondary">
         {t(isOwnZone ? 'create.whenSheet.ownZone' : 'create.whenSheet.zone', {
           zone: getTimezoneLabelOn(when.date, when.startTime, timeZone),
@@ -114,7 +127,6 @@ function WhenForm({
       ) : (
         <TimeWheels key={segment} value={when[segment]} onChange={(time) => changeTime(segment, time)} />
       )}
-      <InlineError message={problem} />
       <View style={[styles.row, styles.links]}>
         <GhostButton
           label={t('create.whenSheet.reset')}
@@ -130,13 +142,7 @@ function WhenForm({
           testID="event-when-type"
         />
       </View>
-      <OvActionButton
-        label={t('common.done')}
-        accessibilityHint={formatCreateWhenSummary(when)}
-        onPress={finish}
-        testID="event-when-done"
-      />
-    </>
+    </SheetContent>
   );
 }
 
