@@ -17,14 +17,19 @@ test('a password is stored as a hash, and only a confirmed member can sign in wi
   await expect(backend.signIn({ email, password })).rejects.toThrow('Email not confirmed');
 });
 
-test('a refresh token is replaced at each use, allows a quick retry, and ends its session if it is used again later', async () => {
+test('a refresh token is replaced at each use, and ends its session if it is used again after its replacement', async () => {
   const first = (await backend.createMember()).session.refresh_token;
 
   const second = (await refresh(first)).data.session?.refresh_token;
   expect(second).toEqual(expect.not.stringMatching(first));
   expect((await refresh(first)).data.session?.refresh_token).toBe(second);
 
-  await backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '1 minute'`);
+  const waitOneMinute = () =>
+    backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '1 minute'`);
+  await waitOneMinute();
+  expect((await refresh(first)).data.session?.refresh_token).toBe(second);
+  await refresh(second);
+  await waitOneMinute();
   expect((await refresh(first)).error?.code).toBe('refresh_token_already_used');
   expect((await refresh(second)).error?.code).toBe('refresh_token_not_found');
 });

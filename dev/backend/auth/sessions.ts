@@ -75,15 +75,22 @@ export async function openSession(auth: AuthContext, userId: string, method: Sig
 }
 
 /**
- * Replaces the refresh token. If the old one is used again after `REFRESH_REUSE_SECONDS`, it may have been stolen, so
- * its session ends.
+ * Replaces the refresh token. The old one may be used again within `REFRESH_REUSE_SECONDS`, and also later until the new
+ * one has been used, because the device may never have received the new one. Otherwise, it may have been stolen, so its
+ * session ends.
  */
 export async function refreshSession(auth: AuthContext, refreshToken: string) {
+  const successor = keyedDigest(auth.keys, 'successor', refreshToken);
   const [session] = await auth.sql<SessionRow & { replayed: boolean }>(
     `update auth.refresh_tokens token set used_at = coalesce(used_at, now())
      from auth.sessions where digest = $1 and sessions.id = token.session_id
-     returning sessions.*, used_at < now() - make_interval(secs => $2) as replayed`,
-    [keyedDigest(auth.keys, 'refresh', refreshToken), REFRESH_REUSE_SECONDS],
+     returning sessions.*, used_at < now() - make_interval(secs => $2) and exists (
+       select from auth.refresh_tokens where digest = $3 and used_at is not null) as replayed`,
+    [
+      keyedDigest(auth.keys, 'refresh', refreshToken),
+      REFRESH_REUSE_SECONDS,
+      keyedDigest(auth.keys, 'refresh', successor),
+    ],
   );
   if (!session)
     throw new Refusal(400, 'refresh_token_not_found', 'Invalid Refresh Token: Refresh Token Not Found');
@@ -91,7 +98,7 @@ export async function refreshSession(auth: AuthContext, refreshToken: string) {
     await endSessions(auth, { userId: session.user_id, sessionId: session.id }, 'local');
     throw new Refusal(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
   }
-  return issueTokens(auth, session, keyedDigest(auth.keys, 'successor', refreshToken));
+  return issueTokens(auth, session, successor);
 }
 
 export async function endSessions(
