@@ -1,4 +1,5 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import {
   mapPrivacyInputToFanPassportPatch,
@@ -20,10 +21,14 @@ export async function updatePrivacy(
     return fail.invalid('privacy_patch_empty', { sourceStatus: 'fallback', recoverable: false });
   }
 
-  const { error } = await client.rpc('update_my_privacy_patches', {
-    p_profiles: mapPrivacyInputToProfilesPatch(input),
-    p_passport: mapPrivacyInputToFanPassportPatch(input),
-  });
+  const { error } = await withTransientRetry(
+    () =>
+      client.rpc('update_my_privacy_patches', {
+        p_profiles: mapPrivacyInputToProfilesPatch(input),
+        p_passport: mapPrivacyInputToFanPassportPatch(input),
+      }),
+    account.isCurrent,
+  );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'privacy_update_failed');
 
@@ -43,7 +48,10 @@ export async function setContactDiscoverability(enabled: boolean): Promise<Backe
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
-  const { data: stored, error } = await client.rpc('set_my_contact_discoverability', { p_enabled: enabled });
+  const { data: stored, error } = await withTransientRetry(
+    () => client.rpc('set_my_contact_discoverability', { p_enabled: enabled }),
+    account.isCurrent,
+  );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'contact_discoverability_update_failed');
   if (stored !== enabled)

@@ -151,9 +151,7 @@ test('if two members choose the same username at the same time, the second gets 
 
 test('saving a profile fails if its passport can’t be written, and onboarding stays unfinished', async () => {
   const { id } = await app.signInNewMember();
-  device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
-    Promise.reject(new TypeError('Network request failed')),
-  );
+  device.loseReplies('POST /rest/v1/fan_passports', 2);
 
   const result = await saveProfile({
     profile: buildFullProfile(id, 'half_saved'),

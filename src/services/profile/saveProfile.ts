@@ -1,6 +1,7 @@
 import type { Tables } from '@/core/backend/database.generated';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { pickChanged } from '@/core/values/edits';
 import type { Profile } from '@/domain/profile/profile';
 import { mergeProfileEdits } from '@/domain/profile/profileEdits';
@@ -100,10 +101,11 @@ async function saveProfilesRow({ operation, request, row, stored, next }: Step):
   if (Object.keys(changes).length === 0) return SAVED;
   // Update an existing row instead of using an upsert. An upsert is first checked as a new row, without the server's
   // columns, and would violate the constraints.
-  const table = client.from('profiles');
-  const { error } = await (row
-    ? table.update(changes).eq('id', userId)
-    : table.upsert({ ...changes, id: userId }));
+  const table = () => client.from('profiles');
+  const { error } = await withTransientRetry(
+    () => (row ? table().update(changes).eq('id', userId) : table().upsert({ ...changes, id: userId })),
+    account.isCurrent,
+  );
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
 
@@ -116,31 +118,35 @@ async function savePrivacy({ operation, stored, next }: Step): Promise<Saved> {
 }
 
 async function saveFanPassportRow({ operation, stored, next }: Step): Promise<Saved> {
-  const { client, userId, fail } = operation;
+  const { client, userId, account, fail } = operation;
   const changes = mergeFanPassportRowForSave({
     next: buildFanPassportRow(next),
     existing: buildFanPassportRow(stored),
   });
   if (Object.keys(changes).length === 0) return SAVED;
 
-  const { error } = await client
-    .from('fan_passports')
-    .upsert({ user_id: userId, ...changes }, { onConflict: 'user_id' });
+  const { error } = await withTransientRetry(
+    () => client.from('fan_passports').upsert({ user_id: userId, ...changes }, { onConflict: 'user_id' }),
+    account.isCurrent,
+  );
   return error ? mapSupabaseWriteError(fail, error, 'fan_passports') : SAVED;
 }
 
 /** The editor marks a removed cover with an empty address. New pictures are stored only after review. */
-async function saveCoverRemoval({ operation: { client, fail }, next }: Step): Promise<Saved> {
+async function saveCoverRemoval({ operation: { client, account, fail }, next }: Step): Promise<Saved> {
   if (next.fanPassport.coverUrl !== '') return SAVED;
-  const { error } = await client.rpc('clear_my_profile_cover');
+  const { error } = await withTransientRetry(() => client.rpc('clear_my_profile_cover'), account.isCurrent);
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
 
 async function saveOnboardingCompletion({ operation, request }: Step): Promise<Saved> {
   if (!request.markOnboardingComplete) return SAVED;
 
-  const { client, userId, fail } = operation;
-  const { error } = await client.from('profiles').update({ onboarding_completed: true }).eq('id', userId);
+  const { client, userId, account, fail } = operation;
+  const { error } = await withTransientRetry(
+    () => client.from('profiles').update({ onboarding_completed: true }).eq('id', userId),
+    account.isCurrent,
+  );
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
 

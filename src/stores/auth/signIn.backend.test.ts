@@ -534,9 +534,7 @@ describe('a guest draft', () => {
     expect((await signIn(ben)).route).toBe(IDENTITY);
     await app.signOut();
 
-    device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
-      Promise.reject(new TypeError('Network request failed')),
-    );
+    device.loseReplies('POST /rest/v1/fan_passports', 2);
     expect((await signIn(ana)).route).toBe(TABS);
     await app.retryPendingGuestDraftSync();
     expect(await readProfile(ana.id)).toMatchObject({ username: 'kept_handle', onboarding_completed: true });
