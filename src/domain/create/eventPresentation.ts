@@ -22,11 +22,18 @@ export const EVENT_THEME_IDS = [
   'minimal',
 ] as const satisfies EventThemeId[];
 
-/** Stored with older events. No page draws them. */
-const EVENT_EFFECT_IDS = ['none', 'bubbles', 'confetti_drift', 'soft_sparkles', 'gradient_sweep'] as const;
-type EventEffectId = (typeof EVENT_EFFECT_IDS)[number];
+/** Some events have one of these effects stored. No form offers them, because no page draws them yet. */
+export const EVENT_EFFECT_OPTIONS = [
+  { id: 'none', label: 'None' },
+  { id: 'bubbles', label: 'Bubbles' },
+  { id: 'confetti_drift', label: 'Confetti' },
+  { id: 'soft_sparkles', label: 'Sparkles' },
+  { id: 'gradient_sweep', label: 'Gradient Sweep' },
+] as const;
+export const EVENT_EFFECT_IDS = EVENT_EFFECT_OPTIONS.map(({ id }) => id);
+export type EventEffectId = (typeof EVENT_EFFECT_IDS)[number];
 export const DEFAULT_EVENT_THEME_ID = 'minimal';
-const DEFAULT_EVENT_EFFECT_ID = 'none';
+export const DEFAULT_EVENT_EFFECT_ID = 'none';
 export const EVENT_PRESENTATION_VERSION = 1;
 
 export interface EventPresentation {
