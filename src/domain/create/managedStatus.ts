@@ -32,7 +32,7 @@ export function isAwaitingManagedReview(row: WatchEventRow): boolean {
   return WAITING_REVIEWS.includes(trimToLowerCase(row.review_status));
 }
 
-function isRefusedManagedEvent(row: WatchEventRow): boolean {
+export function isRefusedManagedEvent(row: WatchEventRow): boolean {
   return REFUSED_REVIEWS.includes(trimToLowerCase(row.review_status));
 }
 

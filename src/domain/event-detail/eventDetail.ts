@@ -1,6 +1,7 @@
 import type { LatLng } from '@/core/geo/distance';
 import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
 import { isRecord } from '@/core/values/read';
+import { isRefusedManagedEvent } from '@/domain/create/managedStatus';
 import { type EventVisibility, pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
 import { resolveEventCardCategory } from '@/domain/events/card/cardSigns';
 import { decodeCharacterReferences, joinLine } from '@/domain/events/labels/displayText';
@@ -42,6 +43,8 @@ export interface EventDetail extends PulseCard, EventStanding {
   address?: string;
   /** The event isn't published, so nobody can take part. */
   isAwaitingReview: boolean;
+  /** Staff refused the event, so it won't be published. */
+  isRefused?: boolean;
   /** The event is published, but isn't in public lists until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
   /** Guests' companions count, too. */
@@ -132,6 +135,7 @@ export function mapEventDetail(row: WatchEventRow, standing: EventStanding): Eve
     ...standing,
     audience: pickCreateVisibilityFromRow(row),
     isAwaitingReview: row.is_released === false && row.awaits_change_review !== true,
+    isRefused: isRefusedManagedEvent(row),
     isChangeAwaitingReview: row.awaits_change_review === true,
     isFull: row.is_full === true,
     parentFestivalEventId: trimToUndefined(row.parent_festival_event_id),

@@ -78,6 +78,7 @@ function LifecycleNotice({ event, lifecycle, canRsvp }: EventEssentialsProps) {
   // Use the same clock (12 or 24 hours) as the schedule below. In some languages, `formatShortDateTime` uses the
   // other clock.
   const date = formatAppDateTime(previousStartsAt, { ...MONTH_AND_DAY, ...CLOCK_TIME, timeZone }, language);
+  if (event.isRefused) return <Notice tone="warning" message={t('create.hostStudio.refusedNote')} />;
   if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
   if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;
   if (lifecycle === 'postponed')
