@@ -9,7 +9,7 @@ import { ensureProfileUserShape } from './profileShape';
 import { splitProfileVibes } from './taste/scenePassport';
 import { dedupeCulturePreferences, resolveFollowedTribeLabel } from './taste/taxonomyLabels';
 import { suggestProfileTribes } from './taste/tribeCatalog';
-import { validateUsernameFormat } from './usernames';
+import { suggestUsername, validateUsernameFormat } from './usernames';
 
 test('a placeholder name becomes an alias, and an invalid privacy mode becomes the most private one', () => {
   const profile = ensureProfileUserShape({
@@ -53,6 +53,11 @@ test.each([
   ['@@Admin', 'reserved'],
 ])('the username %s is refused as %s', (text, reason) => {
   expect(validateUsernameFormat(text)).toMatchObject({ ok: false, reason });
+});
+
+test('a suggested username has no half words', () => {
+  const names = ['Gabrielle Côté-Lévesque', 'Ana Sol', 'Hubertwolfeschlegelstein'];
+  expect(names.map(suggestUsername)).toEqual(['gabrielle_cote', 'ana_sol', 'hubertwolfeschlegels']);
 });
 
 test('only the configured account keeps its short username', () => {

@@ -36,9 +36,10 @@ export function sanitizeUsernameDraftInput(text: string): string {
 }
 
 export function suggestUsername(displayName: string): string {
-  const username = foldWords(displayName, '_')
-    .replace(/[^a-z0-9_]/g, '')
-    .slice(0, USERNAME_MAX_LENGTH);
+  const name = foldWords(displayName, '_').replace(/[^a-z0-9_]/g, '');
+  // Leave out whole words if the name is too long.
+  const end = name.length > USERNAME_MAX_LENGTH ? name.lastIndexOf('_', USERNAME_MAX_LENGTH) : -1;
+  const username = name.slice(0, end < USERNAME_MIN_LENGTH ? USERNAME_MAX_LENGTH : end);
   return isValidUsernameFormat(username) ? username : '';
 }
 
