@@ -101,6 +101,8 @@ export function RowArrows() {
 
     document.addEventListener('pointerover', point, options);
     document.addEventListener('scroll', follow, options);
+    // A click can open another screen. Safari then sends no `pointerover` until the mouse moves.
+    document.addEventListener('click', ({ target }) => isArrow(target) || setRow(null), options);
     document.documentElement.addEventListener('pointerleave', () => setRow(null), {
       signal: listening.signal,
     });
