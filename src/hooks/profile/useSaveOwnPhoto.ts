@@ -2,6 +2,7 @@ import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FanPassport, Profile } from '@/domain/profile/profile';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { showProfileAvatarPicker, showProfileCoverPicker } from '@/stores/profile/profilePhotoPickers';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -15,7 +16,13 @@ export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
     const { profile } = useProfileStore.getState();
     const current = profile?.fanPassport ?? fanPassport;
     const result = await saveProfileDraft({ fanPassport: { ...current, ...photo } }, 'fanPassport');
-    showToast(result.message ?? t(result.ok ? 'profile.fanPassportEdit.saved' : PROFILE_SAVE_FAILED_LABEL));
+    if (!result.message)
+      return showToast(t(result.ok ? 'profile.fanPassportEdit.saved' : PROFILE_SAVE_FAILED_LABEL));
+    // Not a toast, which would disappear before the member has read that the photo is in review. The photo is often
+    // approved by the time the alert is closed, so reload the profile then.
+    return showAppAlert(result.message, undefined, [
+      { text: t('common.ok'), onPress: () => void useProfileStore.getState().reloadProfile() },
+    ]);
   }
 
   return {
