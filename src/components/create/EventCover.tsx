@@ -11,7 +11,7 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 interface EventCoverProps {
   eventId: string;
-  imageUrl: string | null;
+  imageUrl: string | null | undefined;
   /**
    * If the event has no cover and its title names a match between two national teams, the artwork shows that
    * match.

@@ -22,6 +22,8 @@ export type ManagedEvent = CreateExtras &
     category: string;
     vibeTags: string[];
     imageUrl: string;
+    /** Shown for an event without its own picture. */
+    venueImageUrl?: string;
     mediaType?: 'image' | 'video' | 'flyer' | 'gif';
     venueName: string;
     watchPlaceId?: string;

@@ -11,6 +11,7 @@ import { resolveWatchEventSocialCountsFromRow } from '@/domain/events/social/row
 import { overlayWatchEventListingExtras } from '@/domain/events/time/listingColumns';
 import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { readPlaceImageUrl } from '@/domain/imagery/rowImage';
 
 import type { WorldCupCreateActionId } from './createDraft';
 import { resolveVenueTimeZone } from './location/venueTimeZone';
@@ -66,6 +67,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
         ? 'watch_party'
         : normalizeCreateEventCategory(row.event_category, 'community'),
     imageUrl: trimToEmpty(row.image_url),
+    venueImageUrl: readPlaceImageUrl(firstEmbeddedRecord(row.watch_places)),
     vibeTags: [],
     startTime: readTime(row.starts_at) ?? nowIso(),
     endTime: readTime(row.ends_at),

@@ -24,6 +24,10 @@ function omitMatchingPayloadImage(payload: JsonObject, url: string): JsonObject 
   );
 }
 
+export function readPlaceImageUrl(place?: JsonObject | null): string | undefined {
+  return pickString(place?.hero_image_url, place?.image_url);
+}
+
 /** Doesn't use a picture that the row marks as a fallback, even if the payload contains the same picture. */
 export function selectEventImageFromBackendRow(row: WatchEventRow, place?: JsonObject): EventImageSelection {
   const isFallback = row.image_is_fallback === true;
@@ -37,7 +41,7 @@ export function selectEventImageFromBackendRow(row: WatchEventRow, place?: JsonO
     tags: [row.vibe_tags, row.feature_tags, row.audience_tags].flatMap(readStringList),
     sourceName: parseOptionalString(row.source_name),
     imageUrl: isFallback ? null : imageUrl,
-    venueImageUrl: pickString(place?.hero_image_url, place?.image_url),
+    venueImageUrl: readPlaceImageUrl(place),
     sourcePayload: isFallback && imageUrl && payload ? omitMatchingPayloadImage(payload, imageUrl) : payload,
     isWorldCup: row.is_world_cup_event === true,
   });

@@ -5,5 +5,9 @@ export function listenForUncaughtErrors(listener: (error: unknown, isFatal: bool
 }
 
 export function listenForUnhandledRejections(listener: (reason: unknown) => void): void {
-  window.addEventListener('unhandledrejection', (event) => listener(event.reason));
+  window.addEventListener('unhandledrejection', ({ reason }) => {
+    // Every browser reports this if a video is paused while it still loads.
+    const isAborted = reason instanceof DOMException && reason.name === 'AbortError';
+    if (!isAborted) listener(reason);
+  });
 }

@@ -3,6 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { fetchCreatorStudioHostEvent, leaveEventHosts } from './hostStudioEvent';
+import { fetchMyManagedEventsLite } from './managedEventReads';
 
 const app = setUpApp();
 let owner: Member;
@@ -36,6 +37,22 @@ test('the creator can manage an event without a grant, and its public venue name
   expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({
     ok: true,
     data: { permissions: { owner: true, ...ALL }, venueName: '12 Oak Lane', publicVenueName: null },
+  });
+});
+
+test('a host sees the venue’s picture for an event without its own, as guests do', async () => {
+  const picture = 'https://cdn.example.com/roof.jpg';
+  const [venue] = await app.backend.sql<{ id: string }>(
+    `insert into watch_places (name, city_key, image_url) values ('Tin Roof', 'austin', $1) returning id`,
+    [picture],
+  );
+  const eventId = await insertEvent(app.backend, { created_by: host.id, watch_place_id: venue?.id });
+
+  expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({ data: { imageUrl: picture } });
+  const managed = await fetchMyManagedEventsLite();
+  expect(managed.ok && managed.data.find(({ backendEventId }) => backendEventId === eventId)).toMatchObject({
+    imageUrl: '',
+    venueImageUrl: picture,
   });
 });
 

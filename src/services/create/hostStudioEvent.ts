@@ -12,8 +12,9 @@ import {
   mapEventSocialCounts,
 } from '@/domain/events/social/eventSocialCounts';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { readPlaceImageUrl } from '@/domain/imagery/rowImage';
 
-const COLUMNS = `id, title, starts_at, ends_at, timezone, city_key, venue_name, city_name, image_url, source_url, source_name, status, duplicate_of_event_id, visibility, audience_tags, review_status, created_by, listed_capacity, plus_ones_allowed, guest_approval_required, checkin_count, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name), grants:event_hosts(invite_status, can_edit_details, can_manage_guests, can_send_blasts)`;
+const COLUMNS = `id, title, starts_at, ends_at, timezone, city_key, venue_name, city_name, image_url, source_url, source_name, status, duplicate_of_event_id, visibility, audience_tags, review_status, created_by, listed_capacity, plus_ones_allowed, guest_approval_required, checkin_count, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name), watch_places(image_url, hero_image_url), grants:event_hosts(invite_status, can_edit_details, can_manage_guests, can_send_blasts)`;
 
 export type CreatorStudioHostEvent = {
   id: string;
@@ -70,7 +71,7 @@ export async function fetchCreatorStudioHostEvent(
     venueName: row.event_exact_locations?.venue_name ?? row.venue_name,
     publicVenueName: row.venue_name,
     cityName: row.city_name,
-    imageUrl: row.image_url,
+    imageUrl: row.image_url ?? readPlaceImageUrl(row.watch_places) ?? null,
     sourceUrl: row.source_url,
     sourceName: row.source_name,
     status: row.status,

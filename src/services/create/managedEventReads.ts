@@ -13,9 +13,9 @@ import type { WatchEventRow } from '@/domain/events/watchEventRow';
 const FEATURE = 'create';
 const MAX_PAST_EVENTS = 100;
 
-const SUMMARY_COLUMNS = `id, title, city_name, venue_name, city_key, starts_at, ends_at, timezone, status, duplicate_of_event_id, event_category, review_status, created_by, source, source_name, is_full, visibility, audience_tags, image_url, verification_status, trust_badge, community_confirmed_at, official_verified_at, venue_verified_at, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name)`;
+const SUMMARY_COLUMNS = `id, title, city_name, venue_name, city_key, starts_at, ends_at, timezone, status, duplicate_of_event_id, event_category, review_status, created_by, source, source_name, is_full, visibility, audience_tags, image_url, verification_status, trust_badge, community_confirmed_at, official_verified_at, venue_verified_at, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name), watch_places(image_url, hero_image_url)`;
 const DETAIL_COLUMNS =
-  '*, event_exact_locations(venue_name, picked_location), event_host_notes(notes), hosting:event_hosts(id)';
+  '*, event_exact_locations(venue_name, picked_location), watch_places(image_url, hero_image_url), event_host_notes(notes), hosting:event_hosts(id)';
 
 /** Excludes promoters, who bring guests to an event but don't manage it. */
 const RUNS_EVENT = { invite_status: 'accepted', role: 'host' };

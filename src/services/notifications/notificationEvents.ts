@@ -1,6 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { trimToUndefined } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
+import { readPlaceImageUrl } from '@/domain/imagery/rowImage';
 import type { NotificationEventFacts } from '@/domain/notifications/eventFacts';
 
 export async function fetchNotificationEventFacts(
@@ -12,7 +13,7 @@ export async function fetchNotificationEventFacts(
 
   const { data } = await client
     .from('watch_events')
-    .select('id, title, event_category, image_url, starts_at')
+    .select('id, title, event_category, image_url, starts_at, watch_places(image_url, hero_image_url)')
     .in('id', ids);
   return new Map(
     (data ?? []).map((row) => [
@@ -20,7 +21,7 @@ export async function fetchNotificationEventFacts(
       {
         title: trimToUndefined(row.title),
         category: trimToUndefined(row.event_category),
-        imageUrl: trimToUndefined(row.image_url),
+        imageUrl: trimToUndefined(row.image_url) ?? readPlaceImageUrl(row.watch_places),
         startsAt: row.starts_at,
       },
     ]),

@@ -63,7 +63,7 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
           look.picture && (
             <EventCover
               eventId={id}
-              imageUrl={event.imageUrl}
+              imageUrl={event.imageUrl || event.venueImageUrl}
               displaySize="card"
               style={[look.picture, styles.cover]}
             />

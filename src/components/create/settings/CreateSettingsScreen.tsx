@@ -126,7 +126,12 @@ function Settings({ event, onBack, onRemoved }: SettingsProps) {
   if (wasWithdrawn) return <Redirect href="/create/manage" />;
   return (
     <Screen title={t('createSettings.title')} onBack={onBack} testID="create-settings">
-      <EventCover eventId={event.id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
+      <EventCover
+        eventId={event.id}
+        imageUrl={event.imageUrl || event.venueImageUrl}
+        displaySize="card"
+        style={styles.cover}
+      />
       <ListGroup>
         <ListRow
           title={nameOwnEvent(event.title, t)}

@@ -24,13 +24,18 @@ interface CreateTabEventCardProps {
 export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) {
   const { t } = useAppTranslation();
   const { byClock, formatEventTime } = useClockTexts();
-  const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
+  const { id, title, venueName, city, cityKey, imageUrl, venueImageUrl, startTime } = event;
   const status = byClock(() => resolveManagedStatusNow(event));
   const place = joinLine(venueName, city && localizeStoredCityName(city, cityKey));
 
   return (
     <Card onPress={() => onPress(event)} style={styles.card} testID={`create-manage-event-${id}`}>
-      <EventCover eventId={id} imageUrl={imageUrl} displaySize="thumb" style={styles.cover} />
+      <EventCover
+        eventId={id}
+        imageUrl={imageUrl || venueImageUrl}
+        displaySize="thumb"
+        style={styles.cover}
+      />
       <View style={styles.words}>
         <Text variant="cardTitle" numberOfLines={2}>
           {nameOwnEvent(title, t)}
