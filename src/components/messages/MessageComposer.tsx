@@ -87,6 +87,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           {...sendOnEnter(sendText)}
           placeholder={t('dm.composer.placeholder')}
           maxLength={DM_MAX_BODY_LENGTH}
+          style={styles.input}
           testID="message-input"
         />
         <IconButton
@@ -96,6 +97,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           color="v3TextSecondary"
           accessibilityLabel={t('dm.composer.emoji')}
           onPress={() => setOpenSheet('emoji')}
+          style={styles.emoji}
         />
       </View>
       {isWriting || !canRecordVoice ? (
@@ -166,12 +168,8 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Canvas,
   },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
-  field: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    marginBottom: 4,
-    borderRadius: 20,
-    backgroundColor: Colors.v3Control,
-  },
+  field: { flex: 1, flexDirection: 'row', marginBottom: 4 },
+  // The emoji button is inside the input's shape, so that the frame of the focused input surrounds both.
+  input: { paddingRight: 44, backgroundColor: Colors.v3Control },
+  emoji: { position: 'absolute', right: 0, bottom: 0 },
 });
