@@ -7,7 +7,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
+import { clockOf, resolveFormatterLocale } from '@/core/format/dateText';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
@@ -107,7 +107,7 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
   const time =
     start !== null &&
     !row.startTimeTbd &&
-    getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
+    getDateTimeFormat(locale, { ...clockOf(start, timeZone), timeZone }).format(start);
 
   /** After its start, a game awaits its result. A tournament's session never gets one, so only its time is shown. */
   function describeScheduled() {
