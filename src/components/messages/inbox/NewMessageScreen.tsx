@@ -137,7 +137,7 @@ function PeopleToMessage() {
           {t(isSearching ? 'inbox.searchResultsTitle' : 'inbox.suggestionsTitle')}
         </Text>
       )}
-      {people.length > 0 && people.every(({ canMessage }) => canMessage === false) && (
+      {people.length > 0 && !hasFailed && people.every(({ canMessage }) => canMessage === false) && (
         <Text variant="supporting" color="v3TextSecondary">
           {t('inbox.followToMessage')}
         </Text>
