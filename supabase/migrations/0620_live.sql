@@ -280,7 +280,7 @@ language sql set search_path = '' as $$
   select private.invoke_function('clear-media-rooms', jsonb_build_object('rooms', jsonb_agg(room)))
   from private.closed_media_rooms having count(*) > 0;
 $$;
-revoke execute on function private.close_media_rooms_again from anon, authenticated;
+revoke execute on function private.notify_live_followers, private.close_media_rooms_again from anon, authenticated;
 
 select cron.schedule('close-ended-lives', '30 seconds', 'select private.close_media_rooms_again()');
 

@@ -323,6 +323,6 @@ language sql set search_path = '' as $$
   select private.invoke_function('check-audio-rooms')
   where exists (select from public.pulse_audio_rooms where status = 'open');
 $$;
-revoke execute on function private.check_audio_rooms from anon, authenticated;
+revoke execute on function private.notify_audio_room_followers, private.check_audio_rooms from anon, authenticated;
 
 select cron.schedule('check-audio-rooms', '30 seconds', 'select private.check_audio_rooms()');

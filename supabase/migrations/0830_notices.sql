@@ -31,6 +31,17 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
+-- Guests and co-hosts know the event by its last approved name, while a new one waits for review or was refused.
+create function private.with_approved_title(p_event public.watch_events) returns public.watch_events
+language plpgsql stable set search_path = '' as $$
+begin
+  if p_event.review_status <> 'approved' then
+    p_event.display_title := coalesce(
+      (select title from private.told_events where event_id = p_event.id), p_event.display_title);
+  end if;
+  return p_event;
+end $$;
+
 -- `p_visibility` replaces the event's visibility, to find the members whose RSVP was active before the event was
 -- hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them.
 create function private.next_event_people(
@@ -508,10 +519,13 @@ begin
     v_params := v_params || jsonb_build_object('actor', private.name_of(v_actor_id));
   end if;
   if v_target is not null and v_data ? 'event_id' then
-    -- Keep the stored name while a new one waits for review, and for members who can no longer open the event.
+    -- Members who can no longer open the event keep the stored name.
     select * into v_event from public.watch_events
-    where id = (v_data ->> 'event_id')::uuid and is_released and private.can_see_event(id, p_notice.user_id);
+    where id = (v_data ->> 'event_id')::uuid and private.can_see_event(id, p_notice.user_id);
     if found then
+      if v_event.created_by is distinct from p_notice.user_id then
+        v_event := private.with_approved_title(v_event);
+      end if;
       v_params := v_params || private.about_event(v_event);
       v_data := v_data || jsonb_build_object('event_title', v_params -> 'target');
     end if;

@@ -9,7 +9,7 @@ create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
   place_hash text,
-  -- The last approved name, for guests while a new name waits for review.
+  -- The last approved name. Null until a change to the approved event needs a review.
   title text
 );
 alter table private.told_events enable row level security;
@@ -79,10 +79,7 @@ begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events
   where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
-  -- Use the last approved name, because guests don't know a name that still waits for review.
-  if v_event.review_status <> 'approved' and v_news.kind = 'cancelled' then
-    v_event.display_title := (select title from private.told_events where event_id = v_event.id);
-  end if;
+  v_event := private.with_approved_title(v_event);
   v_people := private.next_event_people(
     v_event.id, p_after, v_news.kind = 'announcement', v_news.visibility_before);
   perform private.notify_of_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
@@ -430,7 +427,8 @@ begin
   return null;
 end $$;
 create trigger keep_told_title after update on public.watch_events
-  for each row when (old.is_released and new.awaits_change_review) execute function private.keep_told_title();
+  for each row when (old.review_status = 'approved' and new.review_status <> 'approved')
+  execute function private.keep_told_title();
 
 create function private.note_event_change(p_event public.watch_events) returns void
 language plpgsql set search_path = '' as $$

@@ -172,24 +172,31 @@ test('when an event is hidden, members who requested a place are told that it is
 test('guests lose all notifications of an event whose change was refused, but are told if the host then deletes the event', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
+  const rename = (title: string) =>
+    host.client.from('watch_events').update({ title }).eq('id', eventId).throwOnError();
+  const review = (status: string) =>
+    backend.sql('update watch_events set review_status = $2 where id = $1', [eventId, status]);
   await answer(ben, eventId, 'going');
-  await host.client.from('watch_events').update({ title: 'Win a phone' }).eq('id', eventId).throwOnError();
+  await rename('Salsa Night');
+  await review('approved');
+  await rename('Win a phone');
   await finishWork();
-  expect(await inboxOf(ben)).toMatchObject([{ told: 'answerGoing' }]);
-  await backend.sql("update watch_events set review_status = 'rejected' where id = $1", [eventId]);
+  // The guests know the event by its last approved title.
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'answerGoing', params: { target: 'Salsa Night' } }]);
+  expect(await inboxOf(host, "metadata ->> 'told' = 'guest'")).toMatchObject([
+    { params: { target: 'Win a phone' } },
+  ]);
+  await review('rejected');
   await finishWork();
   expect(await inboxOf(ben)).toEqual([]);
 
-  // The guests know the event by its earlier title.
   await host.client
     .from('watch_events')
     .update({ status: 'deleted', visibility: 'private' })
     .eq('id', eventId)
     .throwOnError();
   await finishWork();
-  expect(await inboxOf(ben)).toMatchObject([
-    { told: 'event_cancelled', params: { target: 'Rooftop Salsa' } },
-  ]);
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'event_cancelled', params: { target: 'Salsa Night' } }]);
 });
 
 test('a guest who was turned away doesn’t see the new title of a private event', async () => {
