@@ -81,7 +81,7 @@ test('a chat message whose response was lost is posted once, and signing out in 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
   await sayInRoom(page, 'Running late');
-  await expect(page.getByTestId('event-room-v6-delivery-failed')).toBeVisible();
+  await expect(page.getByTestId('event-room-v6-delivery-failed')).toContainText('Not confirmed');
   await fill(page, 'Message the room', 'And another thing');
 
   failAs();

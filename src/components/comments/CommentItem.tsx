@@ -123,7 +123,7 @@ export const CommentItem = memo(function CommentItem({
           {comment.delivery === 'failed' && (
             <View style={styles.actions}>
               <LiveText variant="metadata" color="createError" role="alert">
-                {t('comments.notSent')}
+                {t(comment.isUnanswered ? 'errors.unansweredTitle' : 'comments.notSent')}
               </LiveText>
               <Action label={t('common.retry')} onPress={() => actions.retry(comment)} />
               <Action label={t('comments.discard')} onPress={() => actions.discard(comment)} />

@@ -30,6 +30,8 @@ export type Comment = {
   authorIsVerified?: boolean;
   /** Set only until the backend has confirmed the comment. */
   delivery?: 'sending' | 'failed';
+  /** Set for a failed comment that may have been stored, because its response got lost. */
+  isUnanswered?: boolean;
   /** Kept until the backend has confirmed the comment, so that a retry can send the photo again. */
   pendingMedia?: PendingCommentMedia | null;
 };

@@ -1,9 +1,14 @@
 import type { BackendErrorCode } from '@/core/backend/errorCodes';
+import type { BackendError } from '@/core/backend/result';
 
 type Reason = 'generic' | 'policy' | 'access' | 'reply' | 'session' | 'unavailable' | 'connection' | 'input';
-type Failure = { code: BackendErrorCode; message: string; recoverable: boolean };
+type Failure = Pick<BackendError, 'code' | 'message' | 'recoverable' | 'isUnanswered'>;
 
-export type CommentSendFailure = { key: `comments.sendFailure.${Reason}`; retryable: boolean };
+export type CommentSendFailure = {
+  key: `comments.sendFailure.${Reason}`;
+  retryable: boolean;
+  isUnanswered?: boolean;
+};
 
 export const REPLY_TARGET_REFUSAL = /parent_comment_(missing|target_mismatch)/;
 
@@ -28,5 +33,9 @@ function findReason({ code, message }: Failure): Reason {
 export function resolveCommentSendFailure(failure?: Failure): CommentSendFailure {
   const reason = failure ? findReason(failure) : 'generic';
   const mayPassLater = reason === 'generic' || reason === 'connection';
-  return { key: `comments.sendFailure.${reason}`, retryable: mayPassLater && (failure?.recoverable ?? true) };
+  return {
+    key: `comments.sendFailure.${reason}`,
+    retryable: mayPassLater && (failure?.recoverable ?? true),
+    isUnanswered: failure?.isUnanswered,
+  };
 }

@@ -42,7 +42,10 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
 
     return {
       reply: (comment: Comment) => setReplyToId(comment.id),
-      retry: (comment: Comment) => void addComment(comment, ({ key }) => showToast(t(key))),
+      retry: (comment: Comment) =>
+        void addComment(comment, ({ key, isUnanswered }) =>
+          showToast(t(isUnanswered ? 'errors.unanswered' : key)),
+        ),
       discard: (comment: Comment) => void remove(comment),
       react: (comment: Comment, reaction: ReactionSummary) =>
         void toggleReaction(comment.id, reaction).then((outcome) => {

@@ -41,7 +41,11 @@ test('a comment that was sent offline is shown as failed, and is stored only onc
   app.goOffline();
   const onFailure = jest.fn();
   await store().addComment({ ...target, body: ' See you there ' }, onFailure);
-  expect(onFailure).toHaveBeenCalledWith({ key: 'comments.sendFailure.connection', retryable: true });
+  expect(onFailure).toHaveBeenCalledWith({
+    key: 'comments.sendFailure.connection',
+    retryable: true,
+    isUnanswered: true,
+  });
   const [failed] = shown();
   expect(failed?.delivery).toBe('failed');
 
@@ -61,7 +65,8 @@ test('a comment that was stored although its response got lost is deleted when i
   device.loseReplies('POST /rest/v1/content_comments', 2);
   await store().addComment({ ...target, body: 'Typo typo' });
   const [unheard] = shown();
-  expect([unheard?.delivery, await stored()]).toEqual(['failed', [{ body: 'Typo typo' }]]);
+  expect(unheard).toMatchObject({ delivery: 'failed', isUnanswered: true });
+  expect(await stored()).toEqual([{ body: 'Typo typo' }]);
 
   await store().deleteComment(unheard?.id ?? '');
   expect(shown()).toEqual([]);

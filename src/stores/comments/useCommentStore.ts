@@ -76,7 +76,11 @@ const copy = createOwnedCopy<{ comments: Comment[] }>({
   fields: { comments: { key: STORAGE_KEY, isData: isCommentList, isOnlyHere: true } },
 });
 
-const markFailed = (comment: Comment): Comment => ({ ...comment, delivery: 'failed' });
+const markFailed = (comment: Comment, isUnanswered?: boolean): Comment => ({
+  ...comment,
+  delivery: 'failed',
+  isUnanswered,
+});
 
 /** The backend counts a comment without text only once its photo has passed review, because others can't see it yet. */
 function bumpCommentCountShadow(
@@ -136,9 +140,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (!account.isCurrent() || get().hydrated) return;
       copy.reset(stored);
 
-      // If the app closed while a comment was being sent, mark the comment as failed.
+      // If the app closed while a comment was being sent, its response got lost.
       const restored = stored.comments.map((comment) =>
-        isOptimisticComment(comment) ? markFailed(comment) : comment,
+        comment.delivery === 'sending' ? markFailed(comment, true) : comment,
       );
       set({ comments: uniqueBy([...get().comments, ...restored], ({ id }) => id), hydrated: true });
     },
@@ -223,7 +227,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
       const isKept = failure.retryable || earlierAttempt !== undefined;
       const others = without(optimistic.id).filter((row) => !(isKept && row === delivered));
       bumpCommentCountShadow(input, -1);
-      save(isKept ? [...others, markFailed(optimistic)] : others);
+      save(isKept ? [...others, markFailed(optimistic, failure.isUnanswered)] : others);
       onFailure?.(failure);
       // The comment being replied to has been deleted since it was read.
       if (failure.key === 'comments.sendFailure.reply') void get().refreshComments(input);

@@ -40,7 +40,10 @@ function useDeliveryState({ comments, viewerId }: CommentThread) {
 
   const newest = comments.at(-1);
   const isAccepted = sentId !== null && newest?.userId === viewerId && newest.clientMutationId === sentId;
-  return unconfirmed?.delivery ?? (isAccepted ? 'accepted' : null);
+  return {
+    state: unconfirmed?.delivery ?? (isAccepted ? 'accepted' : null),
+    isUnanswered: unconfirmed?.isUnanswered,
+  } as const;
 }
 
 export function EventRoomChat({
@@ -97,7 +100,7 @@ export function EventRoomChat({
         emptyAccessory={thread.canWrite ? prompts : undefined}
       />
       <View style={styles.status}>
-        <V6EventChatDeliveryStatus state={typing && delivery === 'accepted' ? null : delivery} />
+        {!(typing && delivery.state === 'accepted') && <V6EventChatDeliveryStatus {...delivery} />}
         {typing && (
           <Text variant="metadata" color="v3Accent">
             {t(`events.${typing.key}`, typing.params)}

@@ -12,12 +12,19 @@ const MESSAGE_KEYS = {
   accepted: 'events.v6Chat.deliveryAccepted',
 } as const;
 
-export function V6EventChatDeliveryStatus({ state }: { state: keyof typeof MESSAGE_KEYS | null }) {
+type V6EventChatDeliveryStatusProps = {
+  state: keyof typeof MESSAGE_KEYS | null;
+  /** Whether the failed message may have reached the room. */
+  isUnanswered?: boolean;
+};
+
+export function V6EventChatDeliveryStatus({ state, isUnanswered }: V6EventChatDeliveryStatusProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   if (!state) return null;
-  const status = `${t('events.v6Chat.deliveryHeading')} · ${t(MESSAGE_KEYS[state])}`;
-  const help = state === 'failed' && t('events.v6Chat.retryHelper');
+  const message = t(isUnanswered ? 'errors.unansweredTitle' : MESSAGE_KEYS[state]);
+  const status = `${t('events.v6Chat.deliveryHeading')} · ${message}`;
+  const help = state === 'failed' && t(isUnanswered ? 'errors.unanswered' : 'events.v6Chat.retryHelper');
 
   return (
     <LiveRegion
