@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 
 import { currentTime } from '@/core/time/clock';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
@@ -7,7 +7,8 @@ export function useMinute(isInView: boolean): number {
   const [now, setNow] = useState(currentTime);
   useEffect(() => {
     if (!isInView) return undefined;
-    const read = () => setNow(currentTime());
+    // A new minute can change a whole screen. Draw it in the background, so that a slow phone still reacts to presses.
+    const read = () => startTransition(() => setNow(currentTime()));
     read();
     return subscribeToMinuteTicks(read);
   }, [isInView]);
